@@ -47,7 +47,7 @@ build() {
         faults=$(grep -E 'error|warning NU' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||
             /^src\/Client\(\.Core\)*\//s/does not exist in the current context/& (are you missing an assembly reference?)/
             /^src\/Client\.Core\//s/(are you missing a[^)]*assembly reference?)/(misspelt, or in src\/Client? Client.Core knows no screen)/
-            /^src\/Client\//s/(are you missing a[^)]*assembly reference?)/(misspelt, or in src\/Client.Screens? Nothing below names what stands there)/" | sort -u)
+            /^src\/Client\//s/(are you missing a[^)]*assembly reference?)/(misspelt, or in src\/Client.Screens? Nothing below names what stands there)/" | awk '!told[$0]++')
         # Whatever else keeps the tools from working, they say at the end.
         [ -n "$faults" ] || faults=$(tail -5 "$log")
         { grep -v MSB3073 <<<"$faults" || echo "$faults"; } | head -20 >&2

@@ -29,7 +29,7 @@ public sealed class BundlePlan
         Bundles = bundles;
     }
 
-    /// <summary>In the order in which they are downloaded.</summary>
+    /// <summary>The bundles stand in the order in which they are downloaded.</summary>
     public IReadOnlyList<PlannedBundle> Bundles { get; }
 
     /// <summary>Null when no entry covers the id.</summary>

@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Runtime.ExceptionServices;
 using System.Text;
 using System.Threading.Tasks;
 using Vantro.Engine.Content;
@@ -16,6 +18,7 @@ public sealed class ContentBuild
     private readonly List<AuthoredValue> _values = [];
     private readonly List<AuthoredComponent> _components = [];
     private readonly HashSet<(string From, string To)> _references = [];
+    private readonly ConcurrentQueue<ExceptionDispatchInfo> _stumbles = [];
     private readonly TaskCompletionSource<ILookup<string, string>> _allReferences = new();
     private readonly string _root;
     private readonly ContentTree _tree;
@@ -61,7 +64,12 @@ public sealed class ContentBuild
     {
         _faults.AddRange(FaultsFoundBy(static check => !check.ReadsFilesOnly));
         _faults.AddRange(_faultsOfFiles.Result);
-        return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
+        var faults = DamagedFiles.WithoutConsequences(_faults.Distinct())
+            .OrderBy(static fault => fault.Error != ContentError.UnreadableFile).ThenBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
+        // Over what others have found a check may have stumbled.
+        if (faults.All(static fault => fault.IsWarning) && _stumbles.TryPeek(out var stumble))
+            stumble.Throw();
+        return faults;
     }
 
     private IReadOnlyList<ContentFault> FaultsFoundBy(Func<IContentCheck, bool> wanted) => typeof(IContentCheck).Assembly.GetTypes()
@@ -70,7 +78,14 @@ public sealed class ContentBuild
         .AsParallel().SelectMany(check =>
         {
             var faults = new List<ContentFault>();
-            check.Check(_content, faults.Add);
+            try
+            {
+                check.Check(_content, faults.Add);
+            }
+            catch (Exception e)
+            {
+                _stumbles.Enqueue(ExceptionDispatchInfo.Capture(e));
+            }
             return faults;
         }).ToList();
 
@@ -80,19 +95,20 @@ public sealed class ContentBuild
     /// </summary>
     public IReadOnlyList<ContentFault> Pack(string targetFolder)
     {
+        var faults = new List<ContentFault>();
         var output = new OutputFolder(targetFolder);
-        var (fonts, icons) = (new FontSource(ContentFolder), new IconSource(ContentFolder));
-        var packedIcons = icons.Pack();
+        var icons = new IconSource(ContentFolder);
+        var packedIcons = icons.Pack(faults.Add);
         using (var packed = new MemoryStream())
         {
             packedIcons.Save(packed);
             output.Write("icons.xml", packed.ToArray());
         }
-        new PortraitSource(ContentFolder, packedIcons, _tree.Faces, Pictures).Pack(output);
-        new ShopPictureSource(ContentFolder, Pictures).Pack(output);
-        var licenses = fonts.Pack(output).Concat(icons.Licenses());
-        output.Write("licenses.txt", Encoding.UTF8.GetBytes(License.Page(licenses)));
-        var faults = PackBundles(output);
+        new PortraitSource(ContentFolder, packedIcons, _tree.Faces, Pictures).Pack(output, faults.Add);
+        new ShopPictureSource(ContentFolder, Pictures).Pack(output, faults.Add);
+        ContentException.Try(faults.Add, () =>
+            output.Write("licenses.txt", Encoding.UTF8.GetBytes(License.Page(new FontSource(ContentFolder).Pack(output).Concat(icons.Licenses())))));
+        faults.AddRange(PackBundles(output));
         output.RemoveOthers();
         if (faults.Count == 0)
             output.RememberOrigins();
@@ -101,8 +117,9 @@ public sealed class ContentBuild
 
     internal IReadOnlyList<ContentFault> PackBundles(OutputFolder output)
     {
-        var faults = new List<ContentFault>();
-        new Packer(ContentFolder, _tree, new BundlePlan(ContentFolder), _allReferences.Task, _content.Texts.Categories, Pictures, output, faults.Add).Pack();
+        var faults = new ConcurrentQueue<ContentFault>();
+        ContentException.Try(faults.Enqueue, () =>
+            new Packer(ContentFolder, _tree, new BundlePlan(ContentFolder), _allReferences.Task, _content.Texts.Categories, Pictures, output, faults.Enqueue).Pack());
         Pictures.Trim();
         return faults.Distinct().ToList();
     }

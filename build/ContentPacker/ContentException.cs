@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Text.Json;
 using System.Xml;
 using System.Xml.Linq;
 using Orvex.LocalServer.Texts;
@@ -13,6 +15,33 @@ public sealed class ContentException(ContentFault fault) : Exception(fault.Messa
     public ContentFault Fault => fault;
 
     public static XDocument LoadXml(string path) => Reading(path, static file => XDocument.Load(file, LoadOptions.SetLineInfo));
+
+    /// <summary>A damaged file is reported and counts as empty.</summary>
+    public static XDocument LoadXml(string path, Action<ContentFault> report)
+    {
+        var xml = new XDocument(new XElement("damaged"));
+        Try(path, report, () => xml = LoadXml(path));
+        return xml;
+    }
+
+    /// <summary>Does something with a file. If that is damaged, it is reported, and the others get their turn all the same.</summary>
+    public static void Try(string path, Action<ContentFault> report, Action work) => Try(report, () => Reading(path, _ =>
+    {
+        work();
+        return true;
+    }));
+
+    public static void Try(Action<ContentFault> report, Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (ContentException e)
+        {
+            report(e.Fault);
+        }
+    }
 
     /// <summary>Reads a file, and says where it is damaged.</summary>
     public static T Reading<T>(string path, Func<string, T> read)
@@ -28,6 +57,14 @@ public sealed class ContentException(ContentFault fault) : Exception(fault.Messa
         catch (CsvException e)
         {
             throw new ContentException(new ContentFault(path, e.Line, 1, ContentError.UnreadableFile, e.Problem));
+        }
+        catch (JsonException e)
+        {
+            throw new ContentException(new ContentFault(path, (int)(e.LineNumber ?? 0) + 1, (int)(e.BytePositionInLine ?? 0) + 1, ContentError.UnreadableFile, e.Message));
+        }
+        catch (KeyNotFoundException e)
+        {
+            throw new ContentException(new ContentFault(path, 1, 1, ContentError.MissingReference, e.Message));
         }
         catch (InvalidDataException e)
         {

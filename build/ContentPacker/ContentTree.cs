@@ -29,8 +29,8 @@ public sealed class ContentTree : IAssetSource
         _left = isForPlayers ? Path.Combine(root, "src", "Client.Screens", "Tools", "Console") + Path.DirectorySeparatorChar : null;
         string content = Path.Combine(root, "content");
         // It takes a while, and needs nothing of what is read meanwhile.
-        var territories = Task.Run(() => TerritorySource.Make(content));
-        _icons = IconSource.NamesIn(content).ToHashSet();
+        var territories = Task.Run(() => TerritorySource.Make(content, report));
+        _icons = IconSource.NamesIn(content, report).ToHashSet();
         Add(Read(Path.Combine(content, Look.Id + ".xml"), content, "", report), report);
         foreach (string folder in s_folders)
             AddFolder(Path.Combine(content, folder), content, "", report);

@@ -34,21 +34,29 @@ public sealed class FaceSource
         if (!System.IO.File.Exists(File))
             return;
         string list = Path.Combine(contentFolder, "server", Person.File);
-        var people = ContentException.Reading(list, Person.ReadAll).Where(static person => person.IsHuman).ToList();
-        _looks = ContentException.LoadXml(File).Root!.Elements().Select(line => Look.Read(line, File)).ToList();
-        foreach (var person in people)
+        IReadOnlyList<Person> people = [];
+        ContentException.Try(list, report, () => people = Person.ReadAll(list));
+        Everybody = people.Select(static person => person.Key).ToHashSet();
+        foreach (var line in ContentException.LoadXml(File, report).Root!.Elements())
+            ContentException.Try(File, report, () => _looks.Add(Look.Read(line, File)));
+        foreach (var person in people.Where(static person => person.IsHuman))
         {
             if (_looks.Find(look => look.Key == person.Key) is not { } look)
             {
-                report(new ContentFault(list, person.Line, 1, ContentError.MissingReference, $"{person.Key} has no face in {Path.GetFileName(File)}."));
+                report(new ContentFault(list, person.Line, 1, ContentError.MissingReference, $"'{person.Key}' has no face in {Path.GetFileName(File)}."));
                 continue;
             }
             foreach (var cut in Cut.All)
                 _pictures.Add($"{Folder}{cut.Name}_{person.Id}{(cut.IsGrey ? "_grey" : "")}", (look, cut));
         }
+        foreach (var stranger in _looks.Where(static look => look.Id != ""))
+            _pictures.Add($"{Folder}{Cut.Tile.Name}_{stranger.Id}", (stranger, Cut.Tile));
     }
 
     public string File { get; }
+
+    /// <summary>The keys of all whom the world knows by name, also of those without a face.</summary>
+    public IReadOnlySet<string> Everybody { get; } = new HashSet<string>();
 
     public IEnumerable<string> Ids => _pictures.Count == 0 ? [] : _pictures.Keys.Concat(s_places.Keys);
 
@@ -101,7 +109,7 @@ public sealed class FaceSource
     }
 
     /// <summary>Somebody with nothing behind him, for a picture in which he stands.</summary>
-    /// <exception cref="InvalidDataException">Nobody is called so.</exception>
+    /// <exception cref="KeyNotFoundException">Nobody is called so.</exception>
     public byte[] PaintFigure(string key)
     {
         using var portrait = new Portrait(LookOf(key));
@@ -111,7 +119,7 @@ public sealed class FaceSource
     /// <summary>All by which he is painted.</summary>
     public byte[] SourceOf(string key) => Encoding.UTF8.GetBytes(LookOf(key).Text);
 
-    private Look LookOf(string key) => _looks.Find(look => look.Key == key) ?? throw new InvalidDataException($"Nobody in faces.xml is called '{key}'.");
+    private Look LookOf(string key) => _looks.Find(look => look.Key == key) ?? throw new KeyNotFoundException($"Nobody in faces.xml is called '{key}'.");
 
     public byte[] Take(string id, int divisor) => _painted[(id, divisor)];
 }

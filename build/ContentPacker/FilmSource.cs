@@ -1,8 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
-using System.Xml;
 using System.Xml.Linq;
 using Orvex.ContentPacker.Filming;
 using Vantro.Engine;
@@ -24,7 +24,7 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
     public const string PosterExtension = ".poster";
 
     /// <param name="originOfPictures">Changes with whatever a film may show.</param>
-    public void Pack(string contentFolder, string originOfPictures, OutputFolder output)
+    public void Pack(string contentFolder, string originOfPictures, OutputFolder output, Action<ContentFault> report)
     {
         PackAll(Folder, Extension, ".webp", Make);
         PackAll(PosterFolder, PosterExtension, ".png", poster => MakePoster(poster, 1));
@@ -33,7 +33,10 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
         {
             string folder = Path.Combine(contentFolder, name);
             foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + from) : [])
-                output.Take($"{name}/{Path.GetFileNameWithoutExtension(file)}{to}", PackingOrigin.Hash([originOfPictures, PackingOrigin.StampOf(file)]), () => make(File.ReadAllBytes(file)));
+            {
+                ContentException.Try(file, report, () =>
+                    output.Take($"{name}/{Path.GetFileNameWithoutExtension(file)}{to}", PackingOrigin.Hash([originOfPictures, PackingOrigin.StampOf(file)]), () => make(File.ReadAllBytes(file))));
+            }
         }
     }
 
@@ -59,5 +62,5 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
     private byte[] PaintShip(string model) => Pictures.Paint(hullOf(model).Make(0), ShipWidth, ShipHeight);
 
     private byte[] PaintingOf(string id) => tree.Files.FirstOrDefault(file => file.Id == id && file.Path.EndsWith(".svg", StringComparison.Ordinal)) is { } painting
-        ? File.ReadAllBytes(tree.FullPath(painting)) : throw new InvalidDataException($"There is no drawing '{id}'.");
+        ? File.ReadAllBytes(tree.FullPath(painting)) : throw new KeyNotFoundException($"There is no drawing '{id}'.");
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -13,22 +14,27 @@ public sealed class IconSource(string contentFolder)
     private readonly string _list = Path.Combine(contentFolder, "icons.xml");
     private readonly Dictionary<string, JsonElement> _sets = [];
 
-    public static IEnumerable<string> NamesIn(string contentFolder) =>
-        ContentException.LoadXml(Path.Combine(contentFolder, "icons.xml")).Root!.Elements("icon").Select(icon => (string?)icon.Attribute("name") ?? "");
+    public static IEnumerable<string> NamesIn(string contentFolder, Action<ContentFault> report) =>
+        ContentException.LoadXml(Path.Combine(contentFolder, "icons.xml"), report).Root!.Elements("icon").Select(icon => (string?)icon.Attribute("name") ?? "");
 
-    /// <summary>Makes the list that the game reads: each icon with its shape. Nothing is left out silently: a wrong name fails with its line.</summary>
-    public XDocument Pack()
+    /// <summary>Makes the list that the game reads: each icon with its shape. Nothing is left out silently: a wrong name is told with its line.</summary>
+    public XDocument Pack(Action<ContentFault> report)
     {
         var packed = new XElement("icons");
-        foreach (var icon in ContentException.LoadXml(_list).Root!.Elements("icon"))
+        foreach (var icon in ContentException.LoadXml(_list, report).Root!.Elements("icon"))
         {
-            string name = (string?)icon.Attribute("name") ?? throw Fault(icon, "The icon has no name.");
-            string from = (string?)icon.Attribute("from") ?? throw Fault(icon, $"The icon '{name}' does not say where it is from.");
-            if (from.Split(':') is not [var set, var source] || Find(set, source) is not var (shape, size))
-                throw Fault(icon, $"No installed icon package has '{from}'.");
-            packed.Add(new XElement("icon", new XAttribute("name", name), new XAttribute("size", size), XElement.Parse($"<svg>{shape}</svg>").Nodes()));
+            if ((string?)icon.Attribute("name") is not { } name)
+                Fault(icon, "The icon has no name.");
+            else if ((string?)icon.Attribute("from") is not { } from)
+                Fault(icon, $"The icon '{name}' does not say where it is from.");
+            else if (from.Split(':') is not [var set, var source] || Find(set, source) is not var (shape, size))
+                Fault(icon, $"No installed icon package has '{from}'.");
+            else
+                packed.Add(new XElement("icon", new XAttribute("name", name), new XAttribute("size", size), icon.Attribute("arrow"), XElement.Parse($"<svg>{shape}</svg>").Nodes()));
         }
         return new XDocument(packed);
+
+        void Fault(XElement icon, string message) => report(ContentFault.At(_list, icon, ContentError.WrongValue, message));
     }
 
     /// <summary>The licences of the icons taken by <see cref="Pack"/>.</summary>
@@ -71,6 +77,4 @@ public sealed class IconSource(string contentFolder)
     }
 
     private static string Text(JsonElement element, string property) => element.GetProperty(property).GetString()!;
-
-    private ContentException Fault(XElement icon, string message) => new(ContentFault.At(_list, icon, ContentError.WrongValue, message));
 }

@@ -1,11 +1,11 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
-using System.Xml;
 using System.Xml.Linq;
 using Orvex.ContentPacker.Plans;
 using Orvex.LocalServer.People;
@@ -28,7 +28,7 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
 
     private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
 
-    private readonly Dictionary<string, (Mesh Hull, byte[] Source)> _hulls = [];
+    private readonly ConcurrentDictionary<string, (Mesh Hull, byte[] Source)> _hulls = [];
 
     private readonly Lazy<FaceSource> _faces = new(() =>
     {
@@ -52,11 +52,11 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
                 report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, $"No bundle of bundles.xml takes '{file.Id}'."));
         }
         CheckNames();
-        Films.Pack(contentFolder, _originOfPictures.Value, output);
+        Films.Pack(contentFolder, _originOfPictures.Value, output, report);
 
         var records = Number();
         var packed = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
-        var package = _assets[plan.Bundles.Single(bundle => bundle.IsPackage)].Select(file => Content(file, "")).ToList();
+        var package = ContentsOf(_assets[plan.Bundles.Single(bundle => bundle.IsPackage)], "");
 
         CheckPackage();
         var written = records.Zip(packed, (bundle, record) => record with { Dependencies = DependenciesOf(bundle.Plan, records) }).ToList();
@@ -132,7 +132,7 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     {
         var files = _assets[bundle].OrderBy(file => file.Id, StringComparer.Ordinal).ToList();
         string file = output.Take(bundle.IsPackaged ? $"Pre-Bundles/{record.FullName}.bundle" : $"bundles/{record.FullName}", OriginOf(files),
-            () => Bundle(files.Select(file => Content(file, record.Variant))));
+            () => Bundle(ContentsOf(files, record.Variant)));
         return record with
         {
             Hash = BundleVersion.OfFile(file),
@@ -157,23 +157,20 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
         return bundle.ToArray();
     }
 
+    /// <summary>Side by side, one by one: a poster takes a thousand times as long as a text, and they lie next to each other.</summary>
+    private List<(string, AssetKind, string, byte[])> ContentsOf(IList<ContentFile> files, string variant) =>
+        Partitioner.Create(files, loadBalance: true).AsParallel().AsOrdered().Select(file => Content(file, variant)).ToList();
+
     private (string, AssetKind, string, byte[]) Content(ContentFile file, string variant)
     {
-        byte[] source = file.Made ?? File.ReadAllBytes(tree.FullPath(file));
-        try
+        byte[] source = file.Made ?? File.ReadAllBytes(tree.FullPath(file)), content = source;
+        ContentException.Try(tree.FullPath(file), report, () => content = file.Kind switch
         {
-            return (file.Id, file.Kind, file.Path, file.Kind switch
-            {
-                AssetKind.Picture => PictureOf(file, source, DivisorOf(variant)),
-                AssetKind.Film => Films.Make(source),
-                _ => source,
-            });
-        }
-        catch (Exception e) when (e is InvalidDataException or XmlException)
-        {
-            report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.UnreadableFile, e.Message));
-        }
-        return (file.Id, file.Kind, file.Path, source);
+            AssetKind.Picture => PictureOf(file, source, DivisorOf(variant)),
+            AssetKind.Film => Films.Make(source),
+            _ => source,
+        });
+        return (file.Id, file.Kind, file.Path, content);
     }
 
     private byte[] PictureOf(ContentFile file, byte[] source, int divisor)
@@ -199,15 +196,11 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     }
 
     /// <summary>Made once for all sizes of its picture.</summary>
-    private (Mesh Hull, byte[] Source) HullIn(ContentFile file, byte[] source)
+    private (Mesh Hull, byte[] Source) HullIn(ContentFile file, byte[] source) => _hulls.GetOrAdd(file.Path, _ =>
     {
-        if (!_hulls.TryGetValue(file.Path, out var made))
-        {
-            var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
-            _hulls[file.Path] = made = (hull, HullPicture.SourceOf(hull));
-        }
-        return made;
-    }
+        var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
+        return (hull, HullPicture.SourceOf(hull));
+    });
 
     /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours, and a building is shown with all that it grows.</summary>
     private Hull HullOf(string model)
@@ -218,6 +211,6 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
             : root?.Descendants().Attributes("parts").FirstOrDefault() is { } parts ? Hull.Parse(model, parts.Value)
             : root?.DescendantsAndSelf("Use").Attributes("template").FirstOrDefault() is { } other
             ? HullOf(other.Value).Painted(root.Descendants().Attributes("livery").FirstOrDefault()?.Value ?? "")
-            : throw new InvalidDataException($"There is no model '{model}' with a hull.");
+            : throw new KeyNotFoundException($"There is no model '{model}' with a hull.");
     }
 }

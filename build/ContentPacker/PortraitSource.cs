@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Linq;
 using System.Text;
@@ -12,16 +13,17 @@ internal sealed class PortraitSource(string contentFolder, XDocument icons, Face
 {
     private const string Folder = "portraits";
 
-    public void Pack(OutputFolder output)
+    public void Pack(OutputFolder output, Action<ContentFault> report)
     {
         foreach (string drawing in Directory.GetFiles(Path.Combine(contentFolder, Folder), "*.svg"))
-            Write(Path.GetFileNameWithoutExtension(drawing), File.ReadAllBytes(drawing));
+            ContentException.Try(drawing, report, () => Write(Path.GetFileNameWithoutExtension(drawing), File.ReadAllBytes(drawing)));
 
         string list = Path.Combine(contentFolder, Folder + ".xml");
-        var avatars = ContentException.LoadXml(list).Root!.Elements("avatar").ToLookup(static avatar => avatar.Attribute("face") != null);
-        if (avatars[true].FirstOrDefault(avatar => !faces.Has((string)avatar.Attribute("face")!)) is { } unknown)
-            throw new ContentException(ContentFault.At(list, unknown, ContentError.MissingReference, $"Nobody in faces.xml is called '{(string?)unknown.Attribute("face")}'."));
-        Parallel.ForEach(avatars[true], avatar =>
+        var avatars = ContentException.LoadXml(list, report).Root!.Elements("avatar").ToLookup(static avatar => avatar.Attribute("face") != null);
+        var people = avatars[true].ToLookup(avatar => faces.Has((string)avatar.Attribute("face")!));
+        foreach (var unknown in people[false])
+            report(ContentFault.At(list, unknown, ContentError.MissingReference, $"Nobody in faces.xml is called '{(string?)unknown.Attribute("face")}'."));
+        Parallel.ForEach(people[true], avatar =>
         {
             byte[] picture = faces.PaintAvatar((string)avatar.Attribute("face")!, pictures);
             lock (output)
@@ -30,8 +32,11 @@ internal sealed class PortraitSource(string contentFolder, XDocument icons, Face
         foreach (var avatar in avatars[false])
         {
             string icon = (string?)avatar.Attribute("icon") ?? "";
-            var shape = icons.Root!.Elements().FirstOrDefault(known => (string?)known.Attribute("name") == icon)
-                ?? throw new ContentException(ContentFault.At(list, avatar, ContentError.WrongValue, $"There is no icon '{icon}'."));
+            if (icons.Root!.Elements().FirstOrDefault(known => (string?)known.Attribute("name") == icon) is not { } shape)
+            {
+                report(ContentFault.At(list, avatar, ContentError.MissingReference, $"There is no icon '{icon}'."));
+                continue;
+            }
             byte[] svg = Encoding.UTF8.GetBytes(Draw(shape, (string?)avatar.Attribute("colour") ?? ""));
             output.Write(FileOf(avatar), pictures.Take(svg, 1, () => Pictures.Paint(svg, 1)));
         }

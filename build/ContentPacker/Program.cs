@@ -40,7 +40,7 @@ try
     var faults = build.Load().Check();
     // Over what a check has found the packer may have stumbled too.
     if (faults.All(static fault => fault.IsWarning) || !(await Task.WhenAny(packing)).IsFaulted)
-        faults = [.. faults, .. await packing];
+        faults = [.. DamagedFiles.WithoutConsequences(faults.Concat(await packing).Distinct())];
     if (faults.Count == 0)
         last.Keep();
     return Report(faults) ? 0 : 1;

@@ -1,4 +1,6 @@
+using System;
 using System.IO;
+using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
@@ -7,12 +9,12 @@ internal sealed class ShopPictureSource(string contentFolder, PictureStore pictu
 {
     private const string Folder = "shop";
 
-    public void Pack(OutputFolder output)
+    public void Pack(OutputFolder output, Action<ContentFault> report)
     {
         foreach (string drawing in Directory.GetFiles(Path.Combine(contentFolder, Folder), "*.svg"))
         {
             byte[] svg = File.ReadAllBytes(drawing);
-            output.Write($"{Folder}/{Path.GetFileNameWithoutExtension(drawing)}.png", pictures.Take(svg, 1, () => Pictures.Paint(svg, 1)));
+            ContentException.Try(drawing, report, () => output.Write($"{Folder}/{Path.GetFileNameWithoutExtension(drawing)}.png", pictures.Take(svg, 1, () => Pictures.Paint(svg, 1))));
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class TextBook
                 foreach (var (line, cells) in rows.Skip(1))
                 {
                     if (cells.Count != columns.Count)
-                        report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {columns.Count} columns."));
+                        report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {columns.Count} columns: {(cells.Count < columns.Count ? $"there is none for {columns[cells.Count]}" : "a text with a comma stands in quotes")}."));
                     else if (cells.FindIndex(first, text => text == "") is > 0 and var missing && cells.Skip(first).Any(text => text != ""))
                         report(new ContentFault(file, line, 1, ContentError.BrokenRule, $"'{cells[tag]}' has no text in the column {columns[missing]}."));
                     else if (!lines.TryAdd(cells[tag], new TextLine(file, line, cells[tag], cells.Skip(first).Where(text => text != "").ToList())))

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -18,7 +17,7 @@ sealed class DataEnum
 
     public FileDescriptorProto File { get; }
 
-    /// <summary>As fields name it.</summary>
+    /// <summary>The name that fields of messages use.</summary>
     public string SchemaName { get; }
 
     public string ClassName { get; }

@@ -74,6 +74,8 @@ sealed class Schema
     void Resolve(ParserType parser)
     {
         parser.Model = Find(parser.ModelName, parser.Namespace) ?? throw new FormatException($"unknown model '{parser.ModelName}'");
+        if (parser is { MemberName: null, Model.HasReader: false })
+            throw new FormatException($"'{parser.ModelName}' has no reader: declare it as a record, or name the member that the parser fills");
         if (parser.MemberName != null)
             parser.Member = parser.Model.AllMembers.FirstOrDefault(member => member.Target == parser.MemberName)
                 ?? throw new FormatException($"{parser.ModelName} has no member '{parser.MemberName}'");
@@ -102,6 +104,8 @@ sealed class Schema
             { Key = key, Element = element });
         }
         RecordType record = Find(text, space) ?? throw new FormatException($"unknown type '{text}'");
+        if (record is { HasReader: false, Kind: not RecordKind.Enum })
+            throw new FormatException($"'{text}' has no reader: declare it as a record");
         ValueKind kind = record.Kind switch
         {
             RecordKind.Enum => ValueKind.Enum,

@@ -381,7 +381,7 @@ internal sealed class Star
     public bool DeepSpace;
     public Region? Region;
 
-    /// <summary>As it stood in the file, for those that stay.</summary>
+    /// <summary>The star as it stood in the file, if it stays.</summary>
     public XElement? Old;
 
     public XElement Made { get; } = new("system");

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
-using System.Threading;
+using System.Text;
 using SDL;
 using Tmds.DBus.Protocol;
 using Vantro.Engine.Content;
@@ -36,7 +36,6 @@ public sealed class DesktopHost : IDisposable
     private (string Path, int Frame)? shot;
     private TimeSpan drawingTime;
     private long lastStep;
-    private bool isUnseen;
     private bool wantsPicture;
     private readonly List<(string Path, int Longest, Action Done)> pictures = [];
 
@@ -75,9 +74,26 @@ public sealed class DesktopHost : IDisposable
         device.DrawFrame();
     }
 
-    /// <summary>For a program that can't open its own window: returns when the player has read it.</summary>
+    /// <summary>Serves a program that can't open its own window: returns when the player has read it.</summary>
     public static unsafe void Tell(string title, string message) =>
         SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+
+    /// <summary>Returns when the player has chosen: false for the second answer. Who closes the question, or can't be asked, takes the first.</summary>
+    public static unsafe bool Ask(string title, string question, string yes, string no)
+    {
+        fixed (byte* titleText = Encoding.UTF8.GetBytes(title + '\0'), text = Encoding.UTF8.GetBytes(question + '\0'), first = Encoding.UTF8.GetBytes(yes + '\0'), second = Encoding.UTF8.GetBytes(no + '\0'))
+        {
+            var buttons = stackalloc SDL_MessageBoxButtonData[]
+            {
+                new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, buttonID = 0, text = first },
+                new() { buttonID = 1, text = second },
+            };
+            var box = new SDL_MessageBoxData { flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title = titleText, message = text, numbuttons = 2, buttons = buttons };
+            var answer = 0;
+            SDL3.SDL_ShowMessageBox(&box, &answer);
+            return answer != 1;
+        }
+    }
 
     /// <summary>Saves a picture of a frame, and ends the program after it.</summary>
     public void ShootAndQuit(string path, int frame) => shot = (path, frame);
@@ -110,6 +126,7 @@ public sealed class DesktopHost : IDisposable
             }
         }
 
+        Screen.IsSeen = true;
         Loop.Remove(FramePhase.Drawing, Draw);
     }
 
@@ -134,7 +151,7 @@ public sealed class DesktopHost : IDisposable
         var unseen = Math.Min(MostUnseenFrames, (int)(drawingTime / Loop.FrameTime));
         for (var left = unseen; left >= 0 && !MustEnd; left--)
         {
-            isUnseen = left > 0;
+            Screen.IsSeen = left == 0;
             events.Read();
             StepFrame(seconds / (unseen + 1));
         }
@@ -158,7 +175,7 @@ public sealed class DesktopHost : IDisposable
     /// </summary>
     private void Rest()
     {
-        isUnseen = true;
+        Screen.IsSeen = false;
         SpareTime.Use();
         while (!MustEnd && limiter.Left(Clock.TargetFrameRate) is var left && left > FrameLimiter.SleepError)
         {
@@ -189,7 +206,7 @@ public sealed class DesktopHost : IDisposable
     private void Draw()
     {
         wantsPicture |= Keyboard.WentDown(Key.F12);
-        if (events.IsHidden || isUnseen)
+        if (events.IsHidden || !Screen.IsSeen)
         {
             drawingTime = default;
             return;

@@ -16,7 +16,7 @@ internal static class AtHome
 
         void Look()
         {
-            if (!Hub.Initialized || Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior || Hub.SectionManager.IsSectionChangeInProgress)
+            if (!Hub.Initialized || SectionManager.Current != SectionID.Starbase_Exterior || SectionManager.IsChanging)
             {
                 return;
             }

@@ -12,8 +12,11 @@ internal static class ClientSettings
 {
     private const string SettingsPath = "/settings";
 
+    /// <param name="server">Its address.</param>
+    /// <param name="key">What all clients of that server have.</param>
     /// <param name="asks">For servers and account, which only developers can want.</param>
-    public static void Provide(string server, string key, bool asks = false)
+    /// <param name="ownKey">What only the game has that has started the server; null for a guest.</param>
+    public static void Provide(string server, string key, bool asks = false, string? ownKey = null)
     {
         SdkHosts.RemoteConfig = server + "/sdk";
         SdkHosts.Collector = server + "/sdk/collector/{0}";
@@ -29,7 +32,7 @@ internal static class ClientSettings
         {
             ["debug"] = AppInfo.IsDebugBuild,
             ["build-label"] = AppInfo.Version,
-            ["platform-api-key"] = key,
+            ["platform-api-key"] = ownKey ?? key,
             ["platform-version-header"] = "X-Version",
             ["platform-product-code"] = AppInfo.Identifier,
             ["settings_url"] = server + SettingsPath,

@@ -30,14 +30,14 @@ internal static class LeakSearch
         yield return 5f;
         var manager = Hub.AssetBundles.AssetBundleManager;
         var holder = new SceneObject("screens to open");
-        var loads = manager.AssetBundleMasterIndexObject.AssetBundles.Single(static bundle => bundle.Name == "screens").Assets
+        var loads = manager.AssetBundleMasterIndexObject!.AssetBundles.Single(static bundle => bundle.Name == "screens").Assets
             .Select(asset => manager.LoadAssetAsync(asset.HashedGuid, asset.Name, ResourceLoadPriority.Required, null, holder, false)).ToList();
-        while (!loads.All(static load => load.IsDone()))
+        while (!loads.All(static load => load!.IsDone()))
         {
             yield return null;
         }
 
-        var screens = loads.Select(static load => load.GetAsset(0)).OfType<SceneObject>()
+        var screens = loads.Select(static load => load!.GetAsset(0)).OfType<SceneObject>()
             .Where(screen => screen.GetComponent<CanvasController>() != null && (only == null || screen.Name == only)).ToList();
         var places = PackagedResources.Load<ThumbActions>("Hud/Places")!.Places
             .Where(place => place.SectionID != SectionID.Starbase_Exterior && (only == null || place.SectionID.ToString() == only)).ToList();

@@ -31,9 +31,10 @@ internal sealed record PlayOptions
 
     public bool FullScreen { get; private set; }
 
-    public int Width { get; private set; } = 1600;
+    /// <summary>Null, like the height, for a window that fits on the screen.</summary>
+    public int? Width { get; private set; }
 
-    public int Height { get; private set; } = 900;
+    public int? Height { get; private set; }
 
     /// <summary>A scene to open in place of the game's first one, such as "Workshop".</summary>
     public string? Scene { get; private set; }
@@ -139,7 +140,7 @@ internal sealed record PlayOptions
         return options.FindsLeaks && !options.HasConsole ? null : options;
     }
 
-    /// <summary>In a source tree the tree's own, so that copies of it never share players; else the user's.</summary>
+    /// <summary>The source tree's own, so that copies of it never share players; else the user's.</summary>
     private static string DefaultFolder()
     {
         for (var folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))

@@ -5,11 +5,11 @@ using Halvane;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Client.Tools;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
 using Vantro.Engine.Desktop.Drawing;
-using Vantro.Orvex.Core;
 #if DEBUG
 using Vantro.Orvex.PlayerTemplate;
 #endif
@@ -64,6 +64,18 @@ internal static class PlayProgram
                 }
             }
 
+            if (running != null)
+            {
+                OrvexApp.CountGuests = () => running.CountPlayers() - 1;
+                Loop.MayClose = MayClose;
+            }
+
+            if (running != null && !options.Asks)
+            {
+                // Without a window nobody can answer, and nothing gets lost.
+                LostAccount.Offer(running.Address, question => options.NoWindow || DesktopHost.Ask("Orvex", question, "Go on", "Begin anew"));
+            }
+
             Play(host, options, running?.Address ?? AddressOf(options));
             return 0;
         }
@@ -99,6 +111,18 @@ internal static class PlayProgram
         }
     }
 
+    /// <summary>Whoever has guests is asked first.</summary>
+    private static bool MayClose()
+    {
+        if (!Hub.Initialized || OrvexApp.CountGuests?.Invoke() is not > 0 || !MessageBox.CanShow())
+        {
+            return true;
+        }
+
+        Hub.SectionManager.AskToLeave();
+        return false;
+    }
+
     /// <summary>The server of another player on this machine, or one that was named.</summary>
     private static ServerAddress? AddressOf(PlayOptions options) => options.Join is { } folder
         ? ServerAddress.Read(folder) ?? throw new IOException($"No server ever ran on {folder}.")
@@ -106,7 +130,7 @@ internal static class PlayProgram
 
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
-        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks);
+        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks, options.StartsServer ? local!.OwnKey : null);
         DeveloperTools.AreOn = options.HasConsole;
 #if DEBUG
         PlayerTemplateManager.PlayerMaker = local is null ? null : new PlayersToOrder(local);

@@ -39,7 +39,7 @@ internal sealed class ScreenPreview(string name, Action shown)
     private AssetBundleLoadAssetOperation? Load()
     {
         var manager = Hub.AssetBundles.AssetBundleManager;
-        var screens = manager.AssetBundleMasterIndexObject.AssetBundles.Single(static bundle => bundle.Name == "screens").Assets;
+        var screens = manager.AssetBundleMasterIndexObject!.AssetBundles.Single(static bundle => bundle.Name == "screens").Assets;
         var asset = screens.FirstOrDefault(asset => asset.Name == name);
         if (asset is null)
         {

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Login;
@@ -23,7 +22,7 @@ internal sealed class StartReport
     private double begun;
     private (double Milliseconds, string Part) longestFrame;
 
-    /// <summary>To be called when the window and the server are there.</summary>
+    /// <summary>Has to be called when the window and the server are there.</summary>
     public void Begin()
     {
         SlideShowDirector.Skip();
@@ -39,7 +38,7 @@ internal sealed class StartReport
         }
 
         frame.Restart();
-        if (Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior)
+        if (SectionManager.Current == SectionID.Starbase_Exterior)
         {
             Enter("");
             Print();
@@ -48,7 +47,7 @@ internal sealed class StartReport
         }
         else if (LoginSequence.Instance != null)
         {
-            Enter(Hub.SectionManager.IsSectionChangeInProgress && Hub.SectionManager.CurrentSection == SectionID.Login
+            Enter(SectionManager.IsChanging && SectionManager.Current == SectionID.Login
                 ? "FirstSection"
                 : LoginSequence.Instance.CurrentLoginStage.ToString());
         }

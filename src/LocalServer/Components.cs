@@ -26,8 +26,13 @@ internal sealed class Components : IDisposable
 
     public T Get<T>() => (T)Get(typeof(T));
 
+    public static IEnumerable<Type> KindsOf<T>() => s_ours.Where(type => typeof(T).IsAssignableFrom(type));
+
     /// <summary>One of every class that is a <typeparamref name="T"/>.</summary>
-    public List<T> All<T>() => s_ours.Where(type => typeof(T).IsAssignableFrom(type)).Select(type => (T)Get(type)).ToList();
+    public List<T> All<T>() => KindsOf<T>().Select(type => (T)Get(type)).ToList();
+
+    /// <summary>Makes what the constructor of <paramref name="type"/> asks for.</summary>
+    public object[] MakeNeedsOf(Type type) => type.GetConstructors().Single().GetParameters().Select(parameter => Get(parameter.ParameterType)).ToArray();
 
     public void Dispose()
     {
@@ -37,7 +42,7 @@ internal sealed class Components : IDisposable
         }
     }
 
-    private object Get(Type type)
+    public object Get(Type type)
     {
         if (_made.TryGetValue(type, out var component))
         {
@@ -51,10 +56,15 @@ internal sealed class Components : IDisposable
         }
 
         _beingMade.Add(type);
-        var constructor = type.GetConstructors().Single();
-        var arguments = constructor.GetParameters().Select(parameter => Get(parameter.ParameterType)).ToArray();
-        component = constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
-        _beingMade.Remove(type);
+        try
+        {
+            component = type.GetConstructors().Single().Invoke(BindingFlags.DoNotWrapExceptions, null, MakeNeedsOf(type), null);
+        }
+        finally
+        {
+            _beingMade.Remove(type);
+        }
+
         _made.Add(type, component);
         if (component is IDisposable disposable)
         {

@@ -11,6 +11,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
@@ -52,6 +53,8 @@ public sealed class LocalServerHost : IDisposable
             kestrel.Listen(IPAddress.Loopback, address.Port);
             // RequestBody has a limit of its own, and says so to the caller.
             kestrel.Limits.MaxRequestBodySize = null;
+            // Whoever is slow here has a busy machine.
+            (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (null, null);
         });
         _web = builder.Build();
 
@@ -65,10 +68,16 @@ public sealed class LocalServerHost : IDisposable
     /// <summary>What the players should know before they go on; null for nothing.</summary>
     public string? News => _components.Get<Database>().GoesOnFrom is { } time
         ? $"The store of your game was damaged. It goes on from its last copy, of {time.ToString("g", CultureInfo.CurrentCulture)}."
+        : _components.Get<Database>().HasLostAll ? "The store of your game is gone, and so are its copies. It begins anew."
         : null;
+
+    /// <summary>How many are in the game now.</summary>
+    public int CountPlayers() => _components.Get<GamePush>().CountPlayers();
 
     /// <inheritdoc cref="Front.UnderWay"/>
     internal ICollection<string> UnderWay => _front.UnderWay;
+
+    internal bool IsIdle => _front.IsIdle;
 
     /// <summary>A part of the server, for tests that ask it directly.</summary>
     internal T Get<T>() => _components.Get<T>();
@@ -94,6 +103,7 @@ public sealed class LocalServerHost : IDisposable
         _stopping.Cancel();
         _web.StopAsync().GetAwaiter().GetResult();
         _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _components.Get<StoreIsCopied>().End();
         _components.Dispose();
         _stopping.Dispose();
     }

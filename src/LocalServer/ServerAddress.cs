@@ -3,6 +3,7 @@ using System.IO;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -19,6 +20,9 @@ public sealed record ServerAddress(
 {
     private const string FileName = "server.json";
 
+    // Stands in when the other one is damaged.
+    private const string Twin = ".copy";
+
     // No system gives these to outgoing connections, one of which would take the port between two starts sooner or later.
     private const int FirstPort = 20000;
     private const int LastPort = 32767;
@@ -27,11 +31,15 @@ public sealed record ServerAddress(
     [JsonIgnore]
     public string Url => $"http://127.0.0.1:{Port}";
 
+    /// <summary>In place of the API key for the game that has started the server. Guests can't make it out of theirs.</summary>
+    [JsonIgnore]
+    public string OwnKey => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(ControlKey), "own game"u8));
+
     /// <summary>The address that a running or an earlier server of this data folder wrote, or null.</summary>
     public static ServerAddress? Read(string dataFolder)
     {
         var file = Path.Combine(dataFolder, FileName);
-        return File.Exists(file) ? JsonSerializer.Deserialize<ServerAddress>(File.ReadAllText(file)) : null;
+        return TryRead(file) ?? TryRead(file + Twin);
     }
 
     /// <summary>Whether a server ever ran on the folder.</summary>
@@ -42,6 +50,8 @@ public sealed record ServerAddress(
         var known = Read(dataFolder);
         if (known is { ControlKey.Length: > 0 } && IsFree(known.Port))
         {
+            // Also for what was damaged meanwhile.
+            known.Write(dataFolder);
             return known;
         }
 
@@ -50,6 +60,18 @@ public sealed record ServerAddress(
             known is not null && IsFree(known.Port) ? known.Port : FreePort(), known?.ApiKey ?? NewKey(), known is { ControlKey.Length: > 0 } ? known.ControlKey : NewKey());
         address.Write(dataFolder);
         return address;
+    }
+
+    private static ServerAddress? TryRead(string file)
+    {
+        try
+        {
+            return File.Exists(file) && JsonSerializer.Deserialize<ServerAddress>(File.ReadAllText(file)) is { ApiKey.Length: > 0, Port: > 0 and <= ushort.MaxValue } address ? address : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private static string NewKey() => RandomNumberGenerator.GetHexString(48, lowercase: true);
@@ -63,13 +85,17 @@ public sealed record ServerAddress(
         }
 
         // Written beside and moved over, so that a reader never sees half a file.
-        var file = Path.Combine(dataFolder, FileName);
-        using (var stream = new FileStream(file + ".new", options))
+        foreach (var file in new[] { FileName, FileName + Twin })
         {
-            JsonSerializer.Serialize(stream, this);
-        }
+            var path = Path.Combine(dataFolder, file);
+            using (var stream = new FileStream(path + ".new", options))
+            {
+                JsonSerializer.Serialize(stream, this);
+                stream.Flush(flushToDisk: true);
+            }
 
-        File.Move(file + ".new", file, overwrite: true);
+            File.Move(path + ".new", path, overwrite: true);
+        }
     }
 
     private static int FreePort()

@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
 using System.Threading;
 using System.Threading.Tasks;
@@ -15,11 +16,15 @@ public sealed class ServerProcess : IDisposable
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_betweenTries = TimeSpan.FromSeconds(2);
 
+    /// <summary>Somebody waits for the next picture.</summary>
+    private static readonly TimeSpan s_patienceForCount = TimeSpan.FromMilliseconds(100);
+
     private readonly Lock _gate = new();
     private readonly ProcessStartInfo _start;
     private readonly string _dataFolder;
     private Process? _process;
     private bool _isWanted = true;
+    private Task<string?>? _count;
 
     private ServerProcess(string dataFolder, string contentFolder, bool tellsStory)
     {
@@ -48,6 +53,42 @@ public sealed class ServerProcess : IDisposable
     public static ServerProcess Start(string dataFolder, string? contentFolder = null, bool tellsStory = true) =>
         new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent, tellsStory);
 
+    /// <summary>How many are in the game now. 0 when it doesn't say so at once.</summary>
+    public int CountPlayers()
+    {
+        lock (_gate)
+        {
+            try
+            {
+                if (_process is not { HasExited: false } running)
+                {
+                    return 0;
+                }
+
+                if (_count == null)
+                {
+                    running.StandardInput.WriteLine();
+                    running.StandardInput.Flush();
+                    _count = running.StandardOutput.ReadLineAsync();
+                }
+
+                if (!_count.Wait(s_patienceForCount))
+                {
+                    return 0;
+                }
+
+                var line = _count.Result;
+                _count = null;
+                return int.TryParse(line, CultureInfo.InvariantCulture, out var players) ? players : 0;
+            }
+            catch (Exception exception) when (exception is IOException or AggregateException)
+            {
+                // It has just ended.
+                return 0;
+            }
+        }
+    }
+
     /// <summary>Ends it for good and without a word.</summary>
     public void Kill() => End(static process => process.Kill());
 
@@ -73,7 +114,7 @@ public sealed class ServerProcess : IDisposable
         {
             // Nobody reads on: a full pipe would stop the server.
             process.BeginErrorReadLine();
-            _process = process;
+            (_process, _count) = (process, null);
             // Elsewhere: who waits for the end of a process also waits for these listeners.
             process.Exited += (_, _) => Task.Run(() => Revive(process));
             process.EnableRaisingEvents = true;

@@ -10,7 +10,9 @@ namespace Orvex.LocalServer;
 /// <summary>The server as a process of its own.</summary>
 public static class ServerProgram
 {
-    /// <summary>Ends the server when standard input closes, which happens when the process that started it ends in any way.</summary>
+    /// <summary>
+    /// Ends the server when standard input closes, which happens when the process that started it ends in any way. Each line there asks how many are in the game.
+    /// </summary>
     public const string WithParent = "--with-parent";
 
     /// <inheritdoc cref="LocalServerOptions.TellsStory"/>
@@ -62,7 +64,7 @@ public static class ServerProgram
             }
 
             Console.WriteLine($"{Ready} {host.Address.Url}");
-            Wait(withParent);
+            Wait(withParent ? host : null);
             return 0;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
@@ -78,7 +80,8 @@ public static class ServerProgram
         }
     }
 
-    private static void Wait(bool withParent)
+    /// <param name="asked">Tells the process that has started it how many play; null without one.</param>
+    private static void Wait(LocalServerHost? asked)
     {
         using var end = new ManualResetEventSlim();
         Console.CancelKeyPress += (_, press) =>
@@ -91,11 +94,15 @@ public static class ServerProgram
             signal.Cancel = true;
             end.Set();
         });
-        if (withParent)
+        if (asked != null)
         {
             new Thread(() =>
             {
-                Console.In.ReadToEnd();
+                while (Console.In.ReadLine() != null)
+                {
+                    Console.WriteLine(asked.CountPlayers());
+                }
+
                 end.Set();
             })
             { IsBackground = true }.Start();

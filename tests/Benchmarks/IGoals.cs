@@ -1,11 +1,14 @@
 using System.Collections.Generic;
+using Orvex.Benchmarks.Goals;
 
 namespace Orvex.Benchmarks;
 
-/// <summary>Figures that the game promises. A class that implements this is found by its type, and runs in a process of its own.</summary>
+/// <summary>
+/// Figures that the game promises. A class that implements this is found by its type, and runs in a process of its own. A test plays its short form.
+/// </summary>
 public interface IGoals
 {
-    IEnumerable<Figure> Measure();
+    IEnumerable<Figure> Measure(Extent extent);
 }
 
 /// <param name="Most">What it may be; null for a figure that only explains others.</param>

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -10,7 +9,7 @@ namespace Orvex.ContentPacker.Checks;
 
 /// <summary>
 /// What code tells animators, one of them has to know: a misspelt name would do nothing without a word. Names that no template answers on purpose
-/// stand in AnimatorNames.txt.
+/// stand in AnimatorNames.txt; those of semaphores are no animator's.
 /// </summary>
 internal sealed partial class AnimatorNameCheck : IContentCheck
 {
@@ -37,13 +36,29 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
             foreach (Match match in Told().Matches(code))
             {
                 string name = match.Groups["name"].Value;
-                if (known.Contains(name) || leftOut.Contains(name))
+                if (known.Contains(name) || leftOut.Contains(name) || NamesSemaphore(content, file, code, match.Index))
                     continue;
                 string advice = known.FirstOrDefault(other => Distance(name, other) <= Slips) is { } meant ? $" Did you mean '{meant}'?" : "";
                 report(new ContentFault(file, code.AsSpan(0, match.Index).Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{advice} If none is to know it, write it in {LeftOutFile}."));
             }
         }
     }
+
+    /// <summary>Whether the hash at a place goes to a semaphore: at once, or by way of a field or property that some code gives to one.</summary>
+    private static bool NamesSemaphore(CheckedContent content, string file, string code, int at)
+    {
+        string line = code[(code.LastIndexOf('\n', at) + 1)..at];
+        if (line.Contains("Semaphore", StringComparison.Ordinal))
+            return true;
+        if (Holder().Match(line) is not { Success: true } holder)
+            return false;
+        string type = ClassOf(file), name = holder.Groups["name"].Value;
+        var inside = new Regex($@"Semaphore[^;{{}}]*\b{name}\b");
+        var outside = new Regex($@"Semaphore[^;{{}}]*\b{type}\.{name}\b");
+        return content.ClientCode.Any(other => other.Text.Contains(name, StringComparison.Ordinal) && (ClassOf(other.File) == type ? inside : outside).IsMatch(other.Text));
+    }
+
+    private static string ClassOf(string file) => Path.GetFileName(file).Split('.')[0];
 
     private static int Distance(string a, string b)
     {
@@ -64,6 +79,9 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
     /// <summary>Names that begin with "_" belong to shaders.</summary>
     [GeneratedRegex("""\b(?:NameHash\.Of\(|AnimatorParameterInfo\((?:[\w.]+, )?)"(?<name>[A-Za-z][\w.]*)"(?=[,)])""")]
     private static partial Regex Told();
+
+    [GeneratedRegex(@"(?<name>\w+)\s*(?:\{[^}]*\}\s*)?=>?\s*$")]
+    private static partial Regex Holder();
 
     [GeneratedRegex(@"[A-Za-z_][\w.]*")]
     private static partial Regex Word();

@@ -25,6 +25,8 @@ internal sealed class DataLinkCheck : IContentCheck
     /// <summary>What the owner of a territory can switch on there.</summary>
     private const string Boost = "/territories/service";
 
+    private const string Person = "//mission//@who | //mission/@from | //task/@leader";
+
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
 
@@ -55,6 +57,10 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//standing/@faction | //mission/*/@faction", "//faction_specs/@id", "{0}"),
         ("//mission/raise/@module | //needs/module/@id | //tap/@module", Module, "{0}"),
         ("//mission/mine/@resource | //mission/dock/@resource", "//system/*/@harvesting_resource_id", "{0}"),
+        ("//mission//@place | //mission/@at", "//system/*/@id", "{0}"),
+        ("//mission//@system | //mission//@star", "//system/@id", "{0}"),
+        ("//mission/hunt/@hostile", "/hostiles//@loca", "{0}"),
+        ("//mission/needs/mission/@id", "//mission/@id", "{0}"),
         ("//system/*/@harvesting_resource_id", "//mining_setups/@resource_id", "{0}"),
         ("//hull_specs/@component_defaults", Part, "{0}"),
         ("//component_specs/@upgrade_ids", Part, "{0}"),
@@ -140,14 +146,22 @@ internal sealed class DataLinkCheck : IContentCheck
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         string root = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content"));
+        bool isDamaged = false;
         var files = s_folders.Select(folder => Path.Combine(root, folder)).Where(Directory.Exists)
-            .SelectMany(static folder => Directory.GetFiles(folder, "*.xml")).Order(StringComparer.Ordinal).Select(static file => (Path: file, Xml: ContentException.LoadXml(file))).ToList();
-        var found = s_links.SelectMany(static link => new[] { link.Names, link.Rows }).Concat(s_texts.Select(static text => text.Names)).Distinct()
+            .SelectMany(static folder => Directory.GetFiles(folder, "*.xml")).Order(StringComparer.Ordinal).Select(file => (Path: file, Xml: ContentException.LoadXml(file, fault =>
+            {
+                isDamaged = true;
+                report(fault);
+            }))).ToList();
+        var found = s_links.SelectMany(static link => new[] { link.Names, link.Rows }).Concat(s_texts.Select(static text => text.Names)).Append(Person).Distinct()
             .AsParallel().Select(path => (path, Places: Find(path).ToList())).ToDictionary(static entry => entry.path, static entry => entry.Places);
 
         foreach (var (names, rows, form) in s_links)
         {
             var (known, places) = (found[rows].Select(static row => row.Id).ToHashSet(), string.Join(" or ", found[rows].Select(static row => Path.GetFileName(row.File)).Distinct()));
+            // They stood in the damaged file.
+            if (isDamaged && known.Count == 0)
+                continue;
             foreach (var (file, place, id) in found[names].Where(name => !known.Contains(string.Format(null, form, name.Id))))
                 report(ContentFault.At(file, place, ContentError.MissingReference, $"{place.Name} {id} leads nowhere: there is no \"{string.Format(null, form, id)}\" in {places}."));
         }
@@ -157,6 +171,9 @@ internal sealed class DataLinkCheck : IContentCheck
             foreach (var (file, place, id) in found[names].Where(name => !content.Texts.Contains(category, string.Format(null, key, name.Id))))
                 report(ContentFault.At(file, place, ContentError.UnknownText, $"There is no text '{category}/{string.Format(null, key, id)}'."));
         }
+
+        foreach (var (file, place, key) in found[Person].Where(name => !content.Tree.Faces.Everybody.Contains(name.Id)))
+            report(ContentFault.At(file, place, ContentError.MissingReference, $"people.csv has nobody called '{key}'."));
 
         // Several numbers are parted by blanks, and -1 is none.
         IEnumerable<(string File, XAttribute Place, string Id)> Find(string path) =>

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -22,9 +21,9 @@ internal sealed partial class MessageCheck : IContentCheck
         if (!File.Exists(file))
             return;
 
-        var messages = ContentException.LoadXml(file);
+        var messages = ContentException.LoadXml(file, report);
         var links = Directory.EnumerateFiles(content.SourceFolder, "*.links.xml", SearchOption.AllDirectories)
-            .SelectMany(static links => ContentException.LoadXml(links).Descendants().Attributes("uriPath")).Select(static link => PlaceOf(link.Value)).Order(StringComparer.Ordinal).Distinct().ToList();
+            .SelectMany(links => ContentException.LoadXml(links, report).Descendants().Attributes("uriPath")).Select(static link => PlaceOf(link.Value)).Order(StringComparer.Ordinal).Distinct().ToList();
         foreach (var to in messages.Descendants("button").Attributes("to").Where(to => to.Value.StartsWith(Link, StringComparison.Ordinal) && !links.Contains(PlaceOf(to.Value))))
             report(ContentFault.At(file, to, ContentError.MissingReference, $"\"{to.Value}\" leads nowhere. There are {string.Join(", ", links)}."));
 
@@ -54,7 +53,7 @@ internal sealed partial class MessageCheck : IContentCheck
         }
     }
 
-    /// <summary>Without what is handed over.</summary>
+    /// <summary>The link's place alone: what is handed over to it is cut off.</summary>
     private static string PlaceOf(string link) => link.Split('?')[0];
 
     private static string[] NamesIn(CheckedContent content, Regex names) => [.. content.ClientCode.Where(static code => code.Text.Contains(": IAttributesProvider", StringComparison.Ordinal))

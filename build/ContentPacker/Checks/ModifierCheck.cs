@@ -26,7 +26,7 @@ internal sealed partial class ModifierCheck : IContentCheck
         HashSet<string> counted = NamedIn(server), inFights = NamedIn(Path.Combine(server, "Battles"));
         foreach (string file in Directory.GetFiles(records, "*.xml").Order(StringComparer.Ordinal))
         {
-            foreach (var code in ContentException.LoadXml(file).Descendants().Attributes("modifier_code"))
+            foreach (var code in ContentException.LoadXml(file, report).Descendants().Attributes("modifier_code"))
             {
                 bool fights = (string?)code.Parent?.Attribute("trigger_code") == InFights;
                 if (!names.TryGetValue(code.Value, out string? name))

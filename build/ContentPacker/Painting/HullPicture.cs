@@ -97,7 +97,8 @@ internal sealed class HullPicture(int width, int height)
 
     private SKBitmap Shrink()
     {
-        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        var pixels = MemoryMarshal.Cast<byte, SKColor>(picture.GetPixelSpan());
         for (int y = 0; y < height; y++)
         {
             for (int x = 0; x < width; x++)
@@ -107,7 +108,7 @@ internal sealed class HullPicture(int width, int height)
                     sum += Vector4.Min(_points[(y * Fineness + i / Fineness) * _width + x * Fineness + i % Fineness], Vector4.One);
                 // Light adds up; what the eye sees is its root.
                 var seen = sum.W > 0 ? Vector4.SquareRoot(sum / sum.W) * 255 : Vector4.Zero;
-                picture.SetPixel(x, y, new SKColor((byte)seen.X, (byte)seen.Y, (byte)seen.Z, (byte)(sum.W / (Fineness * Fineness) * 255)));
+                pixels[y * width + x] = new SKColor((byte)seen.X, (byte)seen.Y, (byte)seen.Z, (byte)(sum.W / (Fineness * Fineness) * 255));
             }
         }
         return picture;

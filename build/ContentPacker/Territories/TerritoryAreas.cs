@@ -26,13 +26,13 @@ internal sealed class TerritoryAreas
 {
     public const int Nobody = -1;
 
-    /// <summary>Between the points of the net.</summary>
+    /// <summary>The distance between the points of the net.</summary>
     private const float Step = 30;
 
     /// <summary>How far a territory reaches into empty space.</summary>
     private const float Reach = 158;
 
-    /// <summary>Over this distance borders are rounded.</summary>
+    /// <summary>The distance over which borders are rounded.</summary>
     private const float Softness = 17;
 
     /// <summary>Stars farther than this don't matter.</summary>

@@ -151,7 +151,7 @@ internal sealed class TerritoryNet
     private static float ErrorOf(float own, Vector3 shares, float a, float b, float c) =>
         MathF.Abs(MathF.Exp(-own / Glow) - MathF.Exp(-MathF.Max(Vector3.Dot(shares, new Vector3(a, b, c)), 0) / Glow));
 
-    /// <summary>Below 0 for a place that lies outside.</summary>
+    /// <summary>The smallest share, which is below 0 for a place that lies outside.</summary>
     private static float Inside(Vector3 shares) => MathF.Min(shares.X, MathF.Min(shares.Y, shares.Z));
 
     private Vector3 SharesOf(Vector2 place, int[] corners)

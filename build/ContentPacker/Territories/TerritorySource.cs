@@ -7,6 +7,7 @@ using System.Numerics;
 using System.Text;
 using System.Xml.Linq;
 using Vantro.Engine;
+using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Territories;
 
@@ -84,14 +85,17 @@ internal sealed class TerritorySource
     }
 
     /// <summary>The file of the shapes, or nothing without the tables that they are made from.</summary>
-    public static byte[]? Make(string contentFolder)
+    public static byte[]? Make(string contentFolder, Action<ContentFault> report)
     {
         var (territories, galaxy) = (FileOf(contentFolder), Path.Combine(contentFolder, "server", "galaxy.xml"));
-        if (!File.Exists(territories) || !File.Exists(galaxy) || XDocument.Load(territories).Root is not { } shapes || !shapes.Elements("territory").Any())
+        if (!File.Exists(territories) || !File.Exists(galaxy) || ContentException.LoadXml(territories, report).Root is not { } shapes || !shapes.Elements("territory").Any())
             return null;
         // The engine says how a mesh is packed.
         byte[] source = [.. typeof(TerritorySource).Module.ModuleVersionId.ToByteArray(), .. typeof(PackedMesh).Module.ModuleVersionId.ToByteArray(), .. File.ReadAllBytes(territories), .. File.ReadAllBytes(galaxy)];
-        return PictureStore.OfUser().Take(source, 1, () => Encoding.UTF8.GetBytes(new TerritorySource(shapes, XDocument.Load(galaxy).Root!).Write().ToString()), extension: ".xml");
+        byte[]? made = null;
+        ContentException.Try(galaxy, report, () =>
+            made = PictureStore.OfUser().Take(source, 1, () => Encoding.UTF8.GetBytes(new TerritorySource(shapes, ContentException.LoadXml(galaxy).Root!).Write().ToString()), extension: ".xml"));
+        return made;
     }
 
     public static string FileOf(string contentFolder) => Path.Combine(contentFolder, "server", "territories.xml");

@@ -4,10 +4,12 @@ namespace Halvane;
 
 public interface IUserIdProvider
 {
-    void UserIdChanged(string userId);
-    event Action<string> OnUserIdChanged;
-    string UserId { get; }
+    void UserIdChanged(string? userId);
+    event Action<string?> OnUserIdChanged;
 
-    /// <summary>Proves who plays. Never kept on the disk; null before he is signed in.</summary>
+    /// <summary>Null while nobody is known.</summary>
+    string? UserId { get; }
+
+    /// <summary>Proves who plays. Never kept on the disk; empty before he is signed in.</summary>
     string Session { get; set; }
 }

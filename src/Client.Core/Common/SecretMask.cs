@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
 
 namespace Vantro.Client.Core
@@ -8,7 +8,8 @@ namespace Vantro.Client.Core
     {
         const string Names = "[a-z_-]*(?:session[_-]?id|password|api[_-]?key|logging_key|token|secret|signature|authorization|auth[_-]?header(?:value)?)";
 
-        public static string Apply(string text) =>
+        [return: NotNullIfNotNull(nameof(text))]
+        public static string? Apply(string? text) =>
             text == null ? null : InPath().Replace(InQuery().Replace(InJson().Replace(text, "$1***"), "$1***"), "$1***");
 
         /// <summary>Whether the value of something with this name is to be kept from texts.</summary>

@@ -1,18 +1,17 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>A state and the one before it. A copy changes by itself.</summary>
-public struct StateContainer<T>(T desiredState, T previousState, IEqualityComparer<T> equalityComparer)
+public struct StateContainer<T>(T desiredState, T previousState, IEqualityComparer<T>? equalityComparer)
 {
-    readonly IEqualityComparer<T> _equalityComparer = equalityComparer;
+    readonly IEqualityComparer<T>? _equalityComparer = equalityComparer;
 
-    public StateContainer(IEqualityComparer<T> equalityComparer) : this(default, equalityComparer)
+    public StateContainer(IEqualityComparer<T>? equalityComparer) : this(default!, equalityComparer)
     {
     }
 
-    public StateContainer(T desiredState, IEqualityComparer<T> equalityComparer) : this(desiredState, desiredState, equalityComparer)
+    public StateContainer(T desiredState, IEqualityComparer<T>? equalityComparer) : this(desiredState, desiredState, equalityComparer)
     {
     }
 

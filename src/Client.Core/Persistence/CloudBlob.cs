@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
@@ -18,7 +18,7 @@ public sealed partial class CloudBlob : IMutableNetworkData
 
     public void SetFetchStatus(DataStatus dataStatus) => FetchStatus = dataStatus;
 
-    public bool TryGetCloudSection(CloudSectionType sectionType, out CloudSection section) =>
+    public bool TryGetCloudSection(CloudSectionType sectionType, [NotNullWhen(true)] out CloudSection? section) =>
         (section = Sections.FirstOrDefault(other => other.Metadata?.SectionType == sectionType)) != null;
 
     public static CloudBlob PerformCloudDataMerge(MergeFileStrategy mergeStrategy, CloudBlob oldData, CloudBlob newData)
@@ -38,7 +38,7 @@ public sealed partial class CloudBlob : IMutableNetworkData
     static IEnumerable<CloudSection> Merge(CloudBlob oldData, CloudBlob newData)
     {
         foreach (CloudSection section in oldData.Sections)
-            yield return section.Metadata != null && newData.TryGetCloudSection(section.Metadata.SectionType, out CloudSection other) && other.IsLaterThan(section)
+            yield return section.Metadata != null && newData.TryGetCloudSection(section.Metadata.SectionType, out CloudSection? other) && other.IsLaterThan(section)
                 ? other
                 : section;
         foreach (CloudSection section in newData.Sections)
@@ -49,7 +49,7 @@ public sealed partial class CloudBlob : IMutableNetworkData
 
 public sealed partial class CloudSection
 {
-    public static CloudSection CreateDefault(CloudSectionType sectionType, byte[] defaultData)
+    public static CloudSection CreateDefault(CloudSectionType sectionType, byte[]? defaultData)
     {
         var section = new CloudSection { Metadata = new CloudSectionMetaData { SectionType = sectionType } };
         section.Write(defaultData ?? []);
@@ -62,7 +62,7 @@ public sealed partial class CloudSection
         Metadata.Timestamp = Timestamp.FromDateTime(DateTimeUtils.UtcNow);
     }
 
-    /// <summary>One without a time is the earliest.</summary>
+    /// <summary>Whether it was written later; a blob without a time is the earliest.</summary>
     internal bool IsLaterThan(CloudSection other) =>
         Metadata?.Timestamp is { } time && (other.Metadata?.Timestamp is not { } otherTime || time.CompareTo(otherTime) > 0);
 }

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Buffers.Binary;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Text;
 using Google.Protobuf;
@@ -40,7 +40,7 @@ public sealed partial class PersistentPrefsData
         }
     }
 
-    public bool TryGetPreference(string key, out PersistentPref preference)
+    public bool TryGetPreference(string key, [NotNullWhen(true)] out PersistentPref? preference)
     {
         long hash = TwoLaneHash.Of(key);
         return (preference = Preferences.FirstOrDefault(other => other.Key == hash)) != null;
@@ -69,7 +69,7 @@ public sealed partial class PersistentPrefsData
         data => Try(() => BinaryPrimitives.ReadSingleLittleEndian(data.Span), defaultValue, "GetFloat - Failed to convert bytes to a float"));
 
     /// <summary>An empty text reads as the default.</summary>
-    public string GetString(string key, string defaultValue, bool shouldAddKey) =>
+    public string GetString(string key, string? defaultValue, bool shouldAddKey) =>
         Get(key, defaultValue ?? "", shouldAddKey, SetString, data => data.IsEmpty ? defaultValue ?? "" : data.ToStringUtf8());
 
     public List<string> GetStringList(string key, bool shouldAddKey) => Get(key, new List<string>(), shouldAddKey, SetStringList, data =>
@@ -84,20 +84,20 @@ public sealed partial class PersistentPrefsData
 
     public void SetFloat(string key, float value, bool shouldAddKey) => SetInt(key, BitConverter.SingleToInt32Bits(value), shouldAddKey);
 
-    public void SetString(string key, string value, bool shouldAddKey) => Store(key, Encoding.UTF8.GetBytes(value ?? ""), shouldAddKey);
+    public void SetString(string key, string? value, bool shouldAddKey) => Store(key, Encoding.UTF8.GetBytes(value ?? ""), shouldAddKey);
 
-    public void SetStringList(string key, List<string> value, bool shouldAddKey) =>
+    public void SetStringList(string key, List<string>? value, bool shouldAddKey) =>
         Store(key, new StringListPrefsData { List = { value ?? [] } }.ToByteArray(), shouldAddKey);
 
     bool Remove(long hash)
     {
-        PersistentPref found = Preferences.FirstOrDefault(preference => preference.Key == hash);
+        PersistentPref? found = Preferences.FirstOrDefault(preference => preference.Key == hash);
         return found != null && Preferences.Remove(found);
     }
 
     T Get<T>(string key, T defaultValue, bool shouldAddKey, Action<string, T, bool> set, Func<ByteString, T> read)
     {
-        if (TryGetPreference(key, out PersistentPref preference))
+        if (TryGetPreference(key, out PersistentPref? preference))
             return read(preference.Data);
         if (shouldAddKey)
             set(key, defaultValue, true);
@@ -119,7 +119,7 @@ public sealed partial class PersistentPrefsData
 
     void Store(string key, byte[] data, bool shouldAddKey)
     {
-        if (!TryGetPreference(key, out PersistentPref preference))
+        if (!TryGetPreference(key, out PersistentPref? preference))
         {
             if (!shouldAddKey)
                 return;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -9,7 +8,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>When the player's state is fetched.</summary>
+/// <summary>This half tells when the player's state is fetched.</summary>
 public partial class GameService
 {
     public static readonly string SYNC_TASK_KEY = "sync";
@@ -33,7 +32,7 @@ public partial class GameService
     /// Is passed over in silence before the static sync and, but for a full one, before the first full sync. Regular syncs
     /// without a body share a request while one is out.
     /// </summary>
-    public void Sync(CallbackContainer<int> callbacks, SyncLevel level, RequestTimeoutTolerance timeoutPolicy, string body, CallbackErrorHandling errorHandling) =>
+    public void Sync(CallbackContainer<int> callbacks, SyncLevel level, RequestTimeoutTolerance timeoutPolicy, string? body, CallbackErrorHandling errorHandling) =>
         TrySync(callbacks, level, timeoutPolicy, body, errorHandling);
 
     public void StartSync() => StartSync(RtcSyncInterval);
@@ -78,9 +77,9 @@ public partial class GameService
     public void HandleOnRTCDataReceived(RealtimeDataPayload data) => JsonParser.Parse<RTCSyncCommandData>(data.Data, HandleOnRTCDataReceived);
 
     /// <summary>Whoever is on his way to another server has a session here no more, and a refused request would stop all others.</summary>
-    public void HandleOnRTCDataReceived(RTCSyncCommandData syncData)
+    public void HandleOnRTCDataReceived(RTCSyncCommandData? syncData)
     {
-        if (!IsStopped)
+        if (!IsStopped && syncData != null)
             Sync(_defaultSyncCallbackContainer, syncData.SyncLevel, RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
     }
 
@@ -121,7 +120,7 @@ public partial class GameService
     }
 
     /// <summary>False when the sync may not be sent yet; then nobody is called back.</summary>
-    public bool TrySync(CallbackContainer<int> callbacks, SyncLevel level, RequestTimeoutTolerance timeoutPolicy, string body, CallbackErrorHandling errorHandling)
+    public bool TrySync(CallbackContainer<int> callbacks, SyncLevel level, RequestTimeoutTolerance timeoutPolicy, string? body, CallbackErrorHandling errorHandling)
     {
         if (!_staticSyncCompleted || !_fullSyncCompleted && level != SyncLevel.Full)
             return false;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -19,7 +18,7 @@ public partial class GameService : GSService
 
     readonly CallbackContainer<int> _defaultSyncCallbackContainer = new(static _ => { }, static _ => { });
     readonly GameState _state;
-    string _userId;
+    string? _userId;
     string _serverVersion = "";
     DateTime _lastSyncServerTime;
     bool _staticSyncCompleted;
@@ -32,11 +31,11 @@ public partial class GameService : GSService
 
     public GameState.GameStates State => _state.CurrentState;
 
-    /// <summary>As the latest reply with a time told it.</summary>
+    /// <summary>The time that the latest reply has told.</summary>
     public DateTime LastSyncServerTime => _lastSyncServerTime;
 
     /// <summary>Null before the first reply.</summary>
-    public virtual string GetUserId() => _userId;
+    public virtual string? GetUserId() => _userId;
 
     public string GetServerVersion() => _serverVersion;
 
@@ -45,7 +44,8 @@ public partial class GameService : GSService
     {
         if (_staticSyncCompleted)
         {
-            callbacks.OnSuccess(Finish());
+            var answer = Finish();
+            callbacks.OnSuccess?.Invoke(answer);
             return;
         }
 
@@ -64,10 +64,10 @@ public partial class GameService : GSService
     }
 
     /// <summary>Answers null when the server says nothing about the account.</summary>
-    public void CheckAccount(CallbackContainer<GameAccountState> callbacks, CallbackErrorHandling errorHandling, SyncLevel syncLevel)
+    public void CheckAccount(CallbackContainer<GameAccountState?> callbacks, CallbackErrorHandling errorHandling, SyncLevel syncLevel)
     {
         ErrorReporter?.LeaveBreadcrumb("check_account request sending");
-        var reported = new CallbackContainer<GameAccountState>(callbacks.OnSuccess, error =>
+        var reported = new CallbackContainer<GameAccountState?>(callbacks.OnSuccess, error =>
         {
             ErrorReporter?.LeaveBreadcrumb("ERROR: check_account request resulted in error - " + error?.Message);
             callbacks.OnError?.Invoke(error);

@@ -1,8 +1,8 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -12,19 +12,51 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>What stands around the view of the station, inside and outside: whose it is, and the ways on.</summary>
 public class HomeScreen : Behaviour
 {
-    [Stored] CanvasController _screen;
-    [Stored] SceneObject _wayInside;
-    [Stored] SceneObject _wayOutside;
+    [Stored] CanvasController _screen = null!;
+    [Stored] SceneObject _wayInside = null!;
+    [Stored] SceneObject _wayOutside = null!;
+    [Stored] SceneObject _map = null!;
 
-    public void OpenMap() => NavigationSectionManager.ChangeNavigationSection(
-        NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomeRegion(), zoomUsingRatio: true, showSystemInfo: false, null);
+    /// <summary>Comes with the news of the HUD.</summary>
+    [Stored] SceneObject _noticeBoard = null!;
 
-    public void GoInside() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
-    public void GoOutside() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+    static SectionManager Sections => Hub.SectionManager;
 
-    protected override void OnStarted() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+    public void OpenMap() => Sections.WhenThere(static () => NavigationSectionManager.ChangeNavigationSection(
+        NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomeRegion(), zoomUsingRatio: true, showSystemInfo: false, null));
 
-    protected override void OnDestroyed() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    public void GoInside() => Sections.WhenThere(static () => SectionID.Starbase_Interior.Enter());
+    public void GoOutside() => Sections.WhenThere(static () => SectionID.Starbase_Exterior.Enter());
+
+    protected override void OnStarted()
+    {
+        SectionManager.Entering += OnEnterSection;
+        HUDEvents.UnlockStateChangedEvent += ShowWhatIsOpen;
+        ShowWhatIsOpen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        SectionManager.Entering -= OnEnterSection;
+        HUDEvents.UnlockStateChangedEvent -= ShowWhatIsOpen;
+    }
+
+    static bool IsOpen(HUDElements element) => Hub.HudManager == null || Hub.HudManager.IsUnlocked(element);
+
+    void ShowWhatIsOpen()
+    {
+        _noticeBoard.SetActive(IsOpen(HUDElements.AllianceHelp));
+        ShowWays(SectionManager.Current);
+    }
+
+    /// <summary>Whoever sees his station for the first time is spoken to before he can go anywhere.</summary>
+    void ShowWays(SectionID section)
+    {
+        var isFree = IsOpen(HUDElements.Missions);
+        _map.SetActive(isFree);
+        _wayInside.SetActive(isFree && section == SectionID.Starbase_Exterior);
+        _wayOutside.SetActive(section == SectionID.Starbase_Interior);
+    }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
@@ -33,8 +65,7 @@ public class HomeScreen : Behaviour
 
         if (SectionSceneChangeController.IsStarbaseSection(status.CurrentSection))
         {
-            _wayInside.SetActive(status.CurrentSection == SectionID.Starbase_Exterior);
-            _wayOutside.SetActive(status.CurrentSection == SectionID.Starbase_Interior);
+            ShowWays(status.CurrentSection);
             _screen.Show();
         }
         else

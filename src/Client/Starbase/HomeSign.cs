@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -14,9 +13,9 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Whose starbase this is, how far he has come, and where it stands.</summary>
 public class HomeSign : Behaviour
 {
-    [Stored] Label _commander;
-    [Stored] Label _level;
-    [Stored] Label _system;
+    [Stored] Label _commander = null!;
+    [Stored] Label _level = null!;
+    [Stored] Label _system = null!;
 
     protected override void OnEnabled()
     {
@@ -33,7 +32,7 @@ public class HomeSign : Behaviour
         GameWorldEvents.SystemNodeLoadedEvent -= OnSystemLoaded;
     }
 
-    public void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
+    public void OpenSettings() => SectionID.GameSettings.Enter();
 
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => Refresh();
 
@@ -43,12 +42,12 @@ public class HomeSign : Behaviour
 
     void Refresh()
     {
-        if (Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile() is not { } player)
+        if (OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile() is not { } player)
             return;
 
         _commander.Text = player.Name;
         _level.Text = player.Level.ToString();
-        var address = Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
-        _system.Text = GameWorldManager.Instance.GetSolarSystem(address.System)?.NodeData.Attributes.GetValueOrDefault("name") ?? "";
+        var address = OrvexApp.Service<StarbaseService>().GetStarbaseAddress();
+        _system.Text = GameWorldManager.Instance.GetSolarSystem(address.System)?.NodeData.Attributes?.GetValueOrDefault("name") ?? "";
     }
 }

@@ -15,7 +15,7 @@ public class StarbaseDamageManager : Behaviour
 {
     const string StarbaseDamageKey = "StarbaseDamageSeen";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the damage stays on show.</summary>
     [Stored] float _damageDisplayLength = 15;
 
     bool _triggerDamageWhenLoaded;
@@ -24,17 +24,18 @@ public class StarbaseDamageManager : Behaviour
     static bool IsMyStarbaseDamaged => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false) is [{ State: JobState.Active }, ..];
 
     static bool StarbaseDamageSeen { get => UserPrefs.GetBool(StarbaseDamageKey, true); set => UserPrefs.SetBool(StarbaseDamageKey, value, true); }
+    static SectionManager Sections => Hub.SectionManager;
 
     protected override void OnEnabled()
     {
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         JobEvents.UserJobsUpdatedEvent += TriggerHealthState;
         TriggerHealthState();
     }
 
     protected override void OnDisabled()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         JobEvents.UserJobsUpdatedEvent -= TriggerHealthState;
         BuildingSubAssetSpawner.OnOverrideStarbaseHealth?.Invoke(1);
     }
@@ -46,7 +47,7 @@ public class StarbaseDamageManager : Behaviour
             (_triggerDamageWhenLoaded, StarbaseDamageSeen) = (false, false);
         else if (!isSeen && isDamaged)
         {
-            if (SectionSceneChangeController.IsSectionInScene(Hub.SectionManager.CurrentSection, OrvexSceneType.Starbase))
+            if (SectionSceneChangeController.IsSectionInScene(Sections.CurrentSection, OrvexSceneType.Starbase))
                 TriggerDamagedState();
             else
                 _triggerDamageWhenLoaded = true;

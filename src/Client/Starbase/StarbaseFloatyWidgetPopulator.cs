@@ -21,12 +21,12 @@ public class StarbaseFloatyWidgetPopulator : Behaviour
         [_floatyObjectPoolMetaData, _floatyDetailsObjectPoolMetaData, _harvestIconPoolMetaData, _upgradePopUpPoolMetaData, _warehouseFullMetaData];
 
     /// <summary>Fills the pools, once.</summary>
-    public void Setup() => _setupCoroutine ??= Hub.Coroutine.StartCoroutine(SetupPools());
+    public void Setup() => _setupCoroutine ??= SetupPools().RunApart();
 
     public bool IsPoolsReady() => System.Array.TrueForAll(All, data => _pool.IsPoolReady(data.PoolId));
 
-    public SceneObject GetMainFloatyWidget(Transform parent) => _pool.GetAssetImmediate(_floatyObjectPoolMetaData.PoolId, parent);
-    public SceneObject GetFloatyDetailsWidget(Transform parent) => _pool.GetAssetImmediate(_floatyDetailsObjectPoolMetaData.PoolId, parent);
+    public SceneObject GetMainFloatyWidget(Transform parent) => _pool.GetAssetImmediate(_floatyObjectPoolMetaData.PoolId, parent)!;
+    public SceneObject GetFloatyDetailsWidget(Transform parent) => _pool.GetAssetImmediate(_floatyDetailsObjectPoolMetaData.PoolId, parent)!;
 
     // These give themselves back when they have ended.
     public SceneObject GetHarvestIconWidget(Transform parent) => GetItemWithSelfPooler(_harvestIconPoolMetaData, parent);
@@ -44,7 +44,7 @@ public class StarbaseFloatyWidgetPopulator : Behaviour
 
     SceneObject GetItemWithSelfPooler(GameObjectPoolMetaData data, Transform parent)
     {
-        var item = _pool.GetAssetImmediate(data.PoolId, parent);
+        var item = _pool.GetAssetImmediate(data.PoolId, parent)!;
         item.GetComponent<GameObjectSelfPooler>()?.BindPoolData(_pool, data);
         return item;
     }

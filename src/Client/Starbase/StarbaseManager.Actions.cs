@@ -1,8 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
+using Vantro.Client.CameraController;
 using Vantro.Client.CarouselPosition;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -30,9 +31,9 @@ public partial class StarbaseManager : IActionHandler
     {
         public int Category => category;
         public long Target => target;
-        public bool IsUp => SemaphoreManager.Instance.IsActive(category, target);
+        public bool IsUp => SemaphoreManager.IsActive(category, target);
 
-        public void Clear(Reason reason) => SemaphoreManager.Instance.ClearSemaphore(category, target, reason);
+        public void Clear(Reason reason) => SemaphoreManager.ClearSemaphore(category, target, reason);
 
         public CallbackContainer<T> Answer<T>(Action<T>? then = null, Action? otherwise = null) => new(result =>
         {
@@ -42,7 +43,7 @@ public partial class StarbaseManager : IActionHandler
         {
             Clear(Reason.Error);
             otherwise?.Invoke();
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         });
     }
 
@@ -58,10 +59,10 @@ public partial class StarbaseManager : IActionHandler
         Action<bool, ActionBehaviour>? callback)
     {
         if ((behaviourMask & ActionBehaviour.Speedup) != 0)
-            return Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
+            return Jobs.RequestAction(target, type, index, behaviourMask, callback);
 
         var ownLock = new ActionLock(target.GetCategoryHash(type), target.Id);
-        if (!SemaphoreManager.Instance.RaiseSemaphore(ownLock.Category, ownLock.Target, -1))
+        if (!SemaphoreManager.RaiseSemaphore(ownLock.Category, ownLock.Target))
             return false;
 
         _latest = ownLock;
@@ -89,15 +90,15 @@ public partial class StarbaseManager : IActionHandler
     }
 
     /// <summary>Hurries the repair of the station.</summary>
-    public bool TryRepairStarbase(Job? repairJob) => repairJob is { Type: JobType.StarbaseRepair }
-        && RequestAction(repairJob, ActionType.Repair, 0, [repairJob.GetInstantCost(ActionType.Repair)], ActionBehaviour.Default, null);
+    public bool TryRepairStarbase(Job? repairJob) => repairJob is { Type: JobType.StarbaseRepair } && repairJob.GetInstantCost(ActionType.Repair) is { } price
+        && RequestAction(repairJob, ActionType.Repair, 0, [price], ActionBehaviour.Default, null);
 
     public void UpgradeStarbaseModule(int module, int level, bool instant, CallbackContainer<int> callbackContainer) =>
         Service.UpgradeStarbaseModule(module, level, instant, callbackContainer);
 
     public void AttemptHarvest(int moduleId, CallbackContainer<StarbaseService.HarvestEventArgs> callbacks) => Service.AttemptHarvest(moduleId, callbacks);
 
-    /// <summary>From a module's screen to the half where it stands.</summary>
+    /// <summary>Leads from a module's screen to the half where it stands.</summary>
     /// <param name="respectCurrentStationArea">False always leads inside.</param>
     public void BackToStation(ModuleData fromModule, bool respectCurrentStationArea)
     {
@@ -105,15 +106,20 @@ public partial class StarbaseManager : IActionHandler
         ModuleDetailSectionDirector.ClearHistory();
         CarouselIndexPositionManager.Instance.ClearHistory();
         if (!respectCurrentStationArea || fromModule.Section == StarbaseModuleSection.INTERIOR)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+            SectionID.Starbase_Interior.Enter();
         else if (fromModule.Section == StarbaseModuleSection.EXTERIOR)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            SectionID.Starbase_Exterior.Enter();
     }
 
+    /// <summary>The farther away the camera is, the nearer it stays to the middle of the city: it shows all of it then, and no bare ground around.</summary>
     public void FocusPanCameraOnModule(ModuleData moduleData)
     {
-        if (moduleData.Section == StarbaseModuleSection.INTERIOR && ModuleVisualDataLookup.TryGetValue(moduleData.ModuleID, out var visual) && visual != null)
-            Array.ForEach(_panTargetControllers, target => target.FocusOnTarget(visual.FocusBuildingAnchor));
+        if (moduleData.Section != StarbaseModuleSection.INTERIOR || !ModuleVisualDataLookup.TryGetValue(moduleData.ModuleID, out var visual) || visual == null)
+            return;
+
+        var nearness = GetFrameProviderInterior() is AbstractOrbitFrameProvider { Constraint.Radius: { Enabled: true } reach } view ? Math.Clamp((reach.Max - view.Radius) / (reach.Max - reach.Min), 0, 1) : 1;
+        foreach (var target in _panTargetControllers)
+            target.FocusOnTarget(Vector3.Lerp(target.TargetTransform == null ? Vector3.Zero : target.TargetTransform.Position, visual.FocusBuildingAnchor, nearness));
     }
 
     static bool Refuse(ActionLock ownLock)
@@ -146,7 +152,7 @@ public partial class StarbaseManager : IActionHandler
         if (type == ActionType.View)
         {
             ownLock.Clear(Reason.Success);
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, module);
+            SectionID.Starbase_ModuleDetails.Enter(module);
             return true;
         }
 
@@ -192,7 +198,7 @@ public partial class StarbaseManager : IActionHandler
 
         // The jobs manager has locks of its own for it.
         ownLock.Clear(Reason.Unspecified);
-        Hub.JobsManager.RequestAction(target, type, -1, ActionBehaviour.AskHelp, callback);
+        Jobs.RequestAction(target, type, -1, ActionBehaviour.AskHelp, callback);
         return true;
     }
 
@@ -203,16 +209,16 @@ public partial class StarbaseManager : IActionHandler
 
         var uuid = repairs[0].Uuid;
         var button = new ActionLock((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, Engine.NameHash.Of(uuid));
-        SemaphoreManager.Instance.RaiseSemaphore(button.Category, button.Target, -1);
+        SemaphoreManager.RaiseSemaphore(button.Category, button.Target);
         var answer = ownLock.Answer<string>();
         _jobServiceCached.Service.SpeedupJob(uuid, new CallbackContainer<string>(result =>
         {
             button.Clear(Reason.Unspecified);
-            answer.OnSuccess(result);
+            answer.OnSuccess?.Invoke(result);
         }, error =>
         {
             button.Clear(Reason.Unspecified);
-            answer.OnError(error);
+            answer.OnError?.Invoke(error);
         }));
         return true;
     }

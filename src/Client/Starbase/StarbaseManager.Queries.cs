@@ -4,7 +4,6 @@ using System.Linq;
 using System.Numerics;
 using OrvexLib.Shared;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
@@ -36,8 +35,8 @@ public partial class StarbaseManager
     public ResourceData GetRelocationCost() => Service.GetRelocationCost();
     public void RelocateStarbase(long nodeId, CallbackContainer<bool> callbacks) => Service.RelocateStarbase(nodeId, callbacks);
     public Vantro.OrvexServer.Models.Starbase GetLocalUserStarbase() => Service.GetLocalUserStarbase();
-    public StarbaseData GetHomeStarbaseData() => Service.GetLocalUserStarbaseData();
-    public StarbaseShieldData GetShield() => Service.GetShield();
+    public StarbaseData? GetHomeStarbaseData() => Service.GetLocalUserStarbaseData();
+    public StarbaseShieldData? GetShield() => Service.GetShield();
     public NodeAddress GetStarbaseAddress() => Service?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress;
     public Vector3 GetStarbaseCoordinates() => Service.GetStarbaseCoordinates();
     public void ManuallyRemoveLocalPlayerShield() => Service.ManuallyRemoveLocalPlayerShield();
@@ -55,7 +54,7 @@ public partial class StarbaseManager
         if (Instance == null || Instance.GetHangarModuleData() is not { } hangar)
             return false;
 
-        var owned = Instance._fleetServiceCache.Service.GetNumOwnedShips() + (Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count > 0 ? 1 : 0);
+        var owned = Instance._fleetServiceCache.Service.GetNumOwnedShips() + (Jobs.GetJobs(JobType.ShipConstruction, false).Count > 0 ? 1 : 0);
         return owned >= (int)hangar.GetStat(StatType.HangarShipCountLimit).CurrentValue;
     }
 
@@ -89,7 +88,7 @@ public partial class StarbaseManager
         return next.Length == 0 ? null : DrydockOf(next[0]);
     }
 
-    /// <summary>One of which a requirement is met.</summary>
+    /// <summary>Finds the next one of which a requirement is met.</summary>
     public ModuleData? GetNextUnbuiltPremiumDrydockModuleData()
     {
         var built = GetBuiltModules();

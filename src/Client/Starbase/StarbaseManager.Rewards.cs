@@ -4,18 +4,15 @@ using System.Globalization;
 using System.Linq;
 using Halvane;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
@@ -30,7 +27,7 @@ public partial class StarbaseManager : IClaimableOwner
     [Stored(Optional = true)] GenericRewardContext? _specialRewardContext;
     [Stored] ModuleInfoDialog[] _infoDialogs = [];
 
-    /// <summary>Those that lead on when they are collected, in the order in which they are shown.</summary>
+    /// <summary>Rewards that lead on when they are collected, in the order in which they are shown.</summary>
     readonly Queue<GenericRewardContext> _unclaimedRewards = new();
 
     /// <summary>All of them, also of modules that this station can't have.</summary>
@@ -71,7 +68,7 @@ public partial class StarbaseManager : IClaimableOwner
             TournamentManager.Instance.ScheduleFetchForGroup(EventFetchGroupName.Treasury, SecondsUntilTreasury);
 
         Action? explain = _infoDialogs.FirstOrDefault(entry => entry.ModuleId == module.ModuleID && entry.Level == module.CurrentLevel) is { } info
-            ? () => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, info.Dialog)
+            ? () => SectionID.SlideShowDialog.Enter(info.Dialog)
             : module.CurrentLevel != 1 ? null
             : module.ModuleID == ModuleIDConsts.ArtifactHallModuleId ? static () => ArtifactHallManager.Instance.ShowTutorial(false)
             : module.ModuleID == ModuleIDConsts.ChallengesBuildingId && ForbiddenTechManager.Instance.HasTutorialInfoDialogContext ? ForbiddenTechManager.Instance.ShowTutorial

@@ -53,7 +53,7 @@ public partial class StarbaseManager
             return NoAction;
         }
 
-        if (moduleData.IsAllianceModule || Hub.SectionManager.CurrentSection is not (SectionID.Starbase_Exterior or SectionID.Starbase_Interior))
+        if (moduleData.IsAllianceModule || SectionManager.Current is not (SectionID.Starbase_Exterior or SectionID.Starbase_Interior))
             return NoAction;
 
         var work = moduleData.GetActionStatus(ActionType.Upgrade);
@@ -121,22 +121,22 @@ public partial class StarbaseManager
         else
         {
             if (id == ModuleIDConsts.RefineryModuleId)
-                Hub.Events.EventMessenger.PostEvent(GameEvents.STARBASE_MODULE_SELECTED, null);
-            Hub.SectionManager.TriggerSectionChange(place.Section, place.Argument);
+                GameEvents.STARBASE_MODULE_SELECTED.Post();
+            place.Section.Enter(place.Argument);
         }
     }
 
     void OnSpecialJobBuildingClicked(ModuleData module, SectionID section, JobType jobType)
     {
-        var job = Hub.JobsManager.GetNextJobToComplete(jobType, false);
+        var job = Jobs.GetNextJobToComplete(jobType, false);
         var type = jobType switch { JobType.ShipScrap => ActionType.Remove, JobType.Research => ActionType.Upgrade, _ => ActionType.Purchase };
         var status = job?.GetActionStatus(type) ?? ActionStatus.Ready;
         if (BehaviourFor(status) is { } behaviour)
-            Hub.JobsManager.RequestAction(job, type, -1, behaviour, null);
+            Jobs.RequestAction(job, type, -1, behaviour, null);
         else if (status == ActionStatus.InProgress && jobType != JobType.ShipScrap && IsQueueFull(jobType))
             module.VisualUpdateRequest?.Invoke(ActionType.Upgrade, ActionStatus.InProgress);
         else if (SectionSceneChangeController.IsOpen(section))
-            Hub.SectionManager.TriggerSectionChange(section, null);
+            section.Enter();
         else
             RequestSectionChangeToModule(module, true);
     }
@@ -149,11 +149,11 @@ public partial class StarbaseManager
         var teams = AwayTeamsManager.Instance;
         if (teams.GetNextAssignmentRequiringAction() is not { } assignment)
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+            SectionID.Missions_AwayTeamsList.Enter();
             return;
         }
 
-        var job = Hub.JobsManager.GetJob(assignment.JobUuid);
+        var job = Jobs.GetJob(assignment.JobUuid);
         if (job == null)
         {
             if (assignment.State == AwayAssignmentState.ReadyForCollection)
@@ -170,7 +170,7 @@ public partial class StarbaseManager
                 teams.RequestAction(job, ActionType.Claim, -1, ActionBehaviour.Collect, null);
                 break;
             case var status when BehaviourFor(status) is { } behaviour:
-                Hub.JobsManager.RequestAction(job, ActionType.Claim, -1, behaviour, null);
+                Jobs.RequestAction(job, ActionType.Claim, -1, behaviour, null);
                 break;
         }
     }

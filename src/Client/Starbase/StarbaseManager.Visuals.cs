@@ -39,7 +39,7 @@ public partial class StarbaseManager
         return half.Loader.FullyInitialised() && half.Surroundings.TrueForAll(static model => model == null || model.IsShown) && (half.AreModulesVisible || half.Locators == null);
     }
 
-    /// <summary>Only the rooms are ever given up.</summary>
+    /// <summary>Gives up the rooms; the rest stays.</summary>
     public void UnloadStarbase(StarbaseModuleSection section)
     {
         if (section != StarbaseModuleSection.INTERIOR)

@@ -33,7 +33,7 @@ public partial class StarbaseManager
         protected override void ShowMessage()
         {
             if (Section is { } section && SectionSceneChangeController.IsOpen(section))
-                Hub.SectionManager.TriggerSectionChange(section, _messageBoxContext);
+                section.Enter(_messageBoxContext);
             else
                 base.ShowMessage();
         }
@@ -56,18 +56,18 @@ public partial class StarbaseManager
 
         void Return()
         {
-            if (Section == Hub.SectionManager.CurrentSection)
-                Hub.Coroutine.StartCoroutine(GoBack());
+            if (Section is { IsCurrent: true })
+                GoBack().RunApart();
         }
 
         static IEnumerator GoBack()
         {
             yield return null;
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
         }
     }
 
-    /// <summary>As the station reaches a level.</summary>
+    /// <summary>Warns once the station reaches a level.</summary>
     class OperationsWarning(StarbaseManager manager, MessageBoxContext context, int level) : UpgradeWarning(manager, context)
     {
         protected override bool EvaluateWarning() => _target is ModuleData { ModuleID: OpsModuleId } operations && operations.NextLevel == level;

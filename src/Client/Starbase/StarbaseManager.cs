@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Factions;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
@@ -74,7 +75,7 @@ public partial class StarbaseManager : Behaviour
     /// <summary>What a tap on a producer has brought.</summary>
     public Action<StarbaseService.HarvestEventArgs>? OnHarvestedEvent { get; set; }
 
-    /// <summary>Of the modules that stand, by their ids.</summary>
+    /// <summary>The modules that stand, by their ids.</summary>
     public Dictionary<int, ModuleVisualData> ModuleVisualDataLookup { get; } = new();
 
     /// <summary>The half that was shown last.</summary>
@@ -85,6 +86,7 @@ public partial class StarbaseManager : Behaviour
 
     StarbaseService Service => _starbaseServiceCache.Service;
     SceneObject Root => Transform.Parent!.SceneObject;
+    static JobsManager Jobs => Hub.JobsManager;
 
     public static bool IsStarbaseUsingSection(SectionID section) => section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior
         or SectionID.Starbase_ModuleDetails or SectionID.ShipManagement_Details or SectionID.ShipManagement_Selection or SectionID.ShipManagement_Upgrade;
@@ -112,7 +114,7 @@ public partial class StarbaseManager : Behaviour
         _starbaseSectionChanger.ResetExteriorView(setFrameProvider);
     }
 
-    /// <summary>In place of the player's station that of his alliance, which brings the camera there itself.</summary>
+    /// <summary>Shows in place of the player's station that of his alliance, which brings the camera there itself.</summary>
     public void SetAllianceView()
     {
         EnableStarbaseRoot();
@@ -174,7 +176,7 @@ public partial class StarbaseManager : Behaviour
         if (isInside && willBeInside)
         {
             _interiorAmbienceController.LoadAndPlayAmbiencesBasedOnQuality(true);
-            Hub.Events.EventMessenger.PostEvent(GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL, null);
+            GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL.Post();
         }
         else if (!isInside && !willBeInside)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Text;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -16,16 +15,17 @@ public static class DebugInfo
 
     const string Unknown = "Unknown";
 
-    public static string KestraVersion => typeof(EngineObject).Assembly.GetName().Version?.ToString(3);
+    public static string? KestraVersion => typeof(EngineObject).Assembly.GetName().Version?.ToString(3);
     public static string AppVersion => Versioning.GetGameVersion();
     public static string StackName => Preferences.GetText(ServerStackPlayerPref, "UNKNOWN");
     public static string CurrentServerInstanceName => GatewayManager.Instance.CurrentServerInstanceName;
     public static string HomeServerInstanceName => GatewayManager.Instance.HomeServerInstanceName;
-    public static string ServerVersion => GameManager.Instance.ServiceReady ? GameManager.Instance.GetServerVersion() : Unknown;
+    public static string ServerVersion => Game.ServiceReady ? Game.GetServerVersion() : Unknown;
     public static string QualitySettings => QualityManager.Instance.QualitySetting.ToString();
     public static string MemoryMode => !Hub.Initialized ? Unknown : QualityManager.Instance.IsLowMemoryDevice ? "Low Memory" : "High Memory";
     public static string Platform => AppInfo.Platform.ToString();
-    public static string UserId => GameManager.Instance.ServiceReady ? GameManager.Instance.GetUserId() : Unknown;
+    public static string UserId => Game.ServiceReady ? Game.GetUserId() ?? Unknown : Unknown;
+    static GameManager Game => GameManager.Instance;
 
     public new static string ToString() => string.Join(" // ", KestraVersion, AppVersion, StackName, CurrentServerInstanceName, HomeServerInstanceName, MemoryMode,
         ServerVersion, QualitySettings, Platform, UserId, DateTimeUtils.UtcNow);
@@ -34,7 +34,7 @@ public static class DebugInfo
         error == null ? "" : $"{(int)error.Type} // {error.HttpResponseCode} // {error.Code} // {error.TransactionId}";
 
     /// <summary>Takes out who the player is.</summary>
-    public static string HideUrlPrivateDetails(string url)
+    public static string HideUrlPrivateDetails(string? url)
     {
         var text = new StringBuilder(url);
         if (Hub.App?.Services.GetService<AccountService>() is { } account)

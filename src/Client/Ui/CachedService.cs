@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 
@@ -7,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>A service, looked up when it is first used. Keep it in a field that isn't read-only.</summary>
 public struct CachedService<T> where T : class, IGSService
 {
-    T _cachedService;
-    OrvexApp _app;
+    T? _cachedService;
+    OrvexApp? _app;
 
     /// <summary>Null before the login has connected its server.</summary>
     public T Service
@@ -16,12 +15,13 @@ public struct CachedService<T> where T : class, IGSService
         get
         {
             if (!Hub.Initialized)
-                return null;
-            if (_app != Hub.App)
-                (_app, _cachedService) = (Hub.App, null);
-            return _cachedService ??= _app.Services.GetService<T>();
+                return null!;
+            if (_app != App)
+                (_app, _cachedService) = (App, null);
+            return _cachedService ??= App.Services.GetService<T>();
         }
     }
 
-    public readonly bool HasService => Hub.Initialized && Hub.App.Services.HasService<T>();
+    public readonly bool HasService => Hub.Initialized && App.Services.HasService<T>();
+    static OrvexApp App => Hub.App;
 }

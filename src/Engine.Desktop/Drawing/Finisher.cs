@@ -9,25 +9,32 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// </summary>
 internal sealed class Finisher : IDisposable
 {
-    private const int Levels = 5;
-
-    /// <summary>The glow starts at a quarter of the size: it is soft anyway, and pixels are what costs.</summary>
-    private const int FirstDivisor = 4;
+    /// <summary>Light from here on glows: it is brighter than the screen can show.</summary>
+    private const float Threshold = 0.85f;
 
     private static readonly int BloomId = NameHash.Of("_Bloom");
     private static readonly int TexelId = NameHash.Of("_Texel");
     private static readonly int ThresholdId = NameHash.Of("_Threshold");
+    private static readonly int SizesId = NameHash.Of("_Sizes");
 
     private readonly GlDevice device;
     private readonly Material plain = new(Shader.Find("finish")!);
     private readonly Material glowing = Make("finish", "WINDOW");
     private readonly Material down = new(Shader.Find("glow-down")!);
+    private readonly Material gather = new(Shader.Find("glow-gather")!);
+    private readonly Material join = new(Shader.Find("glow-join")!);
     private readonly Material up = new(Shader.Find("glow-up")!);
     private readonly Material edges = Make("edges", "PARTS");
     private readonly Material smooth = Make("smooth");
     private readonly Material smoothParts = Make("smooth", "PARTS");
     private readonly RenderTexture picture = new(1, 1, depth: false, format: TextureFormat.BGRA32) { Name = "picture" };
-    private readonly RenderTexture[] levels = new RenderTexture[Levels];
+
+    /// <summary>The glow starts at a quarter of the size: it is soft anyway, and pixels are what costs.</summary>
+    private readonly RenderTexture glow = MakeGlow("glow");
+    private readonly RenderTexture broad = MakeGlow("broad glow");
+
+    /// <summary>Three pictures side by side, each half as large as the one before: a pass takes long for what it does on so few pixels.</summary>
+    private readonly RenderTexture broadest = MakeGlow("broadest glow");
 
     public Finisher(GlDevice device)
     {
@@ -35,12 +42,7 @@ internal sealed class Finisher : IDisposable
         Shader.Globals.SetFloat("_BloomStrength", 0.5f);
         Shader.Globals.SetFloat("_Vignette", 0.35f);
         plain.Values.SetFloat("_Vignette", 0);
-        for (var i = 0; i < Levels; i++)
-        {
-            levels[i] = new RenderTexture(1, 1, depth: false, format: TextureFormat.RGBAHalf) { Name = $"glow {i}" };
-        }
-
-        glowing.Values.SetTexture(BloomId, levels[0]);
+        glowing.Values.SetTexture(BloomId, glow);
     }
 
     /// <summary>Makes a picture as it is, for a camera's own target.</summary>
@@ -77,10 +79,9 @@ internal sealed class Finisher : IDisposable
     public void Dispose()
     {
         EngineObject.DestroyNow(picture);
-        foreach (var level in levels)
-        {
-            EngineObject.DestroyNow(level);
-        }
+        EngineObject.DestroyNow(glow);
+        EngineObject.DestroyNow(broad);
+        EngineObject.DestroyNow(broadest);
     }
 
     private static Material Make(string shader, params ReadOnlySpan<string> keywords)
@@ -94,23 +95,34 @@ internal sealed class Finisher : IDisposable
         return material;
     }
 
+    private static RenderTexture MakeGlow(string name) => new(1, 1, depth: false, format: TextureFormat.RGBAHalf) { Name = name };
+
     private void Spread(RenderTexture light)
     {
-        Texture from = light;
-        for (var i = 0; i < Levels; i++)
-        {
-            var to = levels[i];
-            to.Resize(Math.Max(1, light.Width / (FirstDivisor << i)), Math.Max(1, light.Height / (FirstDivisor << i)));
-            down.Values.SetVector(TexelId, new Vector4(1f / from.Width, 1f / from.Height, 0, 0));
-            down.Values.SetFloat(ThresholdId, i == 0 ? 0.85f : 0);
-            device.Copy(from, to, down);
-            from = to;
-        }
+        var (first, second, third) = (PartOf(16), PartOf(32), PartOf(64));
+        Resize(glow, PartOf(4));
+        Resize(broad, PartOf(8));
+        Resize(broadest, first with { Width = first.Width + second.Width + third.Width });
+        var sizes = new Vector4(first.Width, first.Height, second.Width, second.Height);
+        gather.Values.SetVector(SizesId, sizes);
+        join.Values.SetVector(SizesId, sizes);
 
-        for (var i = Levels - 1; i > 0; i--)
-        {
-            up.Values.SetVector(TexelId, new Vector4(1f / levels[i].Width, 1f / levels[i].Height, 0, 0));
-            device.Copy(levels[i], levels[i - 1], up);
-        }
+        down.Values.SetFloat(ThresholdId, Threshold);
+        Pass(light, glow, down);
+        down.Values.SetFloat(ThresholdId, 0);
+        Pass(glow, broad, down);
+        Pass(broad, broadest, gather);
+        Pass(broadest, broad, join);
+        Pass(broad, glow, up);
+
+        (int Width, int Height) PartOf(int divisor) => (Math.Max(1, light.Width / divisor), Math.Max(1, light.Height / divisor));
+
+        static void Resize(RenderTexture picture, (int Width, int Height) size) => picture.Resize(size.Width, size.Height);
+    }
+
+    private void Pass(RenderTexture from, RenderTexture to, Material material)
+    {
+        material.Values.SetVector(TexelId, new Vector4(1f / from.Width, 1f / from.Height, 0, 0));
+        device.Copy(from, to, material);
     }
 }

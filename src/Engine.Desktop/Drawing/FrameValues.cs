@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -46,7 +45,7 @@ internal struct FrameValues
         return values;
     }
 
-    /// <summary>For what is placed in pixels from the lower left corner.</summary>
+    /// <summary>Serves what is placed in pixels from the lower left corner.</summary>
     public static FrameValues OfPixels(Vector2 size) => new()
     {
         View = Matrix4x4.Identity,

@@ -58,6 +58,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         DeviceInfo.GraphicsName = Name;
         DeviceInfo.GraphicsVendor = gl.GetStringS(StringName.Vendor);
         DeviceInfo.GraphicsVersion = gl.GetStringS(StringName.Version);
+        DeviceInfo.GraphicsShaderLevel = (gl.GetInteger(GetPName.MajorVersion) * 10) + gl.GetInteger(GetPName.MinorVersion);
         DeviceInfo.MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
         binder = new MaterialBinder(gl);
         IsSoftware = Array.Exists(SoftwareDrivers, driver => Name.Contains(driver, StringComparison.OrdinalIgnoreCase));
@@ -180,7 +181,6 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         binder.Get(cube).BindTarget(cube, face, level);
         var size = new Vector2(Math.Max(1, cube.Width >> level));
-        Wipe(camera);
         scene.Draw(camera, size);
     }
 
@@ -299,7 +299,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     private void DrawAll(RenderTexture? target)
     {
-        Begin(target);
+        Begin(target, target == null && StartsWithSky());
         if (target == null)
         {
             scene.Solids.Begin(light!.Width, light.Height);
@@ -386,7 +386,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         gl.Scissor(x, y, (uint)((int)MathF.Round(max.X) - x), (uint)((int)MathF.Round(max.Y) - y));
     }
 
-    private void Begin(RenderTexture? target)
+    /// <param name="isCovered">The first camera leaves nothing of the last picture: to empty that before takes longer than to put a kept sky over it.</param>
+    private void Begin(RenderTexture? target, bool isCovered = false)
     {
         var scale = scenery is null || isPicture ? 1 : Quality.SceneScale;
         light = target != null && HoldsLight(target!) ? target
@@ -394,6 +395,11 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         if (light == target)
         {
             // What it holds stays unless a camera wipes it.
+            return;
+        }
+
+        if (isCovered)
+        {
             return;
         }
 
@@ -412,10 +418,13 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             if (scenery is not null)
             {
                 scenery.Resize(light!.Width, light.Height);
-                // The finisher finds the edges of the picture by it.
-                Bind(scenery);
-                gl.DepthMask(true);
-                gl.Clear(ClearBufferMask.DepthBufferBit);
+                if (scene.Solids.Any)
+                {
+                    // The finisher finds the edges of the picture by it.
+                    Bind(scenery);
+                    gl.DepthMask(true);
+                    gl.Clear(ClearBufferMask.DepthBufferBit);
+                }
             }
 
             finisher.FinishWindow(light!, scenery, scene.Solids);
@@ -438,10 +447,27 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private void Draw(Camera camera)
     {
         BindPartOf(camera);
-        Wipe(camera);
-        var coversAll = camera.Clear is CameraClear.Sky or CameraClear.Color && camera.Viewport == new Rect(0, 0, 1, 1);
-        scene.Draw(camera, PartOf(camera).Size, camera.Passes.Count > 0 ? runPasses : null, coversAll && camera.Target == null && !isPicture ? sky : null, light);
+        scene.Draw(camera, PartOf(camera).Size, camera.Passes.Count > 0 ? runPasses : null, SkyOf(camera), light);
         RunPasses(camera, CameraStage.AfterAll);
+    }
+
+    /// <summary>Null unless the camera covers all of the window where the processor draws.</summary>
+    private KeptSky? SkyOf(Camera camera) =>
+        camera.Clear is CameraClear.Sky or CameraClear.Color && camera.Viewport == new Rect(0, 0, 1, 1) && camera.Target == null && !isPicture ? sky : null;
+
+    /// <summary>Whether the first camera of the window covers what was there before.</summary>
+    private bool StartsWithSky()
+    {
+        var cameras = Camera.All;
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target == null && !cameras[i].IsCovered)
+            {
+                return SkyOf(cameras[i]) is not null;
+            }
+        }
+
+        return false;
     }
 
     private void BindPartOf(Camera camera)
@@ -453,25 +479,11 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         gl.Viewport((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
     }
 
-    /// <summary>In pixels of what is drawn into, which may be fewer than the target has.</summary>
+    /// <summary>Measures in pixels of what is drawn into, which may be fewer than the target has.</summary>
     private Rect PartOf(Camera camera)
     {
         var size = new Vector2(light!.Width, light.Height);
         return new Rect(camera.Viewport.Min * size, camera.Viewport.Size * size);
-    }
-
-    private void Wipe(Camera camera)
-    {
-        if (camera.Clear == CameraClear.Nothing)
-        {
-            return;
-        }
-
-        gl.DepthMask(true);
-        var color = camera.Background;
-        gl.ClearColor(color.R * color.R, color.G * color.G, color.B * color.B, color.A);
-        var wipesColor = camera.Clear == CameraClear.Color || (camera.Clear == CameraClear.Sky && Surroundings.Sky == null);
-        gl.Clear(wipesColor ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
     }
 
     private void RunPasses(Camera camera, CameraStage stage)

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Vantro.Engine.Desktop.Drawing;
 
-/// <summary>What the graphics card holds for the engine's assets. It goes when its asset is destroyed or was forgotten.</summary>
+/// <summary>What is held for drawing the engine's assets. It goes when its asset is destroyed or was forgotten, so it mustn't hold that itself.</summary>
 internal sealed class GpuCache<TAsset, TCopy>(Func<TAsset, TCopy> make) : IDisposable
     where TAsset : EngineObject
     where TCopy : class, IDisposable

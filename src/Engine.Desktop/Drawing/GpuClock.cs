@@ -20,7 +20,7 @@ internal sealed class GpuClock : IDisposable
         gl.GenQueries(queries);
     }
 
-    /// <summary>Of the last frame that is complete, in milliseconds; null before there is one.</summary>
+    /// <summary>Milliseconds of the last frame that is complete; null before there is one.</summary>
     public double? FrameTime { get; private set; }
 
     public static bool IsSupported(GL gl)

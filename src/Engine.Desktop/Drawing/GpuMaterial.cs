@@ -2,8 +2,8 @@ using System;
 
 namespace Vantro.Engine.Desktop.Drawing;
 
-/// <summary>A material's program, looked up again when its keywords changed.</summary>
-internal sealed class GpuMaterial(Material material, ProgramSet programs) : IDisposable
+/// <summary>A material's program, looked up again when its keywords changed. Whoever held the material here would keep all its pictures, too.</summary>
+internal sealed class GpuMaterial(ProgramSet programs) : IDisposable
 {
     private static int lastNumber;
 
@@ -12,18 +12,16 @@ internal sealed class GpuMaterial(Material material, ProgramSet programs) : IDis
     /// <summary>Small and unique, so that it fits into a sorting key.</summary>
     public int Number { get; } = ++lastNumber;
 
-    public Material Material { get; } = material;
-
     /// <summary>Null when the shader is at fault, which was logged then.</summary>
     public GpuProgram? Program { get; private set; }
 
-    public void Refresh()
+    public void Refresh(Material material)
     {
-        var now = (Material.KeywordVersion, programs.GlobalKeywords, Material.Shader);
+        var now = (material.KeywordVersion, programs.GlobalKeywords, material.Shader);
         if (made != now)
         {
             made = now;
-            Program = programs.Find(Material.Shader, Material.Keywords);
+            Program = programs.Find(material.Shader, material.Keywords);
         }
     }
 

@@ -28,7 +28,7 @@ internal sealed unsafe class GpuMesh : IDisposable
     /// <summary>Small and unique, so that it fits into a sorting key.</summary>
     public int Number { get; } = ++lastNumber;
 
-    /// <summary>Of the mesh that it holds.</summary>
+    /// <summary>The version of the mesh that it holds.</summary>
     public int Version { get; private set; } = -1;
 
     public void Upload(Mesh mesh)

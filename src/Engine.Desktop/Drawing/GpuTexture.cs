@@ -6,6 +6,9 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// <summary>A texture on the graphics card, and for a render texture what is needed to draw into it.</summary>
 internal sealed unsafe class GpuTexture(GL gl) : IDisposable
 {
+    /// <summary>Small pictures are made of half a level more than their size asks for, or they look soft.</summary>
+    private const float Crisp = -0.5f;
+
     private int version = -1;
     private (int Width, int Height) size;
     private uint frame;
@@ -214,6 +217,7 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         if (texture.HasMips)
         {
             SharpenSlanted(kind);
+            gl.TexParameter(kind, TextureParameterName.TextureLodBias, texture.IsCube ? 0 : Crisp);
         }
 
         gl.TexParameter(kind, TextureParameterName.TextureWrapS, (int)wrap);

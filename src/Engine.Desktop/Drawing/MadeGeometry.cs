@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Vantro.Engine.Desktop.Drawing;
@@ -5,7 +6,7 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// <summary>Puts particles, lines and trails of one material into one mesh, for the camera that is drawn now.</summary>
 internal sealed class MadeGeometry
 {
-    private readonly Dictionary<(Material Material, int Order), Batch> all = [];
+    private readonly GpuCache<Material, Batches> all = new(static _ => new Batches());
     private readonly List<Batch> filled = [];
 
     /// <summary>Answers false for what has to be drawn alone: where the order of drawing shows, or with values of its own.</summary>
@@ -17,12 +18,7 @@ internal sealed class MadeGeometry
             return false;
         }
 
-        var key = (material, renderer.SortingOrder);
-        if (!all.TryGetValue(key, out var batch))
-        {
-            all.Add(key, batch = new Batch());
-        }
-
+        var batch = all.Get(material).Of(renderer.SortingOrder);
         if (batch.First is null)
         {
             batch.First = renderer;
@@ -51,14 +47,27 @@ internal sealed class MadeGeometry
         return true;
     }
 
-    /// <summary>Forgets the batches of destroyed materials.</summary>
-    public void Sweep()
+    public void Sweep() => all.Sweep();
+
+    /// <summary>The batches of one material, by their place in the order of drawing.</summary>
+    private sealed class Batches : IDisposable
     {
-        foreach (var (key, batch) in all)
+        private readonly Dictionary<int, Batch> batches = [];
+
+        public Batch Of(int order)
         {
-            if (key.Material == null)
+            if (!batches.TryGetValue(order, out var batch))
             {
-                all.Remove(key);
+                batches.Add(order, batch = new Batch());
+            }
+
+            return batch;
+        }
+
+        public void Dispose()
+        {
+            foreach (var batch in batches.Values)
+            {
                 EngineObject.DestroyNow(batch.Mesh);
             }
         }

@@ -21,7 +21,8 @@ internal sealed class MaterialBinder : IDisposable
         this.gl = gl;
         Programs = new ProgramSet(gl);
         textures = new(_ => new GpuTexture(gl));
-        materials = new(m => new GpuMaterial(m, Programs));
+        materials = new(_ => new GpuMaterial(Programs));
+        ShaderVariants.Compiler = (shader, keywords) => Programs.Find(shader, keywords);
     }
 
     public ProgramSet Programs { get; }
@@ -29,7 +30,7 @@ internal sealed class MaterialBinder : IDisposable
     public GpuMaterial Get(Material material)
     {
         var found = materials.Get(material);
-        found.Refresh();
+        found.Refresh(material);
         return found;
     }
 
@@ -107,6 +108,7 @@ internal sealed class MaterialBinder : IDisposable
         materials.Dispose();
         textures.Dispose();
         Programs.Dispose();
+        ShaderVariants.Compiler = null;
     }
 
     private static ShaderValues? Pick(int id, Material material, ShaderValues? own) =>

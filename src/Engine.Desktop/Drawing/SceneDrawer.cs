@@ -47,13 +47,18 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>Where something with hard edges was drawn since it was begun.</summary>
     public SolidParts Solids { get; } = new();
 
-    /// <param name="kept">The last sky of the target, when that is wholly the camera's.</param>
+    /// <param name="kept">The last sky of the target, when that is wholly the camera's; nobody needs to have emptied it then.</param>
     /// <param name="apart">Only these layers are drawn, without a sky; 0 for all that no pass draws apart.</param>
     public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null, KeptSky? kept = null, RenderTexture? target = null, int apart = 0)
     {
         var values = FrameValues.Of(camera, size);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, GpuProgram.FrameBlock, frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), &values, BufferUsageARB.StreamDraw);
+
+        if (kept is null && apart == 0)
+        {
+            Wipe(camera);
+        }
 
         Collect(camera, values, apart != 0 ? apart : ~LayersApart(camera));
         if (kept is not null)
@@ -77,7 +82,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
         }
 
         var sky = apart == 0 && camera.Clear == CameraClear.Sky && Surroundings.Sky is { } around && around != null ? around : null;
-        var first = kept is null ? 0 : DrawSky(kept, target!, sky, values);
+        var first = kept is null ? 0 : DrawSky(camera, kept, target!, sky, values);
         DrawRange(first, solid);
         if (sky is not null && kept is null)
         {
@@ -151,6 +156,22 @@ internal sealed unsafe class SceneDrawer : IDisposable
         }
 
         return layers;
+    }
+
+    /// <summary>Empties the bound target as far as the camera wants that.</summary>
+    /// <param name="isNew">It still holds the last picture.</param>
+    private void Wipe(Camera camera, bool isNew = false)
+    {
+        if (camera.Clear == CameraClear.Nothing)
+        {
+            return;
+        }
+
+        var wipesColor = camera.Clear == CameraClear.Color || (camera.Clear == CameraClear.Sky && Surroundings.Sky == null);
+        var color = wipesColor ? camera.Background : Color.Black;
+        gl.DepthMask(true);
+        gl.ClearColor(color.R * color.R, color.G * color.G, color.B * color.B, color.A);
+        gl.Clear(wipesColor || isNew ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
     }
 
     private void Collect(Camera camera, in FrameValues values, int layers)
@@ -252,8 +273,8 @@ internal sealed unsafe class SceneDrawer : IDisposable
         }
     }
 
-    /// <summary>Draws the sky first, or the kept one in its place. Answers how many of the items it took.</summary>
-    private int DrawSky(KeptSky kept, RenderTexture target, Material? around, in FrameValues values)
+    /// <summary>Empties the target and draws the sky first, or puts the kept one in its place. Answers how many of the items it took.</summary>
+    private int DrawSky(Camera camera, KeptSky kept, RenderTexture target, Material? around, in FrameValues values)
     {
         var end = 0;
         while (end < count && (int)(keys[end] >> 51) <= LastSkyQueue && !items[order[end]].Material.Shader.WritesDepth)
@@ -263,12 +284,19 @@ internal sealed unsafe class SceneDrawer : IDisposable
 
         if (end == 0 && around is null)
         {
+            Wipe(camera, isNew: true);
             return 0;
         }
 
         var look = LookOfSky(end, around, values);
-        if (!kept.TryShow(look, target))
+        if (kept.TryShow(look, target))
         {
+            gl.DepthMask(true);
+            gl.Clear(ClearBufferMask.DepthBufferBit);
+        }
+        else
+        {
+            Wipe(camera, isNew: true);
             DrawRange(0, end);
             if (around is not null)
             {

@@ -7,7 +7,7 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// <summary>Tells when the window's scene looks different from its last picture, so that a still one isn't drawn again and again.</summary>
 internal sealed class SceneWatch
 {
-    /// <summary>In pixels of the window: about one of the smaller picture that the scene is drawn into.</summary>
+    /// <summary>Pixels of the window: about one of the smaller picture that the scene is drawn into.</summary>
     private const float SmallestStep = 1.5f;
 
     /// <summary>Seconds until a picture is old: light, colours and twinkling stars change without any movement.</summary>
@@ -18,7 +18,7 @@ internal sealed class SceneWatch
     private int count;
     private double drawn = double.NegativeInfinity;
 
-    /// <summary>To be asked once a frame; a yes means that the scene is drawn now.</summary>
+    /// <summary>Has to be asked once a frame; a yes means that the scene is drawn now.</summary>
     public bool Changed()
     {
         var now = Clock.UnscaledTime;

@@ -7,17 +7,20 @@
 #pragma value _Strength 0.34
 
 varying vec2 uv;
+flat varying float strength;
 
 #ifdef VERTEX
+uniform float _Fade;
+uniform float _Strength;
+
 void main()
 {
     uv = Uv.xy;
+    strength = _Strength * smoothstep(0.0, 0.12, _Fade);
     gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
 }
 #else
 uniform sampler2D _MainTex;
-uniform float _Fade;
-uniform float _Strength;
 
-void main() { Pixel = vec4(Light(texture(_MainTex, uv).rgb) * _Strength * smoothstep(0.0, 0.12, _Fade), 1); }
+void main() { Pixel = vec4(Light(texture(_MainTex, uv).rgb) * strength, 1); }
 #endif

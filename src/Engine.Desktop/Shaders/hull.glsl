@@ -30,7 +30,7 @@ varying vec3 body;
 
 #ifdef VERTEX
 #ifdef HULL_MIRROR
-uniform samplerCube _NewSpecIBLCube;    // the sky around, sharpest first
+uniform samplerCube _SpecIBLCube;       // the sky around, sharpest first
 #endif
 
 float Pulse(float phase) { return exp(-8.0 * fract(Time.x * 0.45 + phase)); }
@@ -56,7 +56,7 @@ void main()
     vec3 n = normalize(normal);
     lamps = Lamps(n);
 #ifdef HULL_MIRROR
-    mirrored = textureLod(_NewSpecIBLCube, reflect(normalize(place - Eye.xyz), n), (1.0 - Uv2.x) * 5.0).rgb;
+    mirrored = textureLod(_SpecIBLCube, reflect(normalize(place - Eye.xyz), n), (1.0 - Uv2.x) * 5.0).rgb;
 #endif
     color = vec4(Light(Color.rgb) * mix(vec3(1), Tint.rgb, Uv2.z), Color.a);
     color.a *= Uv2.w > 0.0 ? 0.25 + 2.0 * Pulse(PlaceX.w * 0.37 + PlaceZ.w * 0.21) : 1.0;

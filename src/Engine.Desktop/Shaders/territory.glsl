@@ -51,8 +51,8 @@ uniform sampler2D _CloudField;
 
 void main()
 {
-    // Each pixel counts where the processor draws: clouds are soft enough without smaller pictures of them, and this falls off nearly as exp(-clouds.z).
-    vec3 cloud = Light(textureLod(_CloudField, clouds.xy, 0.0).rgb);
+    // Each pixel counts where the processor draws: this falls off nearly as exp(-clouds.z).
+    vec3 cloud = Light(texture(_CloudField, clouds.xy).rgb);
     float thick = dot(cloud, vec3(0.6, 0.5, 0.4));
     float near = max(1.0 - clouds.z * 0.22, 0.0);
     near *= near;

@@ -25,6 +25,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         }
 
+        Mixer.HasDevice = stream != null;
         if (stream == null)
         {
             Log.Info($"There is no sound device, so the game is silent.");

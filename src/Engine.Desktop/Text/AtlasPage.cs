@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Vantro.Engine.Desktop.Text;
 
-/// <summary>One square picture of the atlas: premultiplied RGBA, its first row at the top.</summary>
+/// <summary>One square picture of the atlas: a byte a pixel tells how much of it is covered. Its first row is at the top.</summary>
 public sealed class AtlasPage : IDisposable
 {
     /// <summary>Keeps neighbours out when a picture is drawn between two pixels.</summary>
@@ -21,7 +21,7 @@ public sealed class AtlasPage : IDisposable
 
     internal AtlasPage(int size)
     {
-        bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Alpha8, SKAlphaType.Premul));
         canvas = new SKCanvas(bitmap);
         Clear();
     }

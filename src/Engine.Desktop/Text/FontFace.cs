@@ -40,7 +40,7 @@ internal sealed class FontFace : IDisposable
 
     public FontMetrics Metrics { get; }
 
-    /// <summary>From the font's own units to parts of the font size.</summary>
+    /// <summary>Turns the font's own units into parts of the font size.</summary>
     public float Unit { get; }
 
     public bool Has(int codePoint) => Font.TryGetNominalGlyph(codePoint, out _);

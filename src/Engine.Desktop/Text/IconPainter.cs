@@ -15,6 +15,9 @@ public sealed class IconPainter(IconSet icons, Atlas atlas) : IDisposable
 
     private readonly ShapePainter painter = new(atlas);
 
+    /// <summary>Whether it points along the line that one reads.</summary>
+    public bool IsArrow(string name) => icons.TryFind(name, out var icon) && icons[icon].IsArrow;
+
     /// <summary>Answers false for an unknown icon.</summary>
     /// <param name="area">Where it lies on the screen, in pixels, y up. It is moved to whole pixels.</param>
     public bool TryPlace(string name, in TextRect area, GlyphLook look, out AtlasQuad quad)
@@ -42,7 +45,7 @@ public sealed class IconPainter(IconSet icons, Atlas atlas) : IDisposable
 
     private AtlasImage Paint(in AtlasKey key)
     {
-        var (shape, size) = icons[(int)key.Glyph];
+        var (shape, size, _) = icons[(int)key.Glyph];
         using var scaled = new SKPath();
         shape.Transform(SKMatrix.CreateScale(key.Size / size, key.Size / size), scaled);
         return painter.Paint(key, scaled);

@@ -11,7 +11,7 @@ namespace Vantro.Engine.Desktop.Text;
 public sealed class IconSet : IDisposable
 {
     private readonly Dictionary<string, int> indices = [];
-    private readonly List<(SKPath Shape, float Size)> icons = [];
+    private readonly List<(SKPath Shape, float Size, bool IsArrow)> icons = [];
 
     /// <summary>Reads a list of icons; what an icon contains are the path elements of an SVG picture.</summary>
     public static IconSet Read(Stream xml)
@@ -22,7 +22,7 @@ public sealed class IconSet : IDisposable
             var name = (string?)icon.Attribute("name") ?? throw new InvalidDataException("An icon has no name.");
             var size = (float?)icon.Attribute("size") ?? throw new InvalidDataException($"The icon '{name}' has no size.");
             set.indices.Add(name, set.icons.Count);
-            set.icons.Add((ReadShape(icon, name), size));
+            set.icons.Add((ReadShape(icon, name), size, (bool?)icon.Attribute("arrow") ?? false));
         }
 
         return set;
@@ -34,7 +34,7 @@ public sealed class IconSet : IDisposable
 
     public void Dispose()
     {
-        foreach (var (shape, _) in icons)
+        foreach (var (shape, _, _) in icons)
         {
             shape.Dispose();
         }
@@ -42,7 +42,7 @@ public sealed class IconSet : IDisposable
 
     internal bool TryFind(string name, out int index) => indices.TryGetValue(name, out index);
 
-    internal (SKPath Shape, float Size) this[int index] => icons[index];
+    internal (SKPath Shape, float Size, bool IsArrow) this[int index] => icons[index];
 
     private static SKPath ReadShape(XElement icon, string name)
     {

@@ -4,7 +4,7 @@ using Vantro.Engine.Desktop.Text;
 
 namespace Vantro.Engine.Desktop.Ui;
 
-/// <summary>The atlas on the graphics card: a layer a page. Its pictures are white, so that one channel is enough.</summary>
+/// <summary>The atlas on the graphics card: a layer a page.</summary>
 internal sealed unsafe class AtlasTexture(GL gl, Atlas atlas) : IDisposable
 {
     private int layers;
@@ -20,7 +20,7 @@ internal sealed unsafe class AtlasTexture(GL gl, Atlas atlas) : IDisposable
         }
 
         gl.BindTexture(TextureTarget.Texture2DArray, Id);
-        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, atlas.PageSize);
         for (var i = 0; i < layers; i++)
         {
@@ -29,7 +29,7 @@ internal sealed unsafe class AtlasTexture(GL gl, Atlas atlas) : IDisposable
                 fixed (byte* pixels = atlas.Pages[i].Pixels)
                 {
                     gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, area.X, area.Y, i, (uint)area.Width, (uint)area.Height, 1,
-                        PixelFormat.Rgba, PixelType.UnsignedByte, pixels + (area.Y * atlas.PageSize + area.X) * 4);
+                        PixelFormat.Red, PixelType.UnsignedByte, pixels + area.Y * atlas.PageSize + area.X);
                 }
             }
         }
@@ -52,14 +52,14 @@ internal sealed unsafe class AtlasTexture(GL gl, Atlas atlas) : IDisposable
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
 
-        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         for (var i = 0; i < layers; i++)
         {
             atlas.Pages[i].TakeDirty(out _);
             fixed (byte* pixels = atlas.Pages[i].Pixels)
             {
                 gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, 0, 0, i, (uint)atlas.PageSize, (uint)atlas.PageSize, 1,
-                    PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+                    PixelFormat.Red, PixelType.UnsignedByte, pixels);
             }
         }
     }

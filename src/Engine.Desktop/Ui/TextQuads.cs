@@ -83,9 +83,14 @@ internal sealed class TextQuads(UiPainters painters)
         AddBars(text, behind: false);
     }
 
-    /// <summary>Sharp where it stands upright; turned or bent it is painted at its size and then moved.</summary>
-    public void AddIcon(string name, in TextRect area, in Matrix3x2 placement, Color32 color)
+    /// <summary>Sharp where it stands upright; turned or bent it is painted at its size and then moved. In a mirror only arrows point the other way.</summary>
+    public void AddIcon(string name, in TextRect area, Matrix3x2 placement, Color32 color)
     {
+        if (placement.GetDeterminant() < 0 && !painters.Icons.IsArrow(name))
+        {
+            placement = new Matrix3x2(-1, 0, 0, 1, area.Left + area.Right, 0) * placement;
+        }
+
         var corner = Vector2.Transform(new Vector2(area.Left, area.Bottom), placement);
         var size = new Vector2(area.Width * MathF.Sqrt(placement.M11 * placement.M11 + placement.M12 * placement.M12),
             area.Height * MathF.Sqrt(placement.M21 * placement.M21 + placement.M22 * placement.M22));

@@ -49,7 +49,7 @@ public sealed class UiPainters : IDisposable
     internal bool TryFindShape(string icon, out SKPath shape, out float size)
     {
         var isKnown = icons.TryFind(icon, out var index);
-        (shape, size) = isKnown ? icons[index] : (null!, 0);
+        (shape, size, _) = isKnown ? icons[index] : (null!, 0, false);
         return isKnown;
     }
 

@@ -2,13 +2,13 @@ namespace Vantro.Engine.Desktop.Ui;
 
 internal enum UiRunKind
 {
-    /// <summary>Letters, icons and shapes.</summary>
+    /// <summary>Draws letters, icons and shapes.</summary>
     Shapes,
 
     /// <summary>The same while it turns or grows: its pictures lie between the pixels and have to be smoothed.</summary>
     Moving,
 
-    /// <summary>Colour alone.</summary>
+    /// <summary>Draws colour alone.</summary>
     Plain,
 
     /// <summary>A texture or a material of its own.</summary>

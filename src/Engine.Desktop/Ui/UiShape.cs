@@ -29,7 +29,7 @@ internal static class UiShape
             var scale = (to - from) / new Vector2(high.Uv0.Z - low.Uv0.Z, high.Uv0.W - low.Uv0.W);
             var center = from - new Vector2(low.Uv0.Z, low.Uv0.W) * scale;
             var radius = Math.Max(Math.Max(low.Uv2.X, low.Uv2.Y), Math.Max(low.Uv2.Z, low.Uv2.W));
-            var half = (new Vector2(low.Uv1.X, low.Uv1.Y) - new Vector2(radius * CornerShare + low.Uv1.Z / 2 + low.Uv1.W)) * scale - Vector2.One;
+            var half = (new Vector2(low.Uv1.X, low.Uv1.Y) - new Vector2(radius * CornerShare + low.Uv1.Z / 2 + low.Uv1.W)) * Vector2.Abs(scale) - Vector2.One;
             (from, to) = (Vector2.Max(from, center - half), Vector2.Min(to, center + half));
         }
 

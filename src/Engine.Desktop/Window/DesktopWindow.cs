@@ -12,6 +12,9 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Either way: a window may stand upright.</summary>
     private const int SmallestSide = 540;
 
+    private const int UsualWidth = 1600;
+    private const int UsualHeight = 900;
+
     private readonly SDL_GLContextState* context;
 
     public DesktopWindow(WindowOptions options)
@@ -38,7 +41,8 @@ public sealed unsafe class DesktopWindow : IDisposable
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
 
-        Handle = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        var (width, height) = options.OffScreen ? (UsualWidth, UsualHeight) : FindUsualSize();
+        Handle = SDL_CreateWindow(options.Title, options.Width ?? width, options.Height ?? height, flags);
         context = Handle == null ? null : SDL_GL_CreateContext(Handle);
         if (context == null)
         {
@@ -79,7 +83,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Show() => SDL_GL_SwapWindow(Handle);
 
-    /// <summary>In front of the others, also when it was minimised.</summary>
+    /// <summary>Brings it in front of the others, also when it was minimised.</summary>
     public void Raise()
     {
         // One that isn't minimised would lose its full size.
@@ -120,6 +124,15 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(Handle);
         SDL_Quit();
+    }
+
+    /// <summary>On a small screen the window would hang over all its edges.</summary>
+    private static (int Width, int Height) FindUsualSize()
+    {
+        SDL_Rect room;
+        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
+            ? (Math.Min(UsualWidth, room.w), Math.Min(UsualHeight, room.h))
+            : (UsualWidth, UsualHeight);
     }
 
     private static void SetContextAttributes()

@@ -137,7 +137,7 @@ internal sealed unsafe class EventPump
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-                Loop.Quit();
+                Loop.Close();
                 break;
             case SDL_EventType.SDL_EVENT_LOW_MEMORY:
                 Loop.TellLowMemory();

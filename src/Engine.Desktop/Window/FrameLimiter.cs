@@ -12,7 +12,7 @@ internal sealed class FrameLimiter
 
     private long due = Stopwatch.GetTimestamp();
 
-    /// <summary>Until the next frame may begin.</summary>
+    /// <summary>How long until the next frame may begin.</summary>
     public TimeSpan Left(int framesPerSecond) => Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due + LengthOf(framesPerSecond));
 
     /// <summary>The next frame begins now.</summary>

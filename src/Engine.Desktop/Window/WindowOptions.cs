@@ -4,10 +4,11 @@ public sealed record WindowOptions
 {
     public string Title { get; init; } = "";
 
-    /// <summary>In units of the desktop; on a dense screen a unit is more than a pixel.</summary>
-    public int Width { get; init; } = 1600;
+    /// <summary>Units of the desktop; on a dense screen a unit is more than a pixel. Null for the usual size, or what the screen has room for.</summary>
+    public int? Width { get; init; }
 
-    public int Height { get; init; } = 900;
+    /// <inheritdoc cref="Width"/>
+    public int? Height { get; init; }
 
     public bool FullScreen { get; init; }
 

@@ -56,7 +56,7 @@ public sealed class Animator : Behaviour
 
     public int LayerCount => Ready()?.Layers.Length ?? 0;
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 for a name that no layer has.</summary>
     public int LayerIndex(string name)
     {
         Ready();

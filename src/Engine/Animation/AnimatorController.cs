@@ -5,7 +5,7 @@ namespace Vantro.Engine;
 /// <summary>What an animator plays: layers, and the parameters that steer them. Shared by all copies of a template.</summary>
 public sealed class AnimatorController : SettingsAsset
 {
-    /// <summary>Those that no layer brings with it, and defaults of those that one does.</summary>
+    /// <summary>Parameters that no layer brings with it, and defaults of those that one does.</summary>
     [Stored] private AnimatorParameter[] parameters = [];
     [Stored] private AnimatorLayer[] layers = [];
     private AnimatorPlan? plan;

@@ -10,9 +10,9 @@ public abstract class AnimatorStateListener
 
     protected internal virtual void OnStateLeft(Animator animator, AnimatorStateInfo state, int layer) { }
 
-    /// <summary>For listeners of a group of states, with the state that it is entered by.</summary>
+    /// <summary>Tells listeners of a group of states the state that it is entered by.</summary>
     protected internal virtual void OnGroupEntered(Animator animator, AnimatorStateInfo state, int layer) { }
 
-    /// <summary>For listeners of a group of states, with the last state of it.</summary>
+    /// <summary>Tells listeners of a group of states the last state of it.</summary>
     protected internal virtual void OnGroupLeft(Animator animator, AnimatorStateInfo state, int layer) { }
 }

@@ -5,7 +5,7 @@ public sealed class AudioClip(float[] samples, int channels) : EngineObject
 {
     public float[] Samples { get; } = samples;
 
-    /// <summary>1 or 2.</summary>
+    /// <summary>1 for mono, 2 for stereo.</summary>
     public int Channels { get; } = channels;
 
     public int Frames => Samples.Length / Channels;

@@ -12,7 +12,7 @@ public abstract class AudioComponent : Behaviour
     [Stored] private float volume = 1;
     [Stored] private bool isMuted;
 
-    /// <summary>On its way from one balance to another: from, to, and the share done.</summary>
+    /// <summary>The way from one balance to another: from, to, and the share done.</summary>
     private (float Volume, float Cutoff, float GoalVolume, float GoalCutoff, float Seconds, double Start) way = (1, 0, 1, 0, 0, 0);
 
     public float Volume { get => volume; set => volume = value; }
@@ -22,7 +22,7 @@ public abstract class AudioComponent : Behaviour
     /// <summary>What an <see cref="AudioParameter"/> makes of its volume.</summary>
     public float Loudness { get; set; } = 1;
 
-    /// <summary>And of the speed of what it plays.</summary>
+    /// <summary>What such a parameter makes of the speed.</summary>
     public float Speed { get; set; } = 1;
 
     /// <summary>Plays or still fades out.</summary>

@@ -1,6 +1,6 @@
 namespace Vantro.Engine;
 
-/// <summary>Which parts of a group play.</summary>
+/// <summary>The parts of a group that play.</summary>
 public enum AudioPick
 {
     All,

@@ -11,7 +11,7 @@ public sealed class AudioSnapshot
     /// <summary>Parts by their names or paths. What isn't named stays as it is.</summary>
     [Stored] public AudioLevel[] Levels = [];
 
-    /// <summary>Goes there in this time.</summary>
+    /// <summary>Brings the parts to these levels in so many seconds.</summary>
     public void TransitionTo(float seconds) => Move(seconds, false);
 
     /// <summary>Takes it back: all named parts are as loud as they were made.</summary>

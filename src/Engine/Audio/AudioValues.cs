@@ -12,7 +12,7 @@ public sealed record AudioValues
 
     public float? PitchSpread { get; init; }
 
-    /// <summary>From -1 on the left to 1 on the right, wherever its source is.</summary>
+    /// <summary>Goes from -1 on the left to 1 on the right, wherever its source is.</summary>
     public float? Pan { get; init; }
 
     /// <summary>In seconds.</summary>

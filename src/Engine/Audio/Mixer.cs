@@ -16,6 +16,9 @@ public static class Mixer
 
     public static float Volume { get => volume; set => volume = value; }
 
+    /// <summary>Whether somebody could hear the sounds. Otherwise they only take their time: nobody makes their samples.</summary>
+    public static bool HasDevice { get; set; } = true;
+
     public static int VoiceCount
     {
         get

@@ -4,7 +4,7 @@ using System.Threading;
 namespace Vantro.Engine;
 
 /// <summary>Music that a worker plays shortly before it is heard, into a ring of a few seconds.</summary>
-internal sealed class MusicSource : VoiceSource, IThreadPoolWorkItem
+internal sealed class MusicSource : VoiceSource
 {
     /// <summary>Samples that the ring holds.</summary>
     private const int Ahead = 1 << 17;
@@ -35,13 +35,13 @@ internal sealed class MusicSource : VoiceSource, IThreadPoolWorkItem
         var ready = Volatile.Read(ref made);
         if (ready - place < Ahead / 2 && Interlocked.Exchange(ref isAtWork, 1) == 0)
         {
-            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+            Activity.RunUnseen("music", PlayAhead);
         }
 
         return ready >= place + count ? ring : null;
     }
 
-    void IThreadPoolWorkItem.Execute()
+    private void PlayAhead()
     {
         try
         {

@@ -43,17 +43,13 @@ internal sealed class Performance
         }
     }
 
+    /// <summary>Samples of a whole sound, of both sides.</summary>
+    public static int LengthOf(SoundPatch patch) => Math.Max((int)((patch.Length > 0 ? patch.Length : EndOf(patch)) * Mixer.Rate), 1) * 2;
+
     /// <summary>All of a sound at once. What sounds past the end of a loop goes on at its start.</summary>
     public static float[] Record(SoundPatch patch)
     {
-        var end = 0f;
-        foreach (ref readonly var note in patch.Notes.Span)
-        {
-            end = Math.Max(end, note.End);
-        }
-
-        end += patch.Tail;
-        var samples = new float[Math.Max((int)((patch.Length > 0 ? patch.Length : end) * Mixer.Rate), 1) * 2];
+        var (samples, end) = (new float[LengthOf(patch)], EndOf(patch));
         var performance = new Performance(patch, 0, loops: false);
         if (!patch.Loops)
         {
@@ -72,6 +68,18 @@ internal sealed class Performance
         }
 
         return samples;
+    }
+
+    /// <summary>Seconds until nothing is heard any more.</summary>
+    private static float EndOf(SoundPatch patch)
+    {
+        var end = 0f;
+        foreach (ref readonly var note in patch.Notes.Span)
+        {
+            end = Math.Max(end, note.End);
+        }
+
+        return end + patch.Tail;
     }
 
     /// <summary>Fills the buffer with its next samples, left and right in turn.</summary>

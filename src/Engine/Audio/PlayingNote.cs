@@ -8,7 +8,7 @@ internal sealed class PlayingNote
     /// <summary>Samples between two looks at all that changes slowly.</summary>
     private const int Step = 16;
 
-    /// <summary>Above it nobody hears an overtone.</summary>
+    /// <summary>Hertz: nobody hears an overtone above it.</summary>
     private const float Hearing = 16000;
 
     private PlayedNote note;
@@ -121,7 +121,7 @@ internal sealed class PlayingNote
         return sum;
     }
 
-    /// <summary>Of a struck note the overtones die first.</summary>
+    /// <summary>The overtones of a struck note die first.</summary>
     private void Weigh(float time, float frequency)
     {
         audible = 0;
@@ -180,6 +180,6 @@ internal sealed class PlayingNote
         return 0;
     }
 
-    /// <summary>Of a state-variable filter, which would ring up beyond a sixth of the rate.</summary>
+    /// <summary>The step of a state-variable filter, which would ring up beyond a sixth of the rate.</summary>
     private static float FilterStep(float cutoff) => 2 * MathF.Sin(MathF.PI * MathF.Min(cutoff, Mixer.Rate / 6f) / Mixer.Rate);
 }

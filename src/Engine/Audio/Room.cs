@@ -15,7 +15,7 @@ internal sealed class Room
 
     private const float Share = 0.22f;
 
-    /// <summary>In seconds; without a common measure, so that no echo meets another.</summary>
+    /// <summary>Seconds without a common measure, so that no echo meets another.</summary>
     private static readonly float[] Lengths = [0.0397f, 0.0471f, 0.0531f, 0.0607f, 0.0692f, 0.0779f, 0.0877f, 0.0971f];
 
     private static readonly float[] Scatterings = [0.0047f, 0.0079f, 0.0113f, 0.0151f];

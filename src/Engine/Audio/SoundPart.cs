@@ -15,7 +15,7 @@ public sealed class SoundPart
     /// </summary>
     [Stored] public string Pattern = "";
 
-    /// <summary>Against the instrument's own.</summary>
+    /// <summary>A factor on the instrument's own.</summary>
     [Stored] public float Volume = 1;
 
     /// <summary>Only adds colour to what others play, whatever the instrument does elsewhere.</summary>

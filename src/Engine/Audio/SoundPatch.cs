@@ -1,6 +1,5 @@
 using System;
 using System.Threading;
-using System.Threading.Tasks;
 
 namespace Vantro.Engine;
 
@@ -45,7 +44,7 @@ public sealed class SoundPatch : SettingsAsset
     /// <summary>Beats a minute; 0 for what is no music.</summary>
     public float Tempo { get => tempo; init => tempo = value; }
 
-    /// <summary>In seconds, for music from its number of beats; when 0 the last tone ends it.</summary>
+    /// <summary>Seconds, for music from its number of beats; when 0 the last tone ends it.</summary>
     public float Length { get => tempo > 0 ? beats * 60 / tempo : length; init => length = value; }
 
     public float Beats { get => beats; init => beats = value; }
@@ -93,13 +92,11 @@ public sealed class SoundPatch : SettingsAsset
     {
         if (!IsMusic && Clip is null && Interlocked.Exchange(ref isBeingMade, 1) == 0)
         {
-            var work = Activity.Begin($"the sound {Name}");
-            Task.Run(() =>
+            Activity.Run($"the sound {Name}", () =>
             {
-                using var _ = work;
                 try
                 {
-                    Volatile.Write(ref clip, Make());
+                    Volatile.Write(ref clip, Mixer.HasDevice ? Make() : new AudioClip(new float[Performance.LengthOf(this)], 2) { Name = Name });
                 }
                 catch (Exception e)
                 {

@@ -19,7 +19,7 @@ public class SoundTone
     /// </summary>
     [Stored] public string Notes = "";
 
-    /// <summary>Of one note. The tempo of a piece takes its place.</summary>
+    /// <summary>The length of one note. The tempo of a piece takes its place.</summary>
     [Stored] public float Beat = 0.25f;
 
     [Stored] public float Start;

@@ -6,7 +6,8 @@ namespace Vantro.Engine;
 /// <summary>A sound that plays. The main thread steers it, the mixer's thread plays it; all they share are single numbers.</summary>
 public sealed class Voice
 {
-    private readonly VoiceSource source;
+    /// <summary>Null when it is over: who only remembers where a piece was left doesn't keep its samples.</summary>
+    private VoiceSource? source;
     private double place;
     private float left;
     private float right;
@@ -64,9 +65,9 @@ public sealed class Voice
     {
         var count = stereo.Length / 2;
         // A sound that is still being made begins when it is ready.
-        if (isDone || IsPaused || source.Ready(Place, (int)(count * Pitch) + 2) is not { } clip)
+        if (IsPaused || source?.Ready(Place, (int)(count * Pitch) + 2) is not { } clip)
         {
-            isDone |= FadeStep < 0;
+            EndIfStopped();
             return;
         }
 
@@ -92,7 +93,7 @@ public sealed class Voice
 
             if (place >= end)
             {
-                isDone = true;
+                End();
                 return;
             }
 
@@ -104,7 +105,7 @@ public sealed class Voice
             fade = Math.Clamp(fade + FadeStep, 0, 1);
             if (fade <= 0 && FadeStep < 0)
             {
-                isDone = true;
+                End();
                 return;
             }
 
@@ -128,9 +129,9 @@ public sealed class Voice
     /// <summary>Goes on without a sound.</summary>
     internal void Skip(int count)
     {
-        if (isDone || IsPaused || source.Frames is var end && end == 0)
+        if (IsPaused || source is not { Frames: > 0 and var end })
         {
-            isDone |= FadeStep < 0;
+            EndIfStopped();
             return;
         }
 
@@ -139,8 +140,21 @@ public sealed class Voice
         count -= waited;
         fade = Math.Clamp(fade + FadeStep * count, 0, 1);
         place += Pitch * (double)count;
-        isDone = place >= end || fade <= 0 && FadeStep < 0;
+        if (place >= end || fade <= 0 && FadeStep < 0)
+        {
+            End();
+        }
     }
+
+    private void EndIfStopped()
+    {
+        if (FadeStep < 0)
+        {
+            End();
+        }
+    }
+
+    private void End() => (isDone, source) = (true, null);
 
     private static float StepOf(float fadeIn) => fadeIn > 0 ? 1 / (fadeIn * Mixer.Rate) : 0;
 }

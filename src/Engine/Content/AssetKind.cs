@@ -9,6 +9,6 @@ public enum AssetKind : byte
     Sound,
     Data,
 
-    /// <summary>A <see cref="VideoClip"/>.</summary>
+    /// <summary>The asset is a <see cref="VideoClip"/>.</summary>
     Film,
 }

@@ -5,7 +5,6 @@ using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Text;
-using System.Threading.Tasks;
 using Vantro.Engine.Text;
 
 namespace Vantro.Engine.Content;
@@ -20,6 +19,9 @@ public sealed class AssetLibrary : IAssetSource
     public const string Icon = "icon:";
 
     private readonly Dictionary<string, (AssetBundle Bundle, AssetEntry Asset)> assets = new(StringComparer.Ordinal);
+
+    /// <summary>The ids of the shared templates, by the elements that include them.</summary>
+    private readonly Dictionary<string, string> elements = new(StringComparer.Ordinal);
     private readonly Dictionary<(string Id, Type Type), object?> loaded = [];
     private readonly Lazy<ContentLoader> loader;
 
@@ -53,7 +55,7 @@ public sealed class AssetLibrary : IAssetSource
         Scenes.Builder = name => library.Loader.BuildScene("scenes/" + name);
         PackagedResources.Source = (path, type) => library.Load("resources/" + path, type);
         // The loader looks through all classes, which a window can open beside.
-        Task.Run(() => library.Loader);
+        Activity.RunUnseen("the classes of the content", () => _ = library.Loader);
         return Current = library;
     }
 
@@ -68,6 +70,10 @@ public sealed class AssetLibrary : IAssetSource
         foreach (var asset in bundle.Assets)
         {
             assets.TryAdd(asset.Id, (bundle, asset));
+            if (asset.Id.StartsWith(SharedTemplates, StringComparison.Ordinal))
+            {
+                elements[asset.Id[SharedTemplates.Length..]] = asset.Id;
+            }
         }
     }
 
@@ -84,6 +90,7 @@ public sealed class AssetLibrary : IAssetSource
             }
 
             assets.Remove(asset.Id);
+            elements.Remove(asset.Id[Math.Min(SharedTemplates.Length, asset.Id.Length)..]);
             var made = Loader.Forget(asset.Id);
             EngineObject.DestroyNow(destroy ? made : null);
         }
@@ -117,6 +124,15 @@ public sealed class AssetLibrary : IAssetSource
         }
     }
 
+    /// <summary>Lists load pictures that nobody scrolls to. Whoever sees one later waits a moment for it.</summary>
+    public void ForgetUnseenPictures()
+    {
+        foreach (var picture in LoadedTextures)
+        {
+            picture.ForgetUnseen();
+        }
+    }
+
     public bool Contains(string id) => assets.ContainsKey(id);
 
     /// <summary>The asset as the wanted type; null when no open bundle has it, or when it is something else.</summary>
@@ -144,12 +160,11 @@ public sealed class AssetLibrary : IAssetSource
         }
 
         // Pictures take long, and any thread may read them.
-        var work = Activity.Begin("picture " + asset.Id);
-        Task.Run(() =>
+        Activity.Run("picture " + asset.Id, () =>
         {
             try
             {
-                var picture = PictureReader?.Invoke(bundle.Read(asset));
+                var picture = ReadPicture(bundle, asset);
                 MainThread.Post(() =>
                 {
                     loaded.TryAdd((asset.Id, typeof(Texture)), Named(picture, asset));
@@ -161,8 +176,6 @@ public sealed class AssetLibrary : IAssetSource
                 Log.Error($"The picture '{asset.Id}' can't be read: {e.Message}");
                 MainThread.Post(() => request.Finish([]));
             }
-
-            work.Dispose();
         });
         return request;
     }
@@ -174,7 +187,7 @@ public sealed class AssetLibrary : IAssetSource
     IEnumerable<string> IAssetSource.FilesIn(string folder) =>
         assets.Where(a => a.Value.Asset.Kind == AssetKind.Authored && a.Key.StartsWith(folder + '/', StringComparison.Ordinal)).Select(static a => a.Key).Order(StringComparer.Ordinal);
 
-    string? IAssetSource.TemplateOf(string element) => assets.ContainsKey(SharedTemplates + element) ? SharedTemplates + element : null;
+    string? IAssetSource.TemplateOf(string element) => elements.GetValueOrDefault(element);
 
     object? IAssetSource.Load(string id, Type type) => LoadPlain(id, type);
 
@@ -192,6 +205,20 @@ public sealed class AssetLibrary : IAssetSource
         }
     }
 
+    /// <summary>Most are only drawn, and hold no bytes after that.</summary>
+    private static Texture? ReadPicture(AssetBundle bundle, AssetEntry asset)
+    {
+        if (PictureReader is not { } read)
+        {
+            return null;
+        }
+
+        var picture = read(bundle.Read(asset));
+        picture.Source = () => read(bundle.Read(asset)).Data;
+        picture.Apply(release: true);
+        return picture;
+    }
+
     private static object? Named(object? made, AssetEntry asset)
     {
         if (made is EngineObject o)
@@ -205,12 +232,16 @@ public sealed class AssetLibrary : IAssetSource
     /// <summary>The asset as the type, or as all that it is.</summary>
     private List<object> Make(AssetEntry asset, Type? type)
     {
+        if (type is null && asset.Kind == AssetKind.Authored)
+        {
+            return Loader.Load(asset.Id) is { } made ? [made] : [];
+        }
+
         Type[] types = type is not null ? [type] : asset.Kind switch
         {
             AssetKind.Picture => [typeof(Texture), typeof(Sprite)],
             AssetKind.Text => [typeof(string)],
             AssetKind.Film => [typeof(VideoClip)],
-            AssetKind.Authored => [((IAssetSource)this).Open(asset.Id) is { } file ? Loader.TypeOf(file) : typeof(object)],
             _ => [typeof(byte[])],
         };
         return types.Select(t => Load(asset.Id, t)).OfType<object>().ToList();
@@ -237,7 +268,7 @@ public sealed class AssetLibrary : IAssetSource
         object? made = asset.Kind switch
         {
             AssetKind.Text when type == typeof(string) => Encoding.UTF8.GetString(held.Bundle.Read(asset)),
-            AssetKind.Picture when type == typeof(Texture) => PictureReader?.Invoke(held.Bundle.Read(asset)),
+            AssetKind.Picture when type == typeof(Texture) => ReadPicture(held.Bundle, asset),
             AssetKind.Picture when type == typeof(Sprite) => LoadPlain(id, typeof(Texture)) is Texture texture ? new Sprite(texture) : null,
             AssetKind.Film when type == typeof(VideoClip) => new VideoClip(held.Bundle.Read(asset)),
             _ when type == typeof(byte[]) => held.Bundle.Read(asset),

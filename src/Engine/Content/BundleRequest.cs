@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Security.Cryptography;
-using System.Threading.Tasks;
 
 namespace Vantro.Engine.Content;
 
@@ -100,11 +99,9 @@ public sealed class BundleRequest : IWait
         Open(sink.Close());
     }
 
-    /// <summary>Beside the frames: to look through a large bundle takes longer than one of them.</summary>
-    private void Open(string path)
-    {
-        var work = Activity.Begin("bundle " + Path.GetFileName(path));
-        Task.Run(() =>
+    /// <summary>Works beside the frames: to look through a large bundle takes longer than one of them.</summary>
+    private void Open(string path) =>
+        Activity.Run("bundle " + Path.GetFileName(path), () =>
         {
             AssetBundle? opened = null;
             string? error = null;
@@ -132,9 +129,7 @@ public sealed class BundleRequest : IWait
                     BundleCache.Forget(path);
                 }
             });
-            work.Dispose();
         });
-    }
 
     private void Finish(AssetBundle? opened, string? error)
     {
@@ -170,7 +165,7 @@ public sealed class BundleRequest : IWait
 
         public long Length { get; private set; }
 
-        /// <summary>Of what has come in so far.</summary>
+        /// <summary>The version of what has come in so far.</summary>
         public int Version => BundleVersion.FromHash(hash.GetCurrentHash());
 
         public override void ReceiveContentLength(long length) => Length = length;

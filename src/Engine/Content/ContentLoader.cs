@@ -44,12 +44,17 @@ public sealed class ContentLoader
     public SceneObject? LoadTemplate(string id) => FindTemplate(id)?.Root;
 
     /// <summary>The one shared instance.</summary>
-    public SettingsAsset? LoadSettings(string id)
+    public SettingsAsset? LoadSettings(string id) => LoadSettings(id, null);
+
+    /// <summary>Anything by its id and the type that it is wanted as.</summary>
+    public object? Load(string id, Type type) => Load(id, type, null);
+
+    private SettingsAsset? LoadSettings(string id, AuthoredFile? opened)
     {
         if (!settings.TryGetValue(id, out var asset))
         {
             // Stands there before its fields are read, so that two can refer to each other.
-            if (Source.Open(id) is { } file)
+            if ((opened ?? Source.Open(id)) is { } file)
             {
                 asset = new ObjectBuilder(this, file).BuildSettings(made => settings[id] = made);
             }
@@ -60,23 +65,27 @@ public sealed class ContentLoader
         return asset;
     }
 
-    /// <summary>Anything by its id and the type that it is wanted as.</summary>
-    public object? Load(string id, Type type)
+    /// <param name="opened">The asset's file, if somebody has read it already: that takes a fifth of the time.</param>
+    private object? Load(string id, Type type, AuthoredFile? opened)
     {
         if (type == typeof(SceneObject))
         {
-            return LoadTemplate(id);
+            return FindTemplate(id, opened)?.Root;
         }
 
         if (type.IsAssignableTo(typeof(Component)) || type.IsInterface)
         {
-            return LoadTemplate(id)?.GetComponent(type);
+            return FindTemplate(id, opened)?.Root.GetComponent(type);
         }
 
         return type.IsAssignableTo(typeof(SettingsAsset))
-            ? LoadSettings(id) is { } asset && type.IsInstanceOfType(asset) ? asset : null
-            : DrawingReader.Reads(type) && LoadDrawing(id, type) is { } drawing ? drawing : Source.Load(id, type);
+            ? LoadSettings(id, opened) is { } asset && type.IsInstanceOfType(asset) ? asset : null
+            : DrawingReader.Reads(type) && LoadDrawing(id, type, opened) is { } drawing ? drawing : Source.Load(id, type);
     }
+
+    /// <summary>What an authored file describes, whatever that is.</summary>
+    internal object? Load(string id) => templates.GetValueOrDefault(id)?.Root ?? (object?)settings.GetValueOrDefault(id)
+        ?? (Source.Open(id) is { } file ? Load(id, TypeOf(file), file) : null);
 
     /// <summary>Builds all that the file describes, lets none of it live, and reports what is wrong.</summary>
     public void Verify(AuthoredFile file)
@@ -134,14 +143,14 @@ public sealed class ContentLoader
         };
     }
 
-    internal Template? FindTemplate(string id)
+    internal Template? FindTemplate(string id, AuthoredFile? opened = null)
     {
         if (templates.TryGetValue(id, out var template))
         {
             return template;
         }
 
-        if (Source.Open(id) is { } file && building.Add(id))
+        if ((opened ?? Source.Open(id)) is { } file && building.Add(id))
         {
             template = new ObjectBuilder(this, file).BuildTemplate();
             building.Remove(id);
@@ -158,9 +167,9 @@ public sealed class ContentLoader
         : settings.Remove(id, out var asset) ? asset
         : drawings.Remove(id, out var drawing) ? drawing : null;
 
-    private EngineObject? LoadDrawing(string id, Type type)
+    private EngineObject? LoadDrawing(string id, Type type, AuthoredFile? opened = null)
     {
-        if (!drawings.TryGetValue(id, out var drawing) && Source.Open(id) is { } file && DrawingReader.Reads(file.Root))
+        if (!drawings.TryGetValue(id, out var drawing) && (opened ?? Source.Open(id)) is { } file && DrawingReader.Reads(file.Root))
         {
             drawings[id] = drawing = new DrawingReader(this, file).Read(type, file.Root);
         }

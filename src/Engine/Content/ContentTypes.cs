@@ -13,14 +13,17 @@ public sealed class ContentTypes
 {
     private readonly Dictionary<string, Type?> byName = new(StringComparer.Ordinal);
     private readonly Dictionary<Type, Dictionary<string, Type>> kinds = [];
+    private readonly Dictionary<(Type, FieldInfo), TextIdAttribute?> textIds = [];
     private readonly Type[] all;
     private readonly Lazy<Type?> textWriter;
+    private readonly Lazy<string> textField;
     private readonly Lazy<ILookup<Type, Type>> heirs;
 
     public ContentTypes(params IEnumerable<Assembly> assemblies)
     {
         all = assemblies.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()).Where(static t => t is { IsClass: true, IsAbstract: false }).ToArray();
         textWriter = new(() => Array.Find(all, static t => t.IsSubclassOf(typeof(Component)) && t.IsDefined(typeof(WritesTextsAttribute), inherit: false)));
+        textField = new(() => textWriter.Value?.GetCustomAttribute<WritesTextsAttribute>()!.Field ?? "");
         heirs = new(() => all.SelectMany(static t => LineOf(t).Select(above => (above, t))).ToLookup(static pair => pair.above, static pair => pair.t));
         foreach (var type in all.Where(IsContent))
         {
@@ -41,6 +44,9 @@ public sealed class ContentTypes
     /// <summary>The class marked with <see cref="WritesTextsAttribute"/>; null when no assembly has one.</summary>
     public Type? TextWriter => textWriter.Value;
 
+    /// <summary>Its field that takes "category/id".</summary>
+    public string TextField => textField.Value;
+
     /// <summary>What an entry of a list may be: the class that the list is made for, and those derived from it.</summary>
     public IReadOnlyDictionary<string, Type> KindsOf(Type item)
     {
@@ -53,6 +59,17 @@ public sealed class ContentTypes
         }
 
         return known;
+    }
+
+    /// <inheritdoc cref="TextIdAttribute.Of"/>
+    public TextIdAttribute? TextIdOf(Type owner, FieldInfo field)
+    {
+        if (!textIds.TryGetValue((owner, field), out var mark))
+        {
+            textIds.Add((owner, field), mark = TextIdAttribute.Of(owner, field));
+        }
+
+        return mark;
     }
 
     /// <summary>The class and those it is derived from.</summary>

@@ -10,7 +10,7 @@ namespace Vantro.Engine.Content;
 /// <summary>The names that all files share for colours, measures and sets of attributes, so that the game looks of one piece.</summary>
 public sealed partial class Look
 {
-    /// <summary>The file that says it.</summary>
+    /// <summary>The file that holds the look.</summary>
     public const string Id = "look";
 
     private readonly Dictionary<string, Color> colors = [];

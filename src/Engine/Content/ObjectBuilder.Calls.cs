@@ -9,8 +9,6 @@ namespace Vantro.Engine.Content;
 /// <summary>Events that a file binds to calls: "#screen.Hide", "#tabs.Open(2)", or ".Show" for a component of the own object. Several are parted by blanks.</summary>
 internal sealed partial class ObjectBuilder
 {
-    private static bool IsEvent(Type type) => type == typeof(EngineEvent) || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(EngineEvent<>);
-
     private object BindCalls(Type type, string text, XObject place, SceneObject? own)
     {
         var bound = Activator.CreateInstance(type)!;

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Xml.Linq;
 using Vantro.Engine.Ui;
 
@@ -10,7 +11,10 @@ namespace Vantro.Engine.Content;
 /// <summary>Fields: plain values, records, lists, and references to objects and assets.</summary>
 internal sealed partial class ObjectBuilder
 {
-    private readonly HashSet<(object Owner, FieldInfo Field)> given = [];
+    /// <summary>The fields of each class of components that take an object or an asset.</summary>
+    private static readonly ConditionalWeakTable<Type, (FieldInfo Field, string Name, bool IsOptional)[]> References = [];
+
+    private readonly HashSet<(Component Owner, FieldInfo Field)> given = [];
     private readonly HashSet<string> named = new(StringComparer.OrdinalIgnoreCase);
     private Dictionary<string, SettingsAsset>? namedSettings;
 
@@ -33,7 +37,10 @@ internal sealed partial class ObjectBuilder
             }
         }
 
-        ReadChildren(record, element.Elements(), own);
+        if (element.HasElements)
+        {
+            ReadChildren(record, element.Elements(), own);
+        }
     }
 
     private void ReadChildren(object record, IEnumerable<XElement> children, SceneObject? own)
@@ -46,10 +53,10 @@ internal sealed partial class ObjectBuilder
                 continue;
             }
 
-            given.Add((record, field));
+            MarkGiven(record, field);
             var named = group.FirstOrDefault(child => FindField(record.GetType(), child.Name.LocalName) == field);
             field.SetValue(record, named is not null ? ReadElement(field.FieldType, named, own, field.GetValue(record))
-                : ValueReader.ItemType(field.FieldType) is { } item ? ReadList(field.FieldType, item, group, own)
+                : TypeForm.Of(field.FieldType).Item is { } item ? ReadList(field.FieldType, item, group, own)
                 : MakeSettings(field.FieldType, group.First(), own, asset => ReadChildren(asset, group, own)));
         }
     }
@@ -61,7 +68,7 @@ internal sealed partial class ObjectBuilder
         return FindField(record, name) ?? Array.Find(Cloner.StoredFields(record), Takes)
             ?? Array.Find(Cloner.StoredFields(record), f => f.FieldType.IsSubclassOf(typeof(SettingsAsset)) && Array.Exists(Cloner.StoredFields(f.FieldType), Takes));
 
-        bool Takes(FieldInfo field) => ValueReader.ItemType(field.FieldType) is { } item && !IsReference(item) && loader.Types.KindsOf(item).ContainsKey(name);
+        bool Takes(FieldInfo field) => TypeForm.Of(field.FieldType).Item is { } item && !IsReference(item) && loader.Types.KindsOf(item).ContainsKey(name);
     }
 
     private object ReadList(Type list, Type item, IEnumerable<XElement> entries, SceneObject? own) =>
@@ -82,7 +89,7 @@ internal sealed partial class ObjectBuilder
 
     private object? ReadElement(Type type, XElement element, SceneObject? own, object? present = null)
     {
-        if (ValueReader.ItemType(type) is { } item)
+        if (TypeForm.Of(type).Item is { } item)
         {
             foreach (var attribute in element.Attributes())
             {
@@ -102,7 +109,7 @@ internal sealed partial class ObjectBuilder
             return new DrawingReader(loader, file).Read(type, element);
         }
 
-        if (IsReference(type) || ValueReader.HasTextForm(type) && !element.HasAttributes)
+        if (IsReference(type) || TypeForm.Of(type).HasText && !element.HasAttributes)
         {
             return TryRead(type, element.Value.Trim(), element, own, out var value) ? value : present;
         }
@@ -176,13 +183,13 @@ internal sealed partial class ObjectBuilder
         }
         else
         {
-            if (field.FieldType == typeof(string) && text.IndexOf('/') is > 0 and var end && TextIdAttribute.Of(owner.GetType(), field) is { CategoryField: not "" } mark)
+            if (field.FieldType == typeof(string) && text.IndexOf('/') is > 0 and var end && loader.Types.TextIdOf(owner.GetType(), field) is { CategoryField: not "" } mark)
             {
                 AssignField(owner, mark.CategoryField, text[..end], place, own);
                 text = text[(end + 1)..];
             }
 
-            given.Add((owner, field));
+            MarkGiven(owner, field);
             if (TryRead(field.FieldType, text, place, own, out var value))
             {
                 field.SetValue(owner, value);
@@ -207,12 +214,12 @@ internal sealed partial class ObjectBuilder
             label.SceneObject.AttachQuietly(writer);
         }
 
-        AssignField(writer, type.GetCustomAttribute<WritesTextsAttribute>()!.Field, id, place, label.SceneObject);
+        AssignField(writer, loader.Types.TextField, id, place, label.SceneObject);
     }
 
     private bool TryRead(Type type, string text, XObject place, SceneObject? own, out object? value)
     {
-        if (IsEvent(type))
+        if (TypeForm.Of(type).IsEvent)
         {
             value = BindCalls(type, text, place, own);
             return true;
@@ -223,7 +230,7 @@ internal sealed partial class ObjectBuilder
             return TryResolve(type, text, place, own, out value);
         }
 
-        if (ValueReader.ItemType(type) is { } item && IsReference(item))
+        if (TypeForm.Of(type).Item is { } item && IsReference(item))
         {
             var items = new List<object?>();
             foreach (var part in text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(static p => p != "-"))
@@ -238,7 +245,7 @@ internal sealed partial class ObjectBuilder
             return true;
         }
 
-        if (!ValueReader.HasTextForm(type) && Cloner.StoredFields(type) is [var only])
+        if (!TypeForm.Of(type).HasText && Cloner.StoredFields(type) is [var only])
         {
             value = Activator.CreateInstance(type, nonPublic: true)!;
             if (!TryRead(only.FieldType, text, place, own, out var inner))
@@ -332,15 +339,13 @@ internal sealed partial class ObjectBuilder
     /// </summary>
     private void WireByName(Component component, XElement element)
     {
-        foreach (var field in Cloner.StoredFields(component.GetType()))
+        foreach (var (field, name, isOptional) in References.GetValue(component.GetType(), FindReferences))
         {
-            if (!IsReference(field.FieldType) || given.Contains((component, field)))
+            if (given.Contains((component, field)))
             {
                 continue;
             }
 
-            var name = PlainName(field.Name);
-            var isOptional = field.GetCustomAttribute<StoredAttribute>()!.Optional;
             var isShared = shared.Contains(name);
             var value = names.TryGetValue(name, out var target) && !isShared ? As(field.FieldType, target) : null;
             if (isShared || !isOptional && (value is null || !target!.Transform.IsChildOf(component.Transform)))
@@ -361,6 +366,10 @@ internal sealed partial class ObjectBuilder
             }
         }
     }
+
+    private static (FieldInfo Field, string Name, bool IsOptional)[] FindReferences(Type component) =>
+        [.. Cloner.StoredFields(component).Where(static f => IsReference(f.FieldType))
+            .Select(static f => (f, FieldCopier.PlainName(f.Name), f.GetCustomAttribute<StoredAttribute>()!.Optional))];
 
     /// <summary>The nearest one counts.</summary>
     private static object? FindBelow(Transform top, string name, Type type)
@@ -384,9 +393,18 @@ internal sealed partial class ObjectBuilder
 
     private void MarkGiven(EngineObject owner, string attribute)
     {
-        if (owner is Component && FindField(owner.GetType(), attribute) is { } field)
+        if (FindField(owner.GetType(), attribute) is { } field)
         {
-            given.Add((owner, field));
+            MarkGiven(owner, field);
+        }
+    }
+
+    /// <summary>Only references of components are wired by their names.</summary>
+    private void MarkGiven(object owner, FieldInfo field)
+    {
+        if (owner is Component component && IsReference(field.FieldType))
+        {
+            given.Add((component, field));
         }
     }
 
@@ -395,14 +413,7 @@ internal sealed partial class ObjectBuilder
 
     private static object? As(Type type, SceneObject target) => type == typeof(SceneObject) ? target : target.GetComponent(type);
 
-    private static bool IsReference(Type type) => type.IsAssignableTo(typeof(EngineObject)) || type.IsInterface && ValueReader.ItemType(type) is null;
+    private static bool IsReference(Type type) => TypeForm.Of(type).IsReference;
 
-    /// <summary>A field by its own name, or by that name without the mark of private ones.</summary>
-    private static FieldInfo? FindField(Type type, string name)
-    {
-        var fields = Cloner.StoredFields(type);
-        return Array.FindLast(fields, f => f.Name == name) ?? Array.FindLast(fields, f => PlainName(f.Name) == name);
-    }
-
-    private static string PlainName(string field) => field.StartsWith("m_", StringComparison.Ordinal) ? field[2..] : field.TrimStart('_');
+    private static FieldInfo? FindField(Type type, string name) => Cloner.StoredField(type, name);
 }

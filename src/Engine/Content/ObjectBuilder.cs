@@ -91,7 +91,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             }
 
             (made, var copies) = Cloner.CopyTemplate(template.Root);
-            host = (SceneObject)copies[template.Inside];
+            host = copies.Of(template.Inside);
             inside = element == file.Root ? host : inside;
             fields.Add(() => ReadObject(made, element, template, copies));
         }
@@ -189,7 +189,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         return tag == "Use" ? (string?)element.Attribute("template") ?? "" : tag == file.Name ? null : loader.Source.TemplateOf(tag);
     }
 
-    private void ReadObject(SceneObject target, XElement element, Template? template, Dictionary<EngineObject, EngineObject>? copies)
+    private void ReadObject(SceneObject target, XElement element, Template? template, Copies? copies)
     {
         foreach (var attribute in StyleFirst(element))
         {
@@ -201,7 +201,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
 
             if (template?.Parameters.GetValueOrDefault(name) is { } slots)
             {
-                slots.ForEach(slot => Assign(copies![slot.Owner], slot.Attribute, slot.TextFor(attribute.Value), attribute, slot.Fixed));
+                slots.ForEach(slot => Assign(copies!.Of(slot.Owner), slot.Attribute, slot.TextFor(attribute.Value), attribute, slot.Fixed));
             }
             else if (!TryAssignObject(target, name, attribute.Value, attribute))
             {
@@ -218,7 +218,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
     /// </summary>
     private void Assign(EngineObject owner, string attribute, string text, XObject place, string[]? besides = null)
     {
-        if (Parameter().Match(text) is { Success: true } match)
+        if (text.Contains('{') && Parameter().Match(text) is { Success: true } match)
         {
             var (name, asks, fallback) = (match.Groups["name"].Value, match.Groups["asks"].Success, match.Groups["default"]);
             if (!parameters.TryGetValue(name, out var slots))
@@ -296,7 +296,8 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
     private void Fault(XObject place, ContentError error, string message) => loader.Report(ContentFault.At(file.Path, place, error, message));
 
     /// <summary>A style is a ground for the other attributes.</summary>
-    private static IEnumerable<XAttribute> StyleFirst(XElement element) => element.Attributes().OrderBy(static a => a.Name != "style");
+    private static IEnumerable<XAttribute> StyleFirst(XElement element) =>
+        element.Attribute("style") is null ? element.Attributes() : element.Attributes().OrderBy(static a => a.Name != "style");
 
     [GeneratedRegex(@"\{(?<name>[a-zA-Z]\w*)(?:(?<asks>\?)|:(?<default>[^}]*))?\}")]
     private static partial Regex Parameter();

@@ -15,7 +15,7 @@ public sealed class TextIdAttribute(string categoryField = "") : Attribute
 {
     public string CategoryField { get; } = categoryField;
 
-    /// <summary>On a component: its field that names the text, when that is inherited from a class that also names other things.</summary>
+    /// <summary>Stands on a component and names its field that names the text, when that is inherited from a class that also names other things.</summary>
     public string KeyField { get; init; } = "";
 
     /// <summary>The mark that counts for a field of an object, if any.</summary>

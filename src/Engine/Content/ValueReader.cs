@@ -15,12 +15,35 @@ internal sealed class ValueReader(Look look)
 {
     private const int MostToList = 20;
 
-    private static readonly Dictionary<Type, MethodInfo?> Parsers = [];
+    /// <summary>What has been read before. A screen says the same of many things.</summary>
+    private readonly Dictionary<(Type, string), object> known = [];
 
     /// <param name="value">The value, or what is wrong with the text.</param>
     public bool TryRead(Type type, string text, out object? value)
     {
-        type = Nullable.GetUnderlyingType(type) ?? type;
+        var form = TypeForm.Of(type);
+        if (!form.IsShared)
+        {
+            return TryRead(form, text, out value);
+        }
+
+        if (known.TryGetValue((form.Plain, text), out value))
+        {
+            return true;
+        }
+
+        var isRead = TryRead(form, text, out value);
+        if (isRead)
+        {
+            known.Add((form.Plain, text), value!);
+        }
+
+        return isRead;
+    }
+
+    private bool TryRead(TypeForm form, string text, out object? value)
+    {
+        var type = form.Plain;
         if (type == typeof(string))
         {
             value = text.Replace("\\n", "\n");
@@ -34,7 +57,7 @@ internal sealed class ValueReader(Look look)
             return known;
         }
 
-        if (ItemType(type) is { } item)
+        if (form.Item is { } item)
         {
             return TryReadList(type, item, text, out value);
         }
@@ -62,16 +85,6 @@ internal sealed class ValueReader(Look look)
             return false;
         }
     }
-
-    /// <summary>Whether the type has a text form, apart from references.</summary>
-    public static bool HasTextForm(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var t
-        && (t == typeof(string) || t == typeof(bool) || t.IsEnum || t == typeof(Color) || t == typeof(Color32) || t == typeof(Vector2) || t == typeof(Vector3)
-            || t == typeof(Vector4) || t == typeof(Rect) || t == typeof(Quaternion) || t == typeof(Curve) || t == typeof(Gradient) || ParserOf(t) is not null || ItemType(t) is { } item && HasTextForm(item));
-
-    /// <summary>What a list or an array holds; null for other types.</summary>
-    public static Type? ItemType(Type type) => type.IsArray ? type.GetElementType()
-        : type.IsGenericType && type.GetGenericTypeDefinition() is var g && (g == typeof(List<>) || g == typeof(IReadOnlyList<>) || g == typeof(IList<>))
-            ? type.GetGenericArguments()[0] : null;
 
     public static object MakeList(Type type, Type item, IList items)
     {
@@ -102,7 +115,7 @@ internal sealed class ValueReader(Look look)
     private static CurveKey Key(string text) =>
         text.Split(':').Select(Number).ToArray() is [var time, var value, .. var slope] ? new CurveKey(time, value, slope.FirstOrDefault(), slope.FirstOrDefault()) : throw new FormatException();
 
-    /// <summary>"place:colour".</summary>
+    /// <summary>Reads a text of the form "place:colour".</summary>
     private (float Place, Color Color) Stop(string text) =>
         text.Split(':') is [var place, var name] && look.TryReadColor(name, out var color) ? (Number(place), color) : throw new FormatException();
 
@@ -129,25 +142,5 @@ internal sealed class ValueReader(Look look)
 
     private static object? Parse(Type type, string text) => type == typeof(float)
         ? Number(text)
-        : (ParserOf(type) ?? throw new FormatException()).Invoke(null, [text, CultureInfo.InvariantCulture]);
-
-    private static MethodInfo? ParserOf(Type type)
-    {
-        lock (Parsers)
-        {
-            if (!Parsers.TryGetValue(type, out var parser))
-            {
-                var parsable = Array.Find(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>) && i.GenericTypeArguments[0] == type);
-                if (parsable is not null)
-                {
-                    var map = type.GetInterfaceMap(parsable);
-                    parser = map.TargetMethods[Array.FindIndex(map.InterfaceMethods, static m => m.Name == "Parse")];
-                }
-
-                Parsers.Add(type, parser);
-            }
-
-            return parser;
-        }
-    }
+        : (TypeForm.Of(type).Parser ?? throw new FormatException()).Invoke(null, [text, CultureInfo.InvariantCulture]);
 }

@@ -10,7 +10,7 @@ public abstract class MadeRenderer : Renderer
 {
     private Mesh? mesh;
 
-    /// <summary>For who draws it alone. It is in the world's space already.</summary>
+    /// <summary>Serves who draws it alone. It is in the world's space already.</summary>
     public sealed override Mesh? MeshFor(Camera camera)
     {
         mesh ??= new Mesh { Name = GetType().Name };

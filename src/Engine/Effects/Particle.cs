@@ -4,7 +4,7 @@ namespace Vantro.Engine;
 
 public struct Particle
 {
-    /// <summary>In the system's own space, or in the world when it simulates there.</summary>
+    /// <summary>The place in the system's own space, or in the world when it simulates there.</summary>
     public Vector3 Position;
     public Vector3 Velocity;
     public Color Color;

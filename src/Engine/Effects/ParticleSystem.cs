@@ -112,6 +112,7 @@ public sealed class ParticleSystem : MadeRenderer
         }
 
         (IsPlaying, IsPaused) = (true, false);
+        Wake();
     }
 
     public void Pause() => IsPaused = true;
@@ -120,6 +121,7 @@ public sealed class ParticleSystem : MadeRenderer
     public void Stop(bool clear = false)
     {
         (IsPlaying, IsPaused) = (false, false);
+        Wake();
         if (clear)
         {
             Clear();
@@ -139,6 +141,8 @@ public sealed class ParticleSystem : MadeRenderer
         {
             particles[Count++] = Make();
         }
+
+        Wake();
     }
 
     /// <summary>Goes on by this time at once.</summary>
@@ -221,10 +225,13 @@ public sealed class ParticleSystem : MadeRenderer
 
     protected override void OnUpdate()
     {
-        if (!IsPaused && IsAlive)
+        if (IsPaused || !IsAlive)
         {
-            Simulate((usesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta) * SpeedMultiplier);
+            Rest();
+            return;
         }
+
+        Simulate((usesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta) * SpeedMultiplier);
     }
 
     private Particle Make()

@@ -9,6 +9,7 @@ public sealed class TrailRenderer : RibbonRenderer
     [Stored] private float time = 1;
     [Stored] private float minimumStep = 0.1f;
     private readonly List<double> births = [];
+    private int placed;
 
     /// <summary>Seconds that a place stays.</summary>
     public float Time { get => time; set => time = value; }
@@ -32,6 +33,17 @@ public sealed class TrailRenderer : RibbonRenderer
 
     protected override void OnLateUpdate()
     {
+        if (births.Count == 1 && Emits)
+        {
+            // The object rests, and so does its trail.
+            if (placed == Transform.Version)
+            {
+                return;
+            }
+
+            births[0] = Clock.Time;
+        }
+
         while (births.Count > 0 && births[^1] + time <= Clock.Time)
         {
             births.RemoveAt(births.Count - 1);
@@ -45,7 +57,9 @@ public sealed class TrailRenderer : RibbonRenderer
 
         // The first point rides on the object; a step away from the second it stays and a new one takes over.
         var here = Transform.Position;
-        if (Points.Count < 2 || Vector3.DistanceSquared(Points[1], here) >= minimumStep * minimumStep)
+        placed = Transform.Version;
+        var isAtRest = Points.Count == 1 && Points[0] == here;
+        if (!isAtRest && (Points.Count < 2 || Vector3.DistanceSquared(Points[1], here) >= minimumStep * minimumStep))
         {
             Points.Insert(0, here);
             births.Insert(0, Clock.Time);

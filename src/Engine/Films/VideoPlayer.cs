@@ -215,7 +215,7 @@ public sealed class VideoPlayer : Behaviour
         film = null;
         if (reading is { IsCompleted: false })
         {
-            reading.ContinueWith(_ => closed.Dispose(), TaskScheduler.Default);
+            Activity.Track("the end of a film", reading.ContinueWith(_ => closed.Dispose(), TaskScheduler.Default), isSeen: false);
         }
         else
         {
@@ -300,7 +300,7 @@ public sealed class VideoPlayer : Behaviour
 
         var (source, target) = (film!, ahead);
         aheadPicture = picture;
-        reading = Activity.Track("picture of a film", Task.Run(() => source.Read(picture, target)));
+        reading = Activity.Run("picture of a film", () => source.Read(picture, target));
     }
 
     private int PictureAt(double time)

@@ -9,17 +9,18 @@ namespace Vantro.Engine;
 
 /// <summary>
 /// Work that is under way outside the frames: a request, a frame on its way through a socket, a job of a worker. A test that
-/// steps the program waits until there is none, so say it wherever such work begins:
-/// <code>using (Activity.Begin("GET /sync")) { ... MainThread.Post(result); }</code>
-/// End it after the result was posted, or the test runs ahead of it. What only waits for the other side, as an idle socket,
-/// is no activity.
+/// steps the program waits until there is none, and a game's folder stays until then, so start such work here:
+/// <code>Activity.Run("the way to Latchford", () => { ... MainThread.Post(result); });</code>
+/// What takes more than one job begins and ends by hand, after its result was posted. What only waits for the other side, as an
+/// idle socket, is no activity.
 /// </summary>
 public static class Activity
 {
-    /// <summary>For so long the results of what ended may still go from frame to frame, or start something new.</summary>
+    /// <summary>The results of what ended may for so long still go from frame to frame, or start something new.</summary>
     private static readonly TimeSpan Aftermath = TimeSpan.FromMilliseconds(40);
 
     private static readonly ConcurrentDictionary<long, string> UnderWay = new();
+    private static readonly ConcurrentDictionary<long, string> Unseen = new();
     private static long last;
     private static long lastEnd;
     private static int hastyFrame = -1;
@@ -29,8 +30,11 @@ public static class Activity
     /// <summary>Something is under way, or ended so shortly ago that others may still wait for the next frames.</summary>
     public static bool IsRecent => !IsIdle || Stopwatch.GetElapsedTime(Interlocked.Read(ref lastEnd)) < Aftermath;
 
-    /// <summary>What is under way, for the message of a test that waits in vain.</summary>
-    public static ICollection<string> Names => UnderWay.Values;
+    /// <summary>Nothing is under way, not even what no frame waits for.</summary>
+    public static bool IsStill => !HasAny(UnderWay) && !HasAny(Unseen);
+
+    /// <summary>All that is under way, also what no frame waits for.</summary>
+    public static IReadOnlyList<string> Names => [.. UnderWay.Values, .. Unseen.Values];
 
     /// <summary>Nothing is under way, but somebody goes from frame to frame while the player waits for it: the next one needn't wait for anything.</summary>
     public static bool IsHasty => hastyFrame == Clock.Frame && IsIdle;
@@ -42,21 +46,55 @@ public static class Activity
         Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
     }
 
+    /// <summary>What hangs is no longer waited for.</summary>
+    public static void Forget()
+    {
+        UnderWay.Clear();
+        Unseen.Clear();
+    }
+
     /// <summary>Ends when disposed, on whatever thread; disposing it twice does no harm.</summary>
-    public static Work Begin(string name)
+    /// <param name="isSeen">Whether frames hurry to show what comes of it.</param>
+    public static Work Begin(string name, bool isSeen = true)
     {
         var id = Interlocked.Increment(ref last);
-        UnderWay[id] = name;
+        (isSeen ? UnderWay : Unseen)[id] = name;
         return new Work(id);
     }
 
-    /// <summary>Under way until the task has ended, so that whoever has waited finds it done.</summary>
-    public static T Track<T>(string name, T task)
+#pragma warning disable ORVEX002 // all others begin their work here
+    /// <summary>Does it on a worker.</summary>
+    public static Task Run(string name, Action work) => Track(name, Task.Run(work));
+
+    /// <inheritdoc cref="Run(string, Action)"/>
+    public static Task Run(string name, Func<Task> work) => Track(name, Task.Run(work));
+
+    /// <inheritdoc cref="Run(string, Action)"/>
+    public static Task<T> Run<T>(string name, Func<T> work) => Track(name, Task.Run(work));
+
+    /// <summary>Does on a worker what no frame waits for, as what is kept for the next start. No frame comes sooner because of it.</summary>
+    public static Task RunUnseen(string name, Action work) => Track(name, Task.Run(work), isSeen: false);
+#pragma warning restore ORVEX002
+
+    /// <summary>Counts it as under way until the task has ended, so that whoever has waited finds it done.</summary>
+    /// <inheritdoc cref="Begin"/>
+    public static T Track<T>(string name, T task, bool isSeen = true)
         where T : Task
     {
-        var work = Begin(name);
+        var work = Begin(name, isSeen);
         task.ContinueWith(_ => work.Dispose(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         return task;
+    }
+
+    /// <summary>Asked several times a frame: unlike its own count, this waits for nobody who writes.</summary>
+    private static bool HasAny(ConcurrentDictionary<long, string> works)
+    {
+        foreach (var _ in works)
+        {
+            return true;
+        }
+
+        return false;
     }
 
     public readonly struct Work(long id) : IDisposable
@@ -67,6 +105,8 @@ public static class Activity
             {
                 Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
             }
+
+            Unseen.TryRemove(id, out _);
         }
     }
 }

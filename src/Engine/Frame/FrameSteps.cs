@@ -98,6 +98,7 @@ internal static class FrameSteps
     {
         private readonly List<Member> members = [];
         private readonly List<Member> joining = [];
+        private Predicate<Member>? isOut;
         private int lastTicket;
         private bool hasGaps;
 
@@ -141,7 +142,7 @@ internal static class FrameSteps
         {
             if (hasGaps)
             {
-                members.RemoveAll(m => !IsIn(m));
+                members.RemoveAll(isOut ??= m => !IsIn(m));
                 hasGaps = false;
             }
 

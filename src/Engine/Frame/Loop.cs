@@ -26,7 +26,7 @@ public static class Loop
         [FrameSteps.LateUpdate],
         // Who is told that a list was scrolled may change sizes again.
         [Graveyard.Sweep, UiLayout.Run, ScrollView.TellAll, UiLayout.Run],
-        [static () => CanvasTree.Draw(DrawList.Current)],
+        [DrawScreen],
     ];
 
     /// <summary>Between <see cref="Begin"/> and <see cref="End"/>.</summary>
@@ -41,12 +41,17 @@ public static class Loop
     /// <summary>The time from one frame to the next. Pictures keep to <see cref="Clock.TargetFrameRate"/>; frames between them hand on results at once.</summary>
     public static TimeSpan FrameTime => Activity.IsHasty ? ShortestFrame : Activity.IsRecent ? ShortFrame : TimeSpan.FromSeconds(1.0 / Clock.TargetFrameRate);
 
+    /// <summary>Asked when the window is to be closed: false when there is something to tell first. Who closes it again ends the program.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     public static event Action? LowMemory;
 
     /// <summary>Starts the clocks and runs the hooks marked <see cref="BeforeFirstSceneAttribute"/>.</summary>
     public static void Begin(TimeProvider? time = null, params Assembly[] assemblies)
     {
         Clock.Begin(time ?? new SteadyTime(TimeProvider.System));
+        // What workers have posted since the last game ended is none of this one's business.
+        MainThread.Clear();
         MainThread.Claim();
         IsPlaying = true;
         QuitRequested = false;
@@ -70,6 +75,14 @@ public static class Loop
         }
     }
 
+    private static void DrawScreen()
+    {
+        if (Screen.IsSeen)
+        {
+            CanvasTree.Draw(DrawList.Current);
+        }
+    }
+
     public static void Pause(bool paused) => Scenes.TellAll(Behaviour.Hooks.Paused(paused));
 
     public static void Focus(bool focused)
@@ -82,6 +95,17 @@ public static class Loop
 
     /// <summary>Asks for the end of the program.</summary>
     public static void Quit() => QuitRequested = true;
+
+    /// <summary>The player closes the window.</summary>
+    public static void Close()
+    {
+        var ask = MayClose;
+        MayClose = null;
+        if (ask?.Invoke() != false)
+        {
+            Quit();
+        }
+    }
 
     /// <summary>Tells everybody, ends all objects and writes the preferences.</summary>
     public static void End()
@@ -103,6 +127,7 @@ public static class Loop
         Mixer.Clear();
         MainThread.Clear();
         SpareTime.Clear();
+        CodeAhead.End();
         InputQueue.Clear();
         UiLayout.Clear();
         CanvasTree.Clear();

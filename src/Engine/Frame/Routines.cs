@@ -176,17 +176,16 @@ public static class Routines
     private static void RunOnWorker(Routine routine)
     {
         routine.OnWorker = true;
-        var work = Activity.Begin("a routine's work");
-        ThreadPool.UnsafeQueueUserWorkItem(r =>
+        Activity.Run("a routine's work", () =>
         {
             Exception? error = null;
             try
             {
-                while (!r.IsDone && r.Steps.TryPeek(out var steps))
+                while (!routine.IsDone && routine.Steps.TryPeek(out var steps))
                 {
                     if (!steps.MoveNext())
                     {
-                        r.Steps.Pop();
+                        routine.Steps.Pop();
                     }
                     else if (steps.Current is ThreadSwitch.ToMain)
                     {
@@ -194,7 +193,7 @@ public static class Routines
                     }
                     else if (steps.Current is IEnumerator nested)
                     {
-                        r.Steps.Push(nested);
+                        routine.Steps.Push(nested);
                     }
                     else if (steps.Current is float or double or int)
                     {
@@ -209,18 +208,17 @@ public static class Routines
 
             MainThread.Post(() =>
             {
-                r.OnWorker = false;
+                routine.OnWorker = false;
                 if (error is not null)
                 {
-                    Fail(r, error);
+                    Fail(routine, error);
                 }
-                else if (r.IsDone)
+                else if (routine.IsDone)
                 {
-                    Release(r);
+                    Release(routine);
                 }
             });
-            work.Dispose();
-        }, routine, preferLocal: false);
+        });
     }
 
     private static void Fail(Routine routine, Exception e)

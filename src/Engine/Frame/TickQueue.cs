@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 
 namespace Vantro.Engine;
 
@@ -89,11 +88,11 @@ public sealed class TickQueue
         }
 
         due.Sort(InOrder);
-        var start = Stopwatch.GetTimestamp();
+        var start = Clock.Source.GetTimestamp();
         var left = MaximumTicks;
         foreach (var e in due)
         {
-            if (left-- <= 0 || Stopwatch.GetElapsedTime(start).TotalSeconds > MaximumTime)
+            if (left-- <= 0 || Clock.Source.GetElapsedTime(start).TotalSeconds > MaximumTime)
             {
                 break;
             }
@@ -110,7 +109,7 @@ public sealed class TickQueue
     private sealed class Entry(ITicked item, int number)
     {
         public readonly ITicked Item = item;
-        /// <summary>Of those that are due together, who joined first comes first.</summary>
+        /// <summary>Who joined first comes first of those that are due together.</summary>
         public readonly int Number = number;
         public double Due;
         public int Priority;

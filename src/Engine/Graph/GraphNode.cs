@@ -14,7 +14,7 @@ public abstract class GraphNode
 {
     private static readonly ConditionalWeakTable<Type, FieldInfo[]> ParameterFields = [];
 
-    /// <summary>By which others find the node.</summary>
+    /// <summary>Others find the node by it.</summary>
     [Stored] public string Tag = "";
 
     private string? fault;

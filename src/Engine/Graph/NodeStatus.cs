@@ -7,7 +7,7 @@ public enum NodeStatus
     Success = 1,
     Running = 2,
 
-    /// <summary>Not run since its last reset.</summary>
+    /// <summary>It hasn't run since its last reset.</summary>
     Resting = 3,
 
     /// <summary>Can't run at all.</summary>

@@ -3,7 +3,7 @@ namespace Vantro.Engine;
 /// <summary>Runs its first child again and again, one round a tick at most.</summary>
 public sealed class RepeatNode : CompositeNode
 {
-    /// <summary>Below 1 for ever.</summary>
+    /// <summary>How often; a number below 1 means for ever.</summary>
     [Stored] public int Times;
 
     /// <summary>Ends with success at the child's first failure.</summary>

@@ -158,7 +158,7 @@ public sealed class Camera : Behaviour
         return new((point.X - rect.Min.X) / rect.Width, (point.Y - rect.Min.Y) / rect.Height, point.Z);
     }
 
-    /// <summary>From the near plane into the scene.</summary>
+    /// <summary>A line from the near plane into the scene.</summary>
     public Ray ViewportRay(Vector2 point)
     {
         Matrix4x4.Invert(ViewProjection, out var back);

@@ -8,7 +8,7 @@ public interface IDisplay
     /// <summary>Who leaves the full screen gets his window back as it was.</summary>
     FullScreenMode Mode { get; set; }
 
-    /// <summary>Of the whole screen, not of the window.</summary>
+    /// <summary>The size of the whole screen, not of the window.</summary>
     Resolution Current { get; }
 
     /// <summary>What it can show when the game has it for itself, and the window's own size; largest first.</summary>

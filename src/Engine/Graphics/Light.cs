@@ -11,7 +11,6 @@ public sealed class Light : Behaviour
     [Stored] private Color color = Color.White;
     [Stored] private float intensity = 1;
     [Stored] private float range = 10;
-    [Stored] private float spotAngle = 30;
     [Stored] private int cullingMask = -1;
 
     public static IReadOnlyList<Light> All => Live.Members;
@@ -23,9 +22,6 @@ public sealed class Light : Behaviour
     public float Intensity { get => intensity; set => intensity = value; }
 
     public float Range { get => range; set => range = value; }
-
-    /// <summary>Whole angle of the cone, in degrees.</summary>
-    public float SpotAngle { get => spotAngle; set => spotAngle = value; }
 
     /// <summary>A bit for each layer that it lights.</summary>
     public int CullingMask { get => cullingMask; set => cullingMask = value; }

@@ -19,7 +19,7 @@ public static class Quality
     /// <summary>The share of the window's width and height that the scene is drawn with where the processor draws. The user interface always has all of them.</summary>
     public static float SceneScale { get; set; } = 1;
 
-    /// <summary>Of ships that are looked at from close by.</summary>
+    /// <summary>The shadows on ships that are looked at from close by.</summary>
     public static ShadowQuality Shadows { get; set; } = ShadowQuality.HardOnly;
 
     // The rest is kept for the player's settings: such shadows have no resolution, and there are no skinned meshes.

@@ -12,10 +12,13 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>Pixels an inch.</summary>
+    /// <summary>Pixels in an inch.</summary>
     public static float Dpi { get; set; } = 96;
 
     public static bool PortraitAllowed { get; set; }
+
+    /// <summary>Whether this frame has a picture. What only serves that is left out of all others.</summary>
+    public static bool IsSeen { get; set; } = true;
 
     /// <summary>A window that is higher than wide counts as a device held upright. Setting it asks for a turned window.</summary>
     public static ScreenOrientation Orientation

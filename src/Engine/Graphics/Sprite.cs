@@ -20,7 +20,7 @@ public sealed class Sprite(Texture? texture, Rect rect, Vector2 pivot, float pix
     /// <summary>In pixels of the texture.</summary>
     public Rect Rect { get; } = rect;
 
-    /// <summary>As a share of the size.</summary>
+    /// <summary>In shares of the size.</summary>
     public Vector2 Pivot { get; } = pivot;
 
     public float PixelsPerUnit { get; } = pixelsPerUnit;

@@ -42,11 +42,14 @@ public class Texture : EngineObject
     /// <summary>Grows with each <see cref="Apply"/>; the drawing compares it to know whether to upload.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Whether the bytes are still held on this side.</summary>
-    public bool IsReadable => data is not null || Version == 0;
+    /// <summary>Reads the bytes once more, where they can be had again. Then nobody has to hold them for the few who ask after their release.</summary>
+    public Func<byte[]>? Source { get; set; }
+
+    /// <summary>Whether the bytes can be had on this side. Who goes on with a destroyed picture has an empty one.</summary>
+    public bool IsReadable => data is not null || Version == 0 || IsDestroyed || Source is not null;
 
     /// <summary>The bytes of the top level, writable in place, by a worker too.</summary>
-    public byte[] Data => data ??= IsReadable
+    public byte[] Data => data ??= Version > 0 && !IsDestroyed && Source is { } read ? released ?? read() : IsReadable
         ? new byte[PixelBits.LengthOf(Format, Width, Height) * (IsCube ? 6 : 1)]
         : throw new InvalidOperationException($"The bytes of the texture \"{Name}\" were released.");
 
@@ -76,12 +79,22 @@ public class Texture : EngineObject
         }
     }
 
-    /// <summary>For the drawing: the bytes to upload now, or null when there are none. Released bytes are given once.</summary>
+    /// <summary>Hands the drawing the bytes to upload now, or null when there are none. Released bytes are given once.</summary>
     public byte[]? TakeUpload()
     {
-        var bytes = data ?? released;
+        var bytes = data ?? released ?? Source?.Invoke();
         released = null;
         return bytes;
+    }
+
+    /// <summary>Lets go of bytes that were never drawn, when they can be had again.</summary>
+    public void ForgetUnseen() => released = Source is null ? released : null;
+
+    /// <summary>Whoever has loaded it may hold on to it for good, as an index of pictures does.</summary>
+    private protected override void Kill()
+    {
+        base.Kill();
+        (data, released, Source) = (null, null, null);
     }
 
     private int Place(int x, int y) => Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1);

@@ -18,7 +18,7 @@ public static class InputQueue
 
     public static void Push(in InputEvent e) => Waiting.Enqueue(e);
 
-    /// <summary>For the host, when the window loses the keyboard: lets go of all that is held.</summary>
+    /// <summary>Serves the host when the window loses the keyboard: lets go of all that is held.</summary>
     public static void ReleaseAll()
     {
         Touches.PushReleases();

@@ -26,7 +26,7 @@ public static class Touches
     private static float wheelDistance, wheelTarget;
     private static int wheelFrames;
 
-    /// <summary>In the order in which they came; one that ended is there for one more frame.</summary>
+    /// <summary>The touches in the order in which they came; one that ended is there for one more frame.</summary>
     public static IReadOnlyList<Touch> All => Active;
 
     public static int Count => Active.Count;

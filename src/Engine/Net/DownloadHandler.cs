@@ -14,6 +14,6 @@ public abstract class DownloadHandler
     /// <summary>False ends the transfer as failed. The array is used again for the next piece.</summary>
     public abstract bool ReceiveData(byte[] data, int length);
 
-    /// <summary>The whole body.</summary>
+    /// <summary>Hands out the whole body.</summary>
     public abstract byte[] GetData();
 }

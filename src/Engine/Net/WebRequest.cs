@@ -55,22 +55,12 @@ public sealed class WebRequest(string url, string method) : IDisposable
     /// <summary>The HTTP status, 0 before there is one.</summary>
     public long ResponseCode => Volatile.Read(ref responseCode);
 
-    /// <summary>As the server wrote them, under names in any case; null before there are any.</summary>
+    /// <summary>The headers as the server wrote them, under names in any case; null before there are any.</summary>
     public Dictionary<string, string>? ResponseHeaders { get; private set; }
 
     public void SetHeader(string name, string value) => headers[name] = value;
 
-    public void Send()
-    {
-        var activity = Activity.Begin(Name);
-        Task.Run(async () =>
-        {
-            using (activity)
-            {
-                await Exchange();
-            }
-        });
-    }
+    public void Send() => Activity.Run(Name, Exchange);
 
     /// <summary>Ends the exchange. The download handler hears nothing more when this returns.</summary>
     public void Abort()

@@ -14,6 +14,7 @@ public abstract class Behaviour : Component
     private bool created;
     private bool running;
     private bool started;
+    private bool resting;
 
     /// <summary>Its routines, and some that are done already. Null for the many components that never start one.</summary>
     internal List<Routine>? Hosted;
@@ -58,7 +59,7 @@ public abstract class Behaviour : Component
 
     protected virtual void OnStarted() { }
 
-    /// <summary>As often as it takes to keep pace with the game's time in steps of <see cref="Clock.FixedDelta"/>.</summary>
+    /// <summary>Runs as often as it takes to keep pace with the game's time in steps of <see cref="Clock.FixedDelta"/>.</summary>
     protected virtual void OnFixedUpdate() { }
 
     protected virtual void OnUpdate() { }
@@ -92,6 +93,23 @@ public abstract class Behaviour : Component
 
     protected virtual void OnQuit() { }
 
+    /// <summary>Isn't called each frame any more until <see cref="Wake"/>: for those of which there are thousands, and which mostly have nothing to do.</summary>
+    private protected void Rest()
+    {
+        resting = true;
+        FrameSteps.Remove(this);
+    }
+
+    private protected void Wake()
+    {
+        if (resting && running)
+        {
+            FrameSteps.Add(this, started);
+        }
+
+        resting = false;
+    }
+
     internal override void Create()
     {
         if (!created)
@@ -115,6 +133,7 @@ public abstract class Behaviour : Component
         running = run;
         if (run)
         {
+            resting = false;
             FrameSteps.Add(this, started);
             Guard.Run(this, static b => b.OnEnabled());
         }

@@ -24,7 +24,7 @@ internal static class Cloner
             case SceneObject o:
                 return (T)(EngineObject)Copy(o, parent, keepWorldPlace).Root;
             case Component c:
-                return (T)(EngineObject)Copy(c.SceneObject, parent, keepWorldPlace).Copies[c];
+                return (T)(EngineObject)Copy(c.SceneObject, parent, keepWorldPlace).Copies.Of(c);
             case SettingsAsset asset:
                 var copy = SettingsAsset.Create(asset.GetType());
                 copy.Name = asset.Name;
@@ -46,7 +46,10 @@ internal static class Cloner
     /// <summary>The stored fields of a type, those of its bases first.</summary>
     public static FieldInfo[] StoredFields(Type type) => CopierOf(type).Fields;
 
-    /// <summary>Before anybody waits for a copy.</summary>
+    /// <inheritdoc cref="FieldCopier.Find"/>
+    public static FieldInfo? StoredField(Type type, string name) => CopierOf(type).Find(name);
+
+    /// <summary>Does it before anybody waits for a copy.</summary>
     public static void CompileCopier(Type type) => CopierOf(type).CompileAhead();
 
     private static FieldCopier CopierOf(Type type) => Copiers.GetValue(type, static t =>
@@ -63,29 +66,37 @@ internal static class Cloner
     });
 
     /// <summary>A copy that is a template too, and what became of each object and component.</summary>
-    public static (SceneObject Root, Dictionary<EngineObject, EngineObject> Copies) CopyTemplate(SceneObject original)
+    public static (SceneObject Root, Copies Copies) CopyTemplate(SceneObject original)
     {
-        var copies = new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance);
+        var copies = new Copies(Count(original));
         var root = CopyTree(original, copies);
-        foreach (var (from, to) in copies)
+        foreach (var (from, to) in copies.Components)
         {
-            if (to is Component)
-            {
-                CopyFields(from, to, copies);
-            }
+            CopyFields(from, to, copies);
         }
 
         return (root, copies);
     }
 
-    private static (SceneObject Root, Dictionary<EngineObject, EngineObject> Copies) Copy(
+    private static int Count(SceneObject top)
+    {
+        var count = 1 + top.Components.Count;
+        for (var i = 0; i < top.Transform.Children.Count; i++)
+        {
+            count += Count(top.Transform.Children[i].SceneObject);
+        }
+
+        return count;
+    }
+
+    private static (SceneObject Root, Copies Copies) Copy(
         SceneObject original, Transform? parent, bool keepWorldPlace)
     {
         // A destroyed parent is none.
         parent = parent == null ? null : parent;
         var (root, copies) = CopyTemplate(original);
         root.BecomeInstance(parent is null ? Scenes.Active : parent.SceneObject.Scene);
-        foreach (var copy in copies.Values)
+        foreach (var (_, copy) in copies.Components)
         {
             if (copy is Behaviour b)
             {
@@ -114,40 +125,43 @@ internal static class Cloner
         return (root, copies);
     }
 
-    private static SceneObject CopyTree(SceneObject from, Dictionary<EngineObject, EngineObject> copies)
+    private static SceneObject CopyTree(SceneObject from, Copies copies)
     {
         var to = SceneObject.NewTemplate(from.Name, from.Transform is RectTransform);
         to.Layer = from.Layer;
         to.Tag = from.Tag;
         to.SetActiveQuietly(from.ActiveSelf);
-        copies[from] = to;
-        copies[from.Transform] = to.Transform;
-        foreach (var component in from.Components.Skip(1))
+        to.Reserve(from.Components.Count, from.Transform.Children.Count);
+        copies.Add(from, to);
+        copies.Add(from.Transform, to.Transform);
+        for (var i = 1; i < from.Components.Count; i++)
         {
-            var copy = (Component)Activator.CreateInstance(component.GetType(), nonPublic: true)!;
+            var copy = (Component)Activator.CreateInstance(from.Components[i].GetType(), nonPublic: true)!;
             to.AttachQuietly(copy);
-            copies[component] = copy;
+            copies.Add(from.Components[i], copy);
         }
 
-        foreach (var child in from.Transform.Children)
+        for (var i = 0; i < from.Transform.Children.Count; i++)
         {
-            to.Transform.AdoptQuietly(CopyTree(child.SceneObject, copies).Transform);
+            to.Transform.AdoptQuietly(CopyTree(from.Transform.Children[i].SceneObject, copies).Transform);
         }
 
         return to;
     }
 
-    private static void CopyFields(object from, object to, Dictionary<EngineObject, EngineObject>? copies) =>
+    private static void CopyFields(object from, object to, Copies? copies) =>
         CopierOf(from.GetType()).Copy(from, to, copies);
 
-    internal static object? CopyValue(object? value, Dictionary<EngineObject, EngineObject>? copies)
+    internal static object? CopyValue(object? value, Copies? copies)
     {
         switch (value)
         {
             case null or string or Delegate or Type:
                 return value;
             case EngineObject o:
-                return copies is not null && copies.TryGetValue(o, out var copy) ? copy : o;
+                return Copies.Follow(o, copies);
+            case Array { Length: 0 }:
+                return value;
             case Array array:
                 var items = (Array)array.Clone();
                 for (var i = 0; i < items.Length; i++)

@@ -16,9 +16,9 @@ public static class CodeAhead
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly HashSet<Type> Known = [];
-    private static readonly BlockingCollection<Type> Waiting = [];
+    private static Work? work;
 
-    /// <summary>Of all components on an object and below it.</summary>
+    /// <summary>Compiles the code of all components on an object and below it.</summary>
     public static void Compile(SceneObject top) =>
         Compile(top.GetComponentsInChildren<Component>(includeInactive: true).Select(static component => component.GetType()));
 
@@ -29,18 +29,27 @@ public static class CodeAhead
     public static void CompileAll<T>(Assembly assembly) =>
         Compile(assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(T)) && !type.ContainsGenericParameters));
 
+    /// <summary>What is left is compiled when somebody calls it.</summary>
+    internal static void End()
+    {
+        work?.Waiting.CompleteAdding();
+        work = null;
+        Known.Clear();
+    }
+
     private static void Compile(IEnumerable<Type> components)
     {
-        if (Known.Count == 0)
+        if (work is null)
         {
-            new Thread(new Work().Run) { Name = "code ahead", IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+            work = new Work();
+            new Thread(work.Run) { Name = "code ahead", IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
         }
 
         foreach (var component in components)
         {
             for (var type = component; type is not null && type != typeof(object) && Known.Add(type); type = type.BaseType)
             {
-                Waiting.Add(type);
+                work.Waiting.Add(type);
             }
         }
     }
@@ -52,20 +61,22 @@ public static class CodeAhead
         private readonly HashSet<nint> done = [];
         private readonly HashSet<Type> made = [];
 
-        /// <summary>By their handles: one method that is held keeps all that reflection knows of its type.</summary>
+        /// <summary>The methods by their handles: one method that is held keeps all that reflection knows of its type.</summary>
         private readonly Queue<(RuntimeMethodHandle Method, RuntimeTypeHandle Type)> compiled = new();
+
+        public BlockingCollection<Type> Waiting { get; } = [];
 
         public void Run()
         {
-            while (true)
+            while (!Waiting.IsAddingCompleted)
             {
                 if (Waiting.TryTake(out var component, compiled.Count > 0 ? 0 : Timeout.Infinite))
                 {
                     Begin(component);
                 }
-                else
+                else if (compiled.TryDequeue(out var caller))
                 {
-                    Follow(compiled.Dequeue());
+                    Follow(caller);
                 }
             }
         }

@@ -19,7 +19,7 @@ public abstract class EngineObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Its last hooks run.</summary>
+    /// <summary>True while its last hooks run.</summary>
     internal bool IsEnding { get; private set; }
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>

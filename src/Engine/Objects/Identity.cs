@@ -4,22 +4,22 @@ using System.Runtime.InteropServices;
 namespace Vantro.Engine;
 
 /// <summary>Finds objects in long lists. Their own <c>==</c> would ask each one whether it still lives.</summary>
-internal static class Identity
+public static class Identity
 {
     public static int PlaceOf<T>(this List<T> list, T item) where T : class
     {
         var items = CollectionsMarshal.AsSpan(list);
-        // Whole families end from the last one on; single ones mostly go in the order in which they came.
-        if (items.Length > 0 && ReferenceEquals(items[^1], item))
+        // From both ends: whole families end from the last one on; single ones mostly go in the order in which they came.
+        for (int first = 0, last = items.Length - 1; first <= last; first++, last--)
         {
-            return items.Length - 1;
-        }
-
-        for (var i = 0; i < items.Length; i++)
-        {
-            if (ReferenceEquals(items[i], item))
+            if (ReferenceEquals(items[last], item))
             {
-                return i;
+                return last;
+            }
+
+            if (ReferenceEquals(items[first], item))
+            {
+                return first;
             }
         }
 

@@ -13,7 +13,7 @@ public static class LivingObjects
 
     public static bool IsWatched => noted is not null;
 
-    /// <summary>From now on each new object is noted. What is older stays unknown.</summary>
+    /// <summary>Notes each new object from now on. What is older stays unknown.</summary>
     public static void Watch()
     {
         lock (Gate)

@@ -104,7 +104,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>From the element's own space to pixels of the screen, from its lower left corner.</summary>
+    /// <summary>Turns the element's own space into pixels of the screen, from its lower left corner.</summary>
     public Matrix3x2 ToScreen
     {
         get
@@ -114,12 +114,19 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>Works as <see cref="ToScreen"/>, but for letters: in a mirror they turn back in their own place.</summary>
+    internal Matrix3x2 ToScreenReadably =>
+        ToScreen is var m && m.GetDeterminant() < 0 ? new Matrix3x2(-1, 0, 0, 1, Rect.Center.X * 2, 0) * m : m;
+
     /// <summary>The upright rectangle around the element, in pixels of the screen.</summary>
     public Rect ScreenRect => Rect.Around(Rect, ToScreen);
 
     /// <summary>A pixel of the screen as a point of the element's own space.</summary>
     public Vector2 FromScreen(Vector2 point) =>
         Matrix3x2.Invert(ToScreen, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
+
+    /// <summary>An area of the screen as the upright rectangle around it in the element's own space.</summary>
+    public Rect FromScreen(Rect area) => Matrix3x2.Invert(ToScreen, out var inverse) ? Rect.Around(area, inverse) : default;
 
     /// <summary>Whether a pixel of the screen lies on the element.</summary>
     public bool ContainsScreenPoint(Vector2 point) => Rect.Contains(FromScreen(point));

@@ -216,6 +216,13 @@ public sealed class SceneObject : EngineObject
         components.Add(component);
     }
 
+    /// <summary>Takes room for all that a copy will get.</summary>
+    internal void Reserve(int ownComponents, int children)
+    {
+        components.Capacity = ownComponents;
+        Transform.Reserve(children);
+    }
+
     /// <summary>Runs the steps that the object's state asks for, parents before children.</summary>
     internal void RefreshActive()
     {

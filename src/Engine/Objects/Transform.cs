@@ -14,6 +14,12 @@ public class Transform : Component
     private Matrix4x4 localToWorld;
     private bool dirty = true;
 
+    /// <summary>The child that has been placed since this one moved. The others still wait for that, and needn't hear of another move.</summary>
+    private Transform? placedChild;
+
+    /// <summary>More children than that one have been placed.</summary>
+    private bool hasPlacedMore;
+
     public Transform? Parent { get; private set; }
 
     public IReadOnlyList<Transform> Children => children;
@@ -50,6 +56,8 @@ public class Transform : Component
                 if (Parent is not null)
                 {
                     localToWorld *= Parent.LocalToWorld;
+                    Parent.hasPlacedMore |= Parent.placedChild is { } other && !ReferenceEquals(other, this);
+                    Parent.placedChild = this;
                 }
 
                 dirty = false;
@@ -132,7 +140,7 @@ public class Transform : Component
             SceneObject.Scene?.RemoveRoot(SceneObject);
         }
 
-        old?.children.TakeOut(this);
+        old?.Lose(this);
         Parent = parent;
         if (parent is null)
         {
@@ -184,7 +192,7 @@ public class Transform : Component
             return;
         }
 
-        Parent.children.TakeOut(this);
+        Parent.Lose(this);
         if (!Parent.SceneObject.IsEnding)
         {
             Parent.Tell(Behaviour.Hooks.ChildrenChanged);
@@ -200,11 +208,27 @@ public class Transform : Component
         children.Add(child);
     }
 
+    internal void Reserve(int count) => children.Capacity = count;
+
     protected internal void MarkMoved()
     {
-        dirty = true;
         Version++;
+        // Nobody has looked since the last time, so all below still waits to be placed anew. What hangs on a rectangle also follows its size.
+        if (dirty && this is not RectTransform)
+        {
+            return;
+        }
+
+        dirty = true;
         OnMoved();
+        var (placed, isOnly) = (placedChild, !hasPlacedMore && this is not RectTransform);
+        (placedChild, hasPlacedMore) = (null, false);
+        if (isOnly)
+        {
+            placed?.MarkMoved();
+            return;
+        }
+
         foreach (var child in children)
         {
             child.MarkMoved();
@@ -235,6 +259,12 @@ public class Transform : Component
         {
             child.TellAll(hook);
         }
+    }
+
+    private void Lose(Transform child)
+    {
+        children.TakeOut(child);
+        placedChild = ReferenceEquals(placedChild, child) ? null : placedChild;
     }
 
     /// <summary>What stays as it is needn't be placed anew, nor all that hangs on it.</summary>

@@ -24,10 +24,11 @@ public static class CloudField
             clouds.Values.SetFloat("_RealmsKey", NameHash.Of(Convert.ToHexString(realms.Data)) & 0xFFFFFF);
         }
 
+        // Even from the farthest they are seen larger than they are painted.
         Paintings.Get(clouds, resolution, resolution, picture =>
         {
             material.MainTexture = picture;
             Shader.Globals.SetTexture(PictureId, picture);
-        });
+        }, mips: false);
     }
 }

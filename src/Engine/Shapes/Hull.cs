@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Threading.Tasks;
 
 namespace Vantro.Engine;
 
@@ -33,7 +32,7 @@ public sealed class Hull : SettingsAsset
     private readonly Dictionary<string, Hull> painted = [];
     private Dictionary<string, Color>? livery;
 
-    /// <summary>For each finest detail: the meshes, or who waits for them.</summary>
+    /// <summary>Has for each finest detail the meshes, or who waits for them.</summary>
     private readonly (Mesh[]? Meshes, List<DetailRenderer>? Waiting)[] made = new (Mesh[]?, List<DetailRenderer>?)[2];
 
     /// <summary>Smooth plates show the sky around. That costs much, so only where there is one to be seen.</summary>
@@ -152,12 +151,9 @@ public sealed class Hull : SettingsAsset
         return new HullBuilder(mesh, detail);
     }
 
-    private void Build(int finest)
-    {
-        var work = Activity.Begin($"the hull {Name}");
-        Task.Run(() =>
+    private void Build(int finest) =>
+        Activity.Run($"the hull {Name}", () =>
         {
-            using var _ = work;
             try
             {
                 Mesh[] meshes = [Make(finest), Make(Math.Max(finest, 1)), Make(2)];
@@ -168,7 +164,6 @@ public sealed class Hull : SettingsAsset
                 Log.Exception(e, this);
             }
         });
-    }
 
     private void HandOut(int finest, Mesh[] meshes)
     {

@@ -166,7 +166,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         return all;
     }
 
-    /// <summary>Of a value at a ring: the mean of both sides that the flatter one governs, none at a peak.</summary>
+    /// <summary>The slope of a value at a ring: the mean of both sides that the flatter one governs, none at a peak.</summary>
     private static float Slope(float[][] rings, int at, int value)
     {
         var before = at > 0 ? Between(at - 1) : Between(at);

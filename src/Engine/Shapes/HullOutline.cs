@@ -27,7 +27,7 @@ internal sealed record HullOutline(Vector2[] Corners, float Softness = 0.1f)
 
     public static HullOutline Pipe { get; } = Round(6);
 
-    /// <summary>For ships of a few pixels.</summary>
+    /// <summary>The outline for ships of a few pixels.</summary>
     public static HullOutline Simple { get; } = new([new(-0.7f, 0.8f), new(0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f)], 0);
 
     /// <summary>Two sides without anything between them.</summary>

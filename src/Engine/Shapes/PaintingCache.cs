@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using System.Threading.Tasks;
 
 namespace Vantro.Engine;
 
@@ -27,10 +26,10 @@ internal static class PaintingCache
         return string.Create(CultureInfo.InvariantCulture, $"{width}x{height}-{NameHash.Of(all):x8}");
     }
 
-    public static Texture? Find(string key, int width, int height)
+    public static Texture? Find(string key, int width, int height, bool mips = true)
     {
         var file = new FileInfo(Path.Combine(Folder, key));
-        var picture = new Texture(width, height) { Name = key };
+        var picture = new Texture(width, height, mips: mips) { Name = key, Filter = mips ? TextureFilter.Trilinear : TextureFilter.Bilinear };
         if (!file.Exists || file.Length != picture.Data.Length + sizeof(uint))
         {
             return null;
@@ -61,7 +60,7 @@ internal static class PaintingCache
         var picture = new Texture(painted.Width, painted.Height);
         device.Read(painted, picture);
         var (folder, bytes) = (Folder, picture.Data);
-        Task.Run(() => Write(folder, key, bytes));
+        Activity.RunUnseen("a painting for the next start", () => Write(folder, key, bytes));
     }
 
     internal static void Write(string folder, string key, byte[] bytes, long leftFree = LeftFree)

@@ -15,21 +15,22 @@ internal static class Paintings
     /// <summary>Where the processor paints, a picture comes in so many parts, one a frame.</summary>
     private const int Parts = 16;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a screen has to itself before its picture is painted.</summary>
     private const float Courtesy = 0.2f;
 
     private static readonly List<Painting> Kept = [];
 
     /// <summary>Paints it, or answers what a material with the same values painted before.</summary>
     /// <param name="show">Gets the picture when it is whole: at once, or some frames later.</param>
-    public static void Get(Material painter, int width, int height, Action<Texture> show, bool cube = false)
+    /// <param name="mips">Without them it is cheaper to draw, and has to be seen no smaller than it is.</param>
+    public static void Get(Material painter, int width, int height, Action<Texture> show, bool cube = false, bool mips = true)
     {
         var device = GraphicsDevice.Current;
         var size = ((int)(width * Quality.SceneScale), (int)(height * Quality.SceneScale));
         var found = Kept.Find(p => p.Device == device && p.Size == size && !p.IsLost && IsLike(p.Painter, painter));
         if (found is null)
         {
-            found = new Painting(new Material(painter), device, size);
+            found = new Painting(new Material(painter), device, size, mips && !cube);
             if (device is null || cube || Quality.SceneScale == 1)
             {
                 found.Finish(PaintNow(found, cube));
@@ -52,7 +53,7 @@ internal static class Paintings
 
     private static RenderTexture PaintNow(Painting painting, bool cube)
     {
-        var picture = painting.MakeTarget(cube);
+        var picture = painting.MakeTarget(cube, painting.HasMips);
         painting.Device?.Copy(Texture.White, picture, painting.Painter);
         return picture;
     }
@@ -62,7 +63,7 @@ internal static class Paintings
         var (width, height) = painting.Size;
         var key = PaintingCache.KeyOf(painting.Painter, width, height);
         yield return ThreadSwitch.ToWorker;
-        var kept = PaintingCache.Find(key, width, height);
+        var kept = PaintingCache.Find(key, width, height, painting.HasMips);
         yield return ThreadSwitch.ToMain;
         if (kept is not null)
         {
@@ -73,15 +74,25 @@ internal static class Paintings
 
         // Room for a large picture alone takes a long frame: the screen that opens with it comes first.
         yield return Courtesy;
-        var picture = painting.MakeTarget(cube: false);
+        var parts = painting.MakeTarget(cube: false, mips: false);
         for (var part = 0f; part < Parts; part++)
         {
-            device.Copy(Texture.White, picture, painting.Painter, new Rect(new Vector2(0, part / Parts), new Vector2(1, 1f / Parts)));
+            device.Copy(Texture.White, parts, painting.Painter, new Rect(new Vector2(0, part / Parts), new Vector2(1, 1f / Parts)));
             yield return null;
         }
 
+        var picture = painting.HasMips ? WithMips(painting, parts, device) : parts;
         painting.Finish(picture);
         PaintingCache.Keep(key, picture, device);
+    }
+
+    /// <summary>They are made once, of the whole picture.</summary>
+    private static RenderTexture WithMips(Painting painting, RenderTexture plain, IGraphicsDevice device)
+    {
+        var picture = painting.MakeTarget(cube: false, mips: true);
+        device.Copy(plain, picture);
+        EngineObject.Destroy(plain);
+        return picture;
     }
 
     private static bool IsLike(Material a, Material b) =>

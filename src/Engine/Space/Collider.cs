@@ -29,7 +29,7 @@ public abstract class Collider : Behaviour
         return hits;
     }
 
-    /// <summary>As above, into a list that is cleared first.</summary>
+    /// <summary>The same, into a list that is cleared first.</summary>
     public static void CastAll(Ray ray, List<RayHit> hits, float distance = float.PositiveInfinity, int layers = Layers.All)
     {
         hits.Clear();

@@ -21,7 +21,7 @@ public sealed class Declutter
 
     public int Count { get; private set; }
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Begins a new frame.</summary>
     /// <param name="screen">What lies outside of it is never shown.</param>
     public void Begin(Vector2 screen)
     {

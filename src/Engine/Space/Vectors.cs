@@ -18,7 +18,7 @@ public static class Vectors
     /// <summary>The direction with length 1; zero for what is too short to have one.</summary>
     public static Vector3 Unit(Vector3 v) => v.Length() is > 1e-5f and var length ? v / length : Vector3.Zero;
 
-    /// <summary>Between two directions, in degrees.</summary>
+    /// <summary>The angle between two directions, in degrees.</summary>
     public static float Angle(Vector3 a, Vector3 b) =>
         float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b)));
 
@@ -32,7 +32,7 @@ public static class Vectors
         return Vector3.Transform(from, Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle));
     }
 
-    /// <summary>At most this far towards the target, never past it.</summary>
+    /// <summary>Goes at most this far towards the target, never past it.</summary>
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float distance)
     {
         var way = to - from;
@@ -84,7 +84,7 @@ public static class Vectors
         return result;
     }
 
-    /// <summary>As <see cref="SmoothDamp(float, float, ref float, float, float, float)"/>, the shorter way round, in degrees.</summary>
+    /// <summary>Works as <see cref="SmoothDamp(float, float, ref float, float, float, float)"/>, the shorter way round, in degrees.</summary>
     public static float SmoothDampAngle(float from, float to, ref float velocity, float time, float seconds, float maximumSpeed = float.PositiveInfinity) =>
         SmoothDamp(from, from + Turns.Between(from, to), ref velocity, time, seconds, maximumSpeed);
 }

@@ -11,7 +11,7 @@ public abstract class SteeringBehaviour : Behaviour
 
     public float Weight { get => weight; set => weight = value; }
 
-    /// <summary>As of the last tick, without its weight.</summary>
+    /// <summary>The force of the last tick, without its weight.</summary>
     public Vector3 Force { get; private set; }
 
     public Vehicle Vehicle => vehicle != null ? vehicle! : vehicle = GetComponent<Vehicle>()

@@ -16,7 +16,7 @@ public abstract class Vehicle : Behaviour
     [Stored] private float minSpeedForTurning = 0.1f;
     [Stored] private Vector3 allowedMovementAxes = Vector3.One;
 
-    /// <summary>Of the body, in the object's own space.</summary>
+    /// <summary>The middle of the body, in the object's own space.</summary>
     public Vector3 Center { get => center; set => center = value; }
 
     public float Radius { get => radius; set => radius = Math.Max(value, 0.01f); }

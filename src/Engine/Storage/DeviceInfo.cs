@@ -1,12 +1,16 @@
 using System;
 using System.Globalization;
+using System.IO;
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 
 namespace Vantro.Engine;
 
 /// <summary>Facts about the machine. The host adds those about its graphics card.</summary>
 public static class DeviceInfo
 {
+    private const int FirstLevelWithCompute = 43;
+
     public static string OperatingSystem => RuntimeInformation.OSDescription;
 
     public static string Model { get; set; } = $"{RuntimeInformation.OSArchitecture} desktop";
@@ -16,6 +20,9 @@ public static class DeviceInfo
     public static string Processor => RuntimeInformation.ProcessArchitecture.ToString();
 
     public static int ProcessorCount => Environment.ProcessorCount;
+
+    /// <summary>In MHz; 0 where the system doesn't tell.</summary>
+    public static int ProcessorFrequency { get; } = ReadProcessorFrequency();
 
     /// <summary>In MB.</summary>
     public static int SystemMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
@@ -27,8 +34,19 @@ public static class DeviceInfo
 
     public static string GraphicsVendor { get; set; } = "";
 
-    /// <summary>Of the drawing interface, in its own words.</summary>
+    /// <summary>The version of the drawing interface, in its own words.</summary>
     public static string GraphicsVersion { get; set; } = "";
+
+    /// <summary>The number that the maker has on the bus; 0 when unknown.</summary>
+    public static int GraphicsVendorId { get; } = ReadCardId("vendor");
+
+    /// <inheritdoc cref="GraphicsVendorId"/>
+    public static int GraphicsDeviceId { get; } = ReadCardId("device");
+
+    /// <summary>The version of the drawing interface that shaders can count on, such as 45 for 4.5.</summary>
+    public static int GraphicsShaderLevel { get; set; }
+
+    public static bool SupportsComputeShaders => GraphicsShaderLevel >= FirstLevelWithCompute;
 
     /// <summary>In MB; 0 when unknown.</summary>
     public static int GraphicsMemory { get; set; }
@@ -51,6 +69,33 @@ public static class DeviceInfo
             }
 
             return Equals(culture, CultureInfo.InvariantCulture) ? "English" : culture.EnglishName;
+        }
+    }
+
+    private static int ReadProcessorFrequency()
+    {
+        if (System.OperatingSystem.IsWindows())
+        {
+            return Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0", "~MHz", 0) as int? ?? 0;
+        }
+
+        var line = Array.Find(ReadSystemFile("/proc/cpuinfo").Split('\n'), static line => line.StartsWith("cpu MHz", StringComparison.Ordinal));
+        return double.TryParse(line?[(line.IndexOf(':') + 1)..], NumberStyles.Float, CultureInfo.InvariantCulture, out var frequency) ? (int)frequency : 0;
+    }
+
+    private static int ReadCardId(string what) =>
+        int.TryParse(ReadSystemFile($"/sys/class/drm/card0/device/{what}").Trim().Replace("0x", ""), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
+    /// <summary>Empty where there is none.</summary>
+    private static string ReadSystemFile(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllText(path) : "";
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return "";
         }
     }
 }

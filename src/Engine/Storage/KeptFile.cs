@@ -8,6 +8,9 @@ internal static class KeptFile
 {
     private const string Twin = ".copy";
 
+    /// <summary>Nobody waits for the disk without this, as in a test.</summary>
+    internal static bool OutlivesPowerCuts { get; set; } = true;
+
     public static void Write(string path, byte[] content)
     {
         Replace(path, content);
@@ -51,7 +54,7 @@ internal static class KeptFile
         using (var file = new FileStream(path + ".new", options))
         {
             file.Write(content);
-            file.Flush(flushToDisk: true);
+            file.Flush(flushToDisk: OutlivesPowerCuts);
         }
 
         File.Move(path + ".new", path, overwrite: true);

@@ -122,8 +122,9 @@ public static class Preferences
     {
         lock (Gate)
         {
+            // Writing the file takes as long as several pictures.
+            changed |= Values().GetValueOrDefault(key) != value;
             Values()[key] = value;
-            changed = true;
         }
     }
 

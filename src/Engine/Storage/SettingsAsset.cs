@@ -21,7 +21,7 @@ public abstract class SettingsAsset : EngineObject
 
     protected internal virtual void OnDisabled() { }
 
-    /// <summary>For loaders, which set the fields and then call the hooks.</summary>
+    /// <summary>Serves loaders, which set the fields and then call the hooks.</summary>
     internal static SettingsAsset CreateQuietly(Type type) => (SettingsAsset)Activator.CreateInstance(type, nonPublic: true)!;
 
     private protected override void Kill()

@@ -8,6 +8,6 @@ public enum TextOverflow
     /// <summary>Characters that do not fit are left out whole.</summary>
     Clip,
 
-    /// <summary>As <see cref="Clip"/>, with "…" in place of the rest.</summary>
+    /// <summary>Cuts as <see cref="Clip"/> does, with "…" in place of the rest.</summary>
     Ellipsis,
 }

@@ -19,7 +19,7 @@ public sealed class Sequence : Tween
     /// <summary>Together with the step before.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
-    /// <summary>At a time from the sequence's start.</summary>
+    /// <summary>Adds it at a time from the sequence's start.</summary>
     public Sequence Insert(float start, Tween tween)
     {
         tween.IsInSequence = true;

@@ -11,7 +11,7 @@ public abstract class Tween : IWait
     private int rounds = 1;
     private bool startTold;
 
-    /// <summary>Of one round, in seconds.</summary>
+    /// <summary>The time of one round, in seconds.</summary>
     public abstract float Duration { get; }
 
     /// <summary>Seconds played, over all rounds.</summary>
@@ -71,7 +71,7 @@ public abstract class Tween : IWait
         return this;
     }
 
-    /// <summary>When it has played to its end.</summary>
+    /// <summary>Called when it has played to its end.</summary>
     public Tween OnComplete(Action action)
     {
         Completed += action;
@@ -97,7 +97,7 @@ public abstract class Tween : IWait
         }
     }
 
-    /// <summary>Ends where it is.</summary>
+    /// <summary>Ends it where it is.</summary>
     public void Kill()
     {
         if (!IsDone)

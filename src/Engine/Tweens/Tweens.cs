@@ -28,7 +28,7 @@ public static class Tweens
         return Play(tween);
     }
 
-    /// <summary>From one number to another.</summary>
+    /// <summary>Goes from one number to another.</summary>
     public static ValueTween Value(float from, float to, float seconds, Action<float> show) =>
         Play(new ValueTween(seconds, t => show(from + (to - from) * t)));
 

@@ -34,7 +34,7 @@ public sealed class Curve : IParsable<Curve>
         return new(new CurveKey(time0, value0, slope, slope), new CurveKey(time1, value1, slope, slope));
     }
 
-    /// <summary>From the first point to the second, slow at both ends.</summary>
+    /// <summary>Goes from the first point to the second, slow at both ends.</summary>
     public static Curve EaseInOut(float time0, float value0, float time1, float value1) =>
         new(new CurveKey(time0, value0), new CurveKey(time1, value1));
 

@@ -79,11 +79,17 @@ internal sealed class ShipAbilities : IPlayerState
         var longer = ability.AbilityType == ActivatedAbilityType.Cloaking ? 1 + _ships.ShareOf(ship, ClientModifierType.ModSkillCloakingDuration) : 1;
         var (ends, rested) = (now.AddSeconds(ByTier(ability.Duration, ability.DurationTierMultiplier) * longer), now.AddSeconds(ByTier(ability.Cooldown, ability.CooldownTierMultiplier)));
         _database.Run($"insert or replace into ability_rest (ship, ability, ends) values ({ship.Id}, {(int)ability.AbilityType}, {StatusEffects.Seconds(rested)})");
-        var hasEffect = (StatusEffectType)ability.StatusEffect != StatusEffectType.NoEffect;
-        if (hasEffect)
+        List<FleetInSpace> reached = (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect ? []
+            : ability.AbilityType == ActivatedAbilityType.SystemWideBuff ? _fleets.In(fleet.Instance, fleet.System).FindAll(other => other.Owner == player.Id)
+            : [target];
+        if (reached.Count > 0)
         {
-            _effects.Put(target.Id, (StatusEffectType)ability.StatusEffect, ends);
-            _fleets.Save(target);
+            foreach (var one in reached)
+            {
+                _effects.Put(one.Id, (StatusEffectType)ability.StatusEffect, ends);
+                _fleets.Save(one);
+            }
+
             if (ability.AbilityType == ActivatedAbilityType.Cloaking)
             {
                 _fleets.Show(target);
@@ -102,10 +108,10 @@ internal sealed class ShipAbilities : IPlayerState
             {
                 ["entity_id"] = ship.Id, ["entity_type"] = DeployedFleet, ["activated_ability_type"] = (int)ability.AbilityType, ["expiry_date"] = StatusEffects.Seconds(rested),
             },
-            ["targeted_fleets_status_effects"] = hasEffect ? new JsonArray(new JsonObject
+            ["targeted_fleets_status_effects"] = new JsonArray([.. reached.Select(one => new JsonObject
             {
-                ["entity_id"] = target.Id, ["entity_type"] = DeployedFleet, ["status_effect"] = ability.StatusEffect, ["expiry_date"] = StatusEffects.Seconds(ends),
-            }) : [],
+                ["entity_id"] = one.Id, ["entity_type"] = DeployedFleet, ["status_effect"] = ability.StatusEffect, ["expiry_date"] = StatusEffects.Seconds(ends),
+            })]),
             ["ability_data"] = ability.AbilityType == ActivatedAbilityType.DeepScan ? new JsonArray(Scan(hull, target)) : [],
         };
 
@@ -148,7 +154,7 @@ internal sealed class ShipAbilities : IPlayerState
 
     private FleetInSpace FindTarget(Player player, FleetInSpace fleet, ActivatedAbilitySpec ability, long targetId)
     {
-        if (ability.AbilityType == ActivatedAbilityType.Cloaking)
+        if (ability.AbilityType is ActivatedAbilityType.Cloaking or ActivatedAbilityType.SystemWideBuff)
         {
             return fleet;
         }

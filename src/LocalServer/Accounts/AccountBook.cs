@@ -42,13 +42,8 @@ internal sealed class AccountBook
     public List<SignIn> SignInsOf(string master) => _database.All(
         $"select source, name, master, secret, created from sign_in where master = {master} order by created", ReadSignIn);
 
-    public void AddSignIn(string master, string source, string name, string secret)
+    public void AddSignIn(string master, string source, string name, string hash)
     {
-        if (name is "" || secret is "")
-        {
-            throw Refusal.Malformed("A sign-in has a name and a password.");
-        }
-
         if (FindSignIn(source, name) != null)
         {
             throw new Refusal(15, "account", "This sign-in belongs to an account already.");
@@ -56,7 +51,7 @@ internal sealed class AccountBook
 
         _database.Run($"""
             insert into sign_in (source, name, master, secret, created)
-            values ({source}, {name}, {master}, {Secret.Hash(secret, random: false)}, {Now})
+            values ({source}, {name}, {master}, {hash}, {Now})
             """);
     }
 

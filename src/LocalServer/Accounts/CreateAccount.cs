@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.ServerTransfer;
 
@@ -5,17 +6,23 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>The silent first start: a new person, a player and a password for this device. Other ways to sign in are kept beside it.</summary>
 [Route("POST /accounts/v1/accounts/create_account/{platform}")]
-internal sealed class CreateAccount(Platform platform, AccountBook accounts, Worlds worlds, AccountReplies replies, Credentials credentials) : PlatformHandler(platform)
+internal sealed class CreateAccount(Platform platform, AccountBook accounts, Worlds worlds, AccountReplies replies, Credentials credentials, OwnAccount own) : PlatformHandler(platform), IPreparing
 {
+    public Task Prepare(Call call) => credentials.PrepareNew(call, Given(call));
+
     protected override Reply Handle(Call call)
     {
         var master = accounts.NewId();
-        if (credentials.Given(call) is { } given && given.Source != AccountBook.DeviceSource)
+        if (Given(call) is { } given)
         {
-            credentials.Add(master, given.Source, given.Name, given.Secret);
+            credentials.Add(call, master, given);
         }
 
         var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id")), call.Form("username"), call.Form("language"));
+        own.HasSignedIn(call, master);
         return Success(replies.SignedIn(player, accounts.NewDevice(master)));
     }
+
+    private (string Source, string Name, string Secret)? Given(Call call) =>
+        credentials.Given(call) is { } given && given.Source != AccountBook.DeviceSource ? given : null;
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Threading.Tasks;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.ServerTransfer;
 
@@ -6,15 +7,16 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>The older way to begin: an account first, its sessions by requests of their own.</summary>
 [Route("POST /accounts/v1/accounts")]
-internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, Worlds worlds, Credentials credentials) : PlatformHandler(platform)
+internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, Worlds worlds, Credentials credentials) : PlatformHandler(platform), IPreparing
 {
+    public Task Prepare(Call call) => credentials.PrepareNew(call, Given(call));
+
     protected override Reply Handle(Call call)
     {
         var master = accounts.NewId();
-        var name = call.Form("extra_username") is { Length: > 0 } user ? user : call.Form("email");
-        if (name is not "")
+        if (Given(call) is { } given)
         {
-            credentials.Add(master, call.Form("source"), name, call.Form("password"));
+            credentials.Add(call, master, given);
         }
 
         var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id")), call.Form("name"), call.Form("language"));
@@ -25,4 +27,7 @@ internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, 
             ["extra"] = new JsonObject { ["device_username"] = device.Name, ["device_password"] = device.Password },
         });
     }
+
+    private static (string Source, string Name, string Secret)? Given(Call call) =>
+        (call.Form("extra_username") is { Length: > 0 } user ? user : call.Form("email")) is { Length: > 0 } name ? (call.Form("source"), name, call.Form("password")) : null;
 }

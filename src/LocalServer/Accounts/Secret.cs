@@ -25,6 +25,8 @@ internal static class Secret
         return string.Create(CultureInfo.InvariantCulture, $"{rounds}:{Convert.ToHexStringLower(salt)}:{Derive(secret, salt, rounds)}");
     }
 
+    public static bool IsQuick(string hash) => hash.StartsWith(string.Create(CultureInfo.InvariantCulture, $"{RoundsForRandom}:"), StringComparison.Ordinal);
+
     public static bool Matches(string secret, string hash) =>
         hash.Split(':') is [var rounds, var salt, var wanted]
         && CryptographicOperations.FixedTimeEquals(

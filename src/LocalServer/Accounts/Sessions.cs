@@ -17,6 +17,7 @@ internal sealed class Sessions
     {
         (_database, _clock, _accounts) = (database, clock, accounts);
         _database.Table("session (fingerprint text primary key, owner text, opened text)");
+        _database.Run($"create index if not exists session_owner on session (owner)");
     }
 
     /// <summary>Opens a session for a master account or a player, by its id.</summary>

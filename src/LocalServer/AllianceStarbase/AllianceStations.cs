@@ -59,7 +59,7 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
     /// <summary>Null for a station that lies nowhere.</summary>
     public StarSystem? SystemOf(long alliance) => _map.FindBody(PlaceOf(alliance)).System;
 
-    /// <summary>On the plane of its system.</summary>
+    /// <summary>Finds the place on the plane of its system.</summary>
     public Spot PositionOf(long alliance)
     {
         var body = _map.FindBody(PlaceOf(alliance)).Body;
@@ -121,7 +121,7 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
         .Where(module => _specs.ContainsKey(module.Id))
         .SelectMany(module => _specs[module.Id].BuffIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = module.Level }));
 
-    /// <summary>With the last member the station goes too.</summary>
+    /// <summary>The station goes with the last member.</summary>
     public void HasLeft(Player player, Alliance alliance)
     {
         if (_alliances.Count(alliance.Id) == 0)

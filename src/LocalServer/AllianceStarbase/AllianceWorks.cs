@@ -98,7 +98,7 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
     /// <inheritdoc cref="Find(Player, string, Right?)"/>
     public Job? FindToHurry(Player player, string uuid) => Find(player, uuid, Find(uuid)?.Type == JobType.StarbaseRepair ? Right.RepairAllianceStarbase : Right.BuildOrUpgradeAllianceModule);
 
-    /// <summary>Of any alliance; null when it is over.</summary>
+    /// <summary>The job of any alliance; null when it is over.</summary>
     public Job? Find(string uuid) => _database.One($"select record from alliance_job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
 
     /// <summary>All of its modules are there at once, at this level or their highest.</summary>

@@ -17,7 +17,7 @@ internal sealed class CommonDefences
     private const long Hull = 14;
     private const string Crew = "station";
 
-    /// <summary>Of a station that has no modules.</summary>
+    /// <summary>The guns of a station that has no modules.</summary>
     private const int Bare = 4;
     private const double ForAModule = 0.7;
 

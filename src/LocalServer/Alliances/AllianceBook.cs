@@ -96,7 +96,7 @@ internal sealed class AllianceBook : IPlayerState
         _database.Run($"delete from alliance_parted where alliance = {alliance}");
     }
 
-    /// <summary>Others read when he was here last.</summary>
+    /// <summary>Remembers that he was here, which others read.</summary>
     public void See(string player) =>
         _database.Run($"update alliance_member set seen = {WireTime.Write(_clock.Now)} where player = {player} and seen < {WireTime.Write(_clock.Now - s_isHere)}");
 

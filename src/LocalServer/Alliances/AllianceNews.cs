@@ -25,7 +25,7 @@ internal sealed class AllianceNews(AllianceBook book, AllianceRules rules, Notic
     public void TellOfLeader(Alliance alliance, string player) =>
         Tell(alliance, player, new() { ChangedUserId = player, NewRankId = rules.Leader }, NotificationAllianceType.NewLeader, NotificationAllianceType.LeadershipTransferred);
 
-    /// <summary>To all who are in the game but one.</summary>
+    /// <summary>Tells all members who are in the game, but one.</summary>
     public void TellOthers(long alliance, string butNot, Notification notice) => book.Members(alliance)
         .Where(member => member.Player != butNot && push.Hears(member.Player)).ToList().ForEach(member => notices.Tell(member.Player, notice));
 

@@ -17,6 +17,9 @@ internal sealed class AllianceRules(StaticTables tables)
 
     public AllianceConfig Limits { get; } = tables.Get<StaticSyncAllianceConfResponse>().AllianceConfig;
 
+    /// <summary>What the other alliances think of a player, as one of his resources.</summary>
+    public long Reputation { get; } = tables.Get<StaticSyncFactionSpecsResponse>().FactionSpecs[tables.Get<StaticSyncAllianceConfResponse>().AllianceConfig.AllianceFactionId].ResourceId;
+
     public long Leader => RankAt(0);
 
     public long Newcomer => RankAt(_ranks.Values.Max(rank => rank.RankLevel));

@@ -50,6 +50,7 @@ internal sealed class Bank
         }
 
         _book.SetPoints(player.Id, member.Points + points);
+        _stock.Give(player, _rules.Reputation, points);
         _deeds.Count(player.Id, Deeds.Given, points);
         _witnesses.Tell(player.Id, new Feat.Gave(points));
         Put(alliance, gift);

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using System.Linq;
 using System.Text;
-using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Alliances;

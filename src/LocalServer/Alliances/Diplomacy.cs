@@ -1,5 +1,3 @@
-using System.Linq;
-using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;

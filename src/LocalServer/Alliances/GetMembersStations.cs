@@ -16,7 +16,10 @@ internal sealed class GetMembersStations(World world, Membership members, Allian
         var locations = new AllianceMembersStarbasesLocations();
         foreach (var member in book.Members(members.Own(player).Alliance.Id).Select(member => accounts.Find(member.Player)).OfType<Player>())
         {
-            locations.AllianceMembersStarbasesLocations_.Add(member.Id, starbases.AddressOf(member));
+            if (starbases.AddressOf(member) is { } address)
+            {
+                locations.AllianceMembersStarbasesLocations_.Add(member.Id, address);
+            }
         }
 
         reply.Add(EntityGroup.Types.Type.AllianceMembersStarbasesLocations, new AllianceMembersStarbasesLocationsResponse { AllianceMembersStarbasesLocations = locations });

@@ -1,9 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Chat;
-using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 
@@ -170,16 +170,16 @@ internal sealed class Membership(
 
     private long Move(Player player, string other, long from, Right right, int step)
     {
-        var (_, alliance) = Own(player, right);
+        var (own, alliance) = Own(player, right);
         var member = Subject(player, other);
         if (member.Rank != from)
         {
             return member.Rank;
         }
 
-        // The leader alone names a leader.
+        // The leader alone names a leader, and nobody raises others above himself.
         var level = rules.LevelOf(member.Rank) + step;
-        if (level < 1 || level > rules.LevelOf(rules.Newcomer))
+        if (level < Math.Max(1, rules.LevelOf(own.Rank)) || level > rules.LevelOf(rules.Newcomer))
         {
             throw AllianceRefused.NotAllowed();
         }

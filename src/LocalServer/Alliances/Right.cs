@@ -14,6 +14,7 @@ internal enum Right
     JoinTakeover,
     ActivateServices,
     AbandonZones,
+    ClearAllianceBuff,
     RelocateAllianceStarbase,
     BuildOrUpgradeAllianceModule,
     CollectAllianceHarvester,

@@ -6,7 +6,6 @@ using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
@@ -109,7 +108,7 @@ internal sealed class ArmadaBook
         Tell(armada);
     }
 
-    /// <summary>To those who look at its system.</summary>
+    /// <summary>Tells those who look at its system.</summary>
     public void Tell(Armada armada, ArmadaAttackState state = ArmadaAttackState.Idle) =>
         _push.PublishSystem(armada.Instance, armada.System, "armada_attack:change", () => ToJson(Describe(armada, state)));
 

@@ -74,7 +74,7 @@ internal sealed class ArmadaDesk(
             throw ArmadaRefused.CantPay();
         }
 
-        var place = PlaceFor(target);
+        var place = PlaceFor(target, others);
         var armada = book.Add(new Armada(
             0, player.Id, alliance.Id, player.Instance, target.System, new Spot((int)place.X, (int)place.Y), kind, id, target.Owner, target.Category, clock.Now, attacks,
             Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), target.Gate)
@@ -84,16 +84,25 @@ internal sealed class ArmadaDesk(
         return armada;
     }
 
-    /// <summary>Between a giant and its star there is room. Stations stand among planets and each other.</summary>
-    private Spot PlaceFor(ArmadaTarget target)
+    /// <summary>Between a giant and its star there is room. Stations stand among planets and each other, and whoever gathers beside others has a circle of his own.</summary>
+    private Spot PlaceFor(ArmadaTarget target, List<Armada> others)
     {
-        if (target.Kind == ArmadaTargetType.Fleet)
+        if (target.Kind == ArmadaTargetType.Fleet && others.Count == 0)
         {
             return target.Position - (target.Position.Length > FromTheTarget ? target.Position * (1 / target.Position.Length) : new Spot(-1, 0)) * FromTheTarget;
         }
 
+        var spots = Enumerable.Range(0, Directions).Select(way => target.Position + Spot.At(way * Math.Tau / Directions, FromTheTarget)).ToList();
+        if (others.Count > 0)
+        {
+            // Beside them: from the other side its sign would hide the target.
+            spots = [.. spots.OrderByDescending(spot => Gap(spot) > 2).ThenBy(Gap).Take(4)];
+        }
+
         var bodies = map.Find(target.System)!.Bodies.ConvertAll(static body => new Spot(body.X, body.Y)).Append(new Spot(0, 0)).ToList();
-        return Enumerable.Range(0, Directions).Select(way => target.Position + Spot.At(way * Math.Tau / Directions, FromTheTarget)).MaxBy(spot => bodies.Min(body => (body - spot).Length));
+        return spots.MaxBy(spot => bodies.Min(body => (body - spot).Length));
+
+        float Gap(Spot spot) => others.Min(other => (other.Place - spot).Length) - 2 * Radius;
     }
 
     /// <summary>Other giants are for several fleets of one commander.</summary>
@@ -132,7 +141,16 @@ internal sealed class ArmadaDesk(
         }
     }
 
-    /// <summary>For a price it begins much sooner.</summary>
+    /// <summary>The fleet has stopped on its way. One that is in the circle already takes part all the same.</summary>
+    public void Rest(FleetInSpace fleet)
+    {
+        if (book.Find(book.Of(fleet.Id)) is { } armada && !IsThere(armada, fleet))
+        {
+            book.Leave(fleet.Id);
+        }
+    }
+
+    /// <summary>Lets it begin much sooner, for a price.</summary>
     public Armada Hasten(Player player, long id)
     {
         var armada = Led(player, id);
@@ -218,6 +236,11 @@ internal sealed class ArmadaDesk(
     // Whoever leaves takes his fleets along; without its leader there is no armada. He may have been put out, so he has his price back.
     public void HasLeft(Player player, Alliance alliance)
     {
+        if (alliances.Count(alliance.Id) == 0)
+        {
+            LoseTarget(alliance.Instance, alliance.Id.ToString(CultureInfo.InvariantCulture), ArmadaAttackState.DisbandedTargetRelocated);
+        }
+
         foreach (var armada in book.All(player.Instance).Where(armada => armada.Alliance == alliance.Id))
         {
             if (armada.Owner == player.Id)
@@ -265,7 +288,7 @@ internal sealed class ArmadaDesk(
 
     public bool IsFor(string player, Armada armada) => armada.Owner == player || (!armada.IsSolo && alliances.MemberAt(player)?.Alliance == armada.Alliance);
 
-    /// <summary>Whose station it goes against.</summary>
+    /// <summary>Lists those whose station it goes against.</summary>
     public List<string> DefendersOf(Armada armada) => armada.Kind switch
     {
         ArmadaTargetType.Station => [armada.Target],

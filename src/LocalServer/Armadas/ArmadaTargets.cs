@@ -42,7 +42,7 @@ internal sealed class ArmadaTargets(
         };
     }
 
-    /// <summary>Who comes along may be weaker than one who attacks alone, but never a friend of the target, or too strong for it.</summary>
+    /// <summary>Who comes along needn't be experienced enough to call others, but is never a friend of the target, and within its levels.</summary>
     public void Check(Player player, ArmadaTargetType kind, string id, bool isHelper)
     {
         if (kind == ArmadaTargetType.Station)

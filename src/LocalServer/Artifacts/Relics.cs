@@ -35,10 +35,19 @@ internal sealed class Relics
     /// <summary>The resources that are pieces of artifacts.</summary>
     public IEnumerable<long> All => _kinds.Select(static kind => kind.Pieces);
 
-    /// <returns>The resource; null when the player has enough of all.</returns>
-    public long? Draw(Player player)
+    /// <summary>How many pieces of each the player lacks. The store is asked only here: many may be drawn at once.</summary>
+    public Dictionary<long, long> LackedBy(Player player)
     {
-        var wanted = _kinds.FindAll(kind => Needs(player, kind.Project, kind.Pieces));
+        var owned = _stock.Of(player);
+        return _kinds.ToDictionary(static kind => kind.Pieces, kind => _levels.Projects[kind.Project].Levels.Skip(_levels.Of(player, kind.Project))
+            .SelectMany(static level => level.Costs).Where(cost => cost.ResourceId == kind.Pieces).Sum(static cost => cost.Value) - owned.GetValueOrDefault(kind.Pieces));
+    }
+
+    /// <param name="lacked">By the resource.</param>
+    /// <returns>The resource; null when nothing is lacked.</returns>
+    public long? Draw(IReadOnlyDictionary<long, long> lacked)
+    {
+        var wanted = _kinds.FindAll(kind => lacked[kind.Pieces] > 0);
         var thrown = _dice.Next(Math.Max(1, wanted.Sum(static kind => kind.Weight)));
         foreach (var (_, pieces, weight) in wanted)
         {
@@ -51,7 +60,4 @@ internal sealed class Relics
 
         return null;
     }
-
-    private bool Needs(Player player, long project, long pieces) => _levels.Projects[project].Levels.Skip(_levels.Of(player, project))
-        .SelectMany(static level => level.Costs).Where(cost => cost.ResourceId == pieces).Sum(static cost => cost.Value) > _stock.Of(player).GetValueOrDefault(pieces);
 }

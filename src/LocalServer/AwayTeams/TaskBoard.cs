@@ -23,7 +23,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
 {
     private const int ShuttleBay = 33;
 
-    /// <summary>That of the tokens which shorten it.</summary>
+    /// <summary>The tier of the tokens that shorten it.</summary>
     private const int AnyTier = 1;
 
     private readonly Database _database;
@@ -183,7 +183,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         return record;
     }
 
-    /// <summary>From now on it can be collected.</summary>
+    /// <summary>Lets it be collected from now on.</summary>
     public void Finish(Player player, Job job)
     {
         if (Find(player, job.AwayAssignmentParams.AwayAssignmentInstanceId) is { } outing)

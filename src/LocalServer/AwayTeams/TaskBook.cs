@@ -4,13 +4,12 @@ using System.IO;
 using System.Linq;
 using System.Xml.Linq;
 using Orvex.LocalServer.GameData;
-using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.People;
 
 namespace Orvex.LocalServer.AwayTeams;
 
-/// <summary>content/server/away_tasks.xml</summary>
+/// <summary>Deals out the tasks of content/server/away_tasks.xml.</summary>
 internal sealed class TaskBook
 {
     private const int MostSeats = 3;

@@ -15,7 +15,6 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
-using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Battles;
@@ -26,7 +25,7 @@ internal sealed class BattleGoesOn(
     GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, ArmadaDesk armadas, ProfileBook profiles, StaticTables tables)
     : IDue
 {
-    /// <summary>For each who has helped to free a gate.</summary>
+    /// <summary>Each who has helped to free a gate gets this crate.</summary>
     private const long GateCrate = 9;
 
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
@@ -101,6 +100,11 @@ internal sealed class BattleGoesOn(
         if (battle.Companions.Count == 0 && !wrecks.Contains(winners[0]))
         {
             miners.Settle(winners[0], wrecks.Contains(losers[0]) ? null : losers[0], battle.Course.InitiatorWins ? battle.Mine : 0, time);
+        }
+
+        if (winners[0].Type == DeployedFleetType.Marauder)
+        {
+            losers.Select(static fleet => fleet.Owner).Distinct().ToList().ForEach(loser => witnesses.Tell(loser, new Feat.Lost(winners[0])));
         }
 
         initiators.Append(target).Select(static fleet => fleet.Owner).Distinct().ToList().ForEach(push.AskToSync);

@@ -1,6 +1,6 @@
 namespace Orvex.LocalServer.Battles;
 
-/// <summary>As the client counts them.</summary>
+/// <summary>The numbers are those that clients know.</summary>
 internal enum BattleKind
 {
     Fleet = 0,

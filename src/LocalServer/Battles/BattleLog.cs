@@ -51,7 +51,7 @@ internal sealed class BattleLog
         Add(onHull, target.Hull, onShield, target.Shield, wardedOff, 0, 0, EndShot);
     }
 
-    /// <summary>Of an officer, or of a forbidden tech.</summary>
+    /// <summary>Writes down the talent of an officer, or of a forbidden tech.</summary>
     public void Talent(Fighter fighter, ShipBonus talent)
     {
         if (talent.Tech == 0)

@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The reports of all fights: a header for the inboxes of both sides, and the whole report for whoever opens it.</summary>
 internal sealed class Journals : IPlayerState
 {
-    /// <summary>As the client marks them.</summary>
+    /// <summary>The client's mark for a fight with several targets.</summary>
     private const int SeveralTargets = 128;
     private const int RecentFights = 500;
     private const int MostBusySystems = 25;
@@ -45,7 +45,7 @@ internal sealed class Journals : IPlayerState
         reply.Json["hazard_result_headers"] = HeadersOf(player, isHazard: true);
     }
 
-    /// <summary>Only for those who were there.</summary>
+    /// <summary>Finds the report, for those who were there.</summary>
     public JsonNode? Find(Player player, long id)
     {
         var report = _database.One(
@@ -55,8 +55,9 @@ internal sealed class Journals : IPlayerState
             """,
             row => JsonNode.Parse(row.GetString(0)));
 
-        // What an alliance has lost is more than each of the winners has got.
-        if (report?["resources_lost"] is { } lost && _database.One($"select defends from journal_companion where journal = {id} and player = {player.Id}", row => row.GetBoolean(0)))
+        // What an alliance or the owner of a wreck has lost is more than each of the winners has got.
+        if (report?["resources_lost"] is { } lost
+            && ((string?)report["lost_by"] == player.Id || _database.One($"select defends from journal_companion where journal = {id} and player = {player.Id}", row => row.GetBoolean(0))))
         {
             report["resources_transferred"] = lost.DeepClone();
         }
@@ -72,6 +73,22 @@ internal sealed class Journals : IPlayerState
         """,
         row => (row.GetInt64(0), row.GetInt32(1)));
 
+    /// <summary>Who has attacked the player since then, the last one first: the owner, and what hostiles are called.</summary>
+    public List<(string Owner, long Name)> AttackersOf(Player player, DateTime since) => _database.All(
+        $"""
+        select initiator, json_extract(header, '$.fleet_summary[0].fleet_ref_ids.loca_id') from journal
+        where target = {player.Id} and json_extract(header, '$.battle_time') > {WireTime.Write(since)} order by id desc
+        """,
+        row => (row.GetString(0), row.GetInt64(1)));
+
+    /// <summary>How many fights the others of his alliance have begun and won since then.</summary>
+    public int VictoriesOf(long alliance, Player butNot, DateTime since) => _database.One(
+        $"""
+        select count(*) from journal where initiator in (select player from alliance_member where alliance = {alliance} and player <> {butNot.Id})
+            and json_extract(header, '$.battle_time') > {WireTime.Write(since)} and json_extract(header, '$.initiator_wins')
+        """,
+        row => row.GetInt32(0));
+
     /// <summary>One side of a report, while its ships are still as they were before the fight.</summary>
     /// <param name="fleets">Of a station, its guns first.</param>
     public JsonObject Side(Battle battle, IReadOnlyList<FleetInSpace> fleets)
@@ -85,7 +102,7 @@ internal sealed class Journals : IPlayerState
             ["battle_data_type"] = KindOf(battle, first),
             ["num_drydocks"] = isStation ? fleets.Count - 1 : 0,
             ["armada_owner_id"] = LeaderOf(battle, first),
-            ["cargo_max"] = figures.Sum(ship => ship.Cargo),
+            ["cargo_max"] = first.HoldOf(figures.Sum(ship => ship.Cargo)),
             ["cargo_max_list"] = Each(figures, ship => ship.Cargo),
             ["initial_cargo"] = CargoOf(first),
             ["initial_cargo_list"] = CargoList(fleets, crew),
@@ -154,6 +171,10 @@ internal sealed class Journals : IPlayerState
                 report["resources_lost"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value);
                 report["resources_transferred"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value / initiators.Count);
             }
+            else if ((battle.Course.InitiatorWins ? target : initiator) is { Type: DeployedFleetType.Player, Cargo.Count: > 0 } loser)
+            {
+                (report["resources_lost"], report["lost_by"]) = (loser.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value), loser.Owner);
+            }
 
             if (crate != null)
             {
@@ -217,7 +238,8 @@ internal sealed class Journals : IPlayerState
     {
         var fought = side["ship_ids"]!.AsArray().Select(id => (long)id!).ToHashSet();
         var crew = fleets.SelectMany(fleet => _ships.In(fleet.Id)).Where(ship => fought.Contains(ship.Id)).ToList();
-        side["final_cargo"] = CargoOf(fleets[0]);
+        // Nothing stays in the hold of a wreck.
+        side["final_cargo"] = side["final_ship_hps"]!.AsArray().All(static left => (long)left! <= 0) ? new JsonObject { ["resources"] = new JsonObject() } : CargoOf(fleets[0]);
         side["final_cargo_list"] = CargoList(fleets, crew);
         side["final_ship_levels"] = Each(crew, ship => ship.Level);
         side["final_ship_level_percentages"] = ProgressOf(crew);

@@ -11,14 +11,20 @@ namespace Orvex.LocalServer.Battles;
 internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects)
 {
     private const double DefenceOfSupported = 1.3;
+    private const double DefenceAtBeacon = 1.2;
     private const double DefenceOfDisrupted = 0.75;
 
-    public List<Fighter> Of(IEnumerable<FleetInSpace> fleets, DateTime time) => [.. fleets.SelectMany(fleet => Of(fleet, time))];
+    /// <summary>Counts only for who fights beside others.</summary>
+    private const double DefenceOfRallied = 1.5;
 
-    private List<Fighter> Of(FleetInSpace fleet, DateTime time)
+    public List<Fighter> Of(IReadOnlyCollection<FleetInSpace> fleets, DateTime time) => [.. fleets.SelectMany(fleet => Of(fleet, fleets.Count > 1, time))];
+
+    private List<Fighter> Of(FleetInSpace fleet, bool hasCompany, DateTime time)
     {
         var defence = (effects.Has(fleet.Id, StatusEffectType.Supported) ? DefenceOfSupported : 1)
-            * (effects.Has(fleet.Id, StatusEffectType.Debuffed) ? DefenceOfDisrupted : 1);
+            * (effects.Has(fleet.Id, StatusEffectType.SystemWideBuffed) ? DefenceAtBeacon : 1)
+            * (effects.Has(fleet.Id, StatusEffectType.Debuffed) ? DefenceOfDisrupted : 1)
+            * (hasCompany && effects.Has(fleet.Id, StatusEffectType.ArmadaSupported) ? DefenceOfRallied : 1);
         return ships.In(fleet.Id).FindAll(ship => !ships.IsDestroyed(ship)).ConvertAll(ship =>
         {
             var figures = specs.Of(ship);

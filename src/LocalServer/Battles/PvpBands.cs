@@ -26,9 +26,12 @@ internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, S
 
     public bool MayBesiege(Player attacker, Player target) => Allow(attacker, target, _bands.PvpBandingLevels, _bands.StationUnlock);
 
-    /// <summary>In an armada the weak may help against somebody who is out of their reach, but nobody comes down on the weak.</summary>
-    public bool MayHelpBesiege(Player helper, Player target) =>
-        profiles.Of(target).Level is var level && level >= _bands.StationUnlock && _bands.PvpBandingLevels[Math.Min(profiles.Of(helper).Level, _bands.PvpBandingLevels.Count - 1)].LowerBand <= level;
+    /// <summary>Who comes along with an armada needn't be experienced enough to call one himself, but the target has to be within his reach.</summary>
+    public bool MayHelpBesiege(Player helper, Player target)
+    {
+        var (own, other) = (profiles.Of(helper).Level, profiles.Of(target).Level);
+        return other >= _bands.StationUnlock && _bands.PvpBandingLevels[Math.Min(own, _bands.PvpBandingLevels.Count - 1)] is var band && band.LowerBand <= other && other <= band.UpperBand;
+    }
 
     private bool Allow(Player attacker, Player target, IReadOnlyList<PvPBandingLevel> levels, int unlock)
     {

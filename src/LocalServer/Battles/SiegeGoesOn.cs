@@ -91,6 +91,7 @@ internal sealed class SiegeGoesOn(
             attackers.Select(static fleet => fleet.Owner).Distinct().ToList().ForEach(winner => witnesses.Tell(winner, new Feat.Defeated(loser, profiles.Of(loser).Level)));
         }
 
+        attackers.Except(survivors).ToList().ForEach(aftermath.Rescue);
         journals.Add(battle, attackers, garrison, sides, spoils, crate, defenders: strongholds.PeopleOf(station));
         battles.Remove(battle, time);
         foreach (var attacker in attackers)
@@ -99,7 +100,6 @@ internal sealed class SiegeGoesOn(
             fleets.Save(attacker);
             if (!survivors.Contains(attacker))
             {
-                aftermath.Rescue(attacker);
                 fleets.Remove(attacker, DamageSources.EnemyFleet);
             }
         }

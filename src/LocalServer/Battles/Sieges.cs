@@ -21,14 +21,22 @@ internal sealed class Sieges(
 {
     private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
 
-    /// <summary>The fleet has arrived at the station. Somebody else may have been faster, or there is peace by now: then it waits there.</summary>
-    public void Begin(FleetInSpace attacker, Player owner, DateTime time)
+    /// <summary>The fleet has arrived at the station. There may be peace by now: then it waits there.</summary>
+    /// <returns>False when somebody else was faster.</returns>
+    public bool Meet(FleetInSpace attacker, Player owner, DateTime time)
     {
         var station = strongholds.Of(owner);
-        if (!attacker.IsFighting && shields.Of(owner.Id) == null && !IsBusy(station, time) && !(accounts.Find(attacker.Owner) is { } player && diplomacy.Forbids(player, owner)))
+        if (IsBusy(station, time))
+        {
+            return false;
+        }
+
+        if (!attacker.IsFighting && shields.Of(owner.Id) == null && !(accounts.Find(attacker.Owner) is { } player && diplomacy.Forbids(player, owner)))
         {
             Begin([attacker], station, time, static battle => battle);
         }
+
+        return true;
     }
 
     /// <summary>Others attack it, or have just done so.</summary>

@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>What sieges are about: who defends a station, what there is to take, and what follows.</summary>
 internal sealed class Strongholds(
-    AccountBook accounts, AllianceBook alliances, StationDefences defences, StationRepair repair, PeaceShields shields, StationGlance glance, ResourceStock stock,
+    AccountBook accounts, AllianceBook alliances, Starbases starbases, StationDefences defences, StationRepair repair, PeaceShields shields, StationGlance glance, ResourceStock stock,
     CommonDefences common, AllianceStations stations, AllianceProducers producers, AllianceWorks works, ServerClock clock)
 {
     /// <summary>The truce that a station has after its fall counts like the short one that players can buy.</summary>
@@ -26,7 +26,7 @@ internal sealed class Strongholds(
 
     /// <param name="owner">The id of a player or of an alliance.</param>
     /// <returns>Null for a station that lies nowhere, or is no more.</returns>
-    public Stronghold? Find(string owner) => accounts.Find(owner) is { } player ? Of(player)
+    public Stronghold? Find(string owner) => accounts.Find(owner) is { } player ? starbases.SystemOf(owner) == 0 ? null : Of(player)
         : long.TryParse(owner, CultureInfo.InvariantCulture, out var id) && alliances.Find(id) is { } alliance && stations.PlaceOf(id) != AllianceStations.Recalled
             ? new(null, alliance, [common.Of(alliance)]) : null;
 

@@ -26,7 +26,7 @@ internal sealed class ActiveBuffs(Components components, StaticTables tables) : 
 
     public void Change(Player player, Action change) => Change([player], change);
 
-    /// <summary>For something that several of them share.</summary>
+    /// <summary>Changes something that several of them share.</summary>
     public void Change(IReadOnlyList<Player> players, Action change)
     {
         _followers ??= components.All<IBuffFollower>();

@@ -22,7 +22,7 @@ internal readonly record struct ShipBonus(BuffSpec Buff, IReadOnlyList<int> Rank
 
     public double Value => Ranks.Sum(Worth) * (Buff.Op is BuffOperation.Sub or BuffOperation.MultiplySub ? -1 : 1);
 
-    /// <summary>Of its being of use in a fight, from 0 to 1.</summary>
+    /// <summary>How likely it is of use in a fight, from 0 to 1.</summary>
     public double Chance => Ranks.Sum(Likelihood);
 
     private double Worth(int rank) => Buff.RankedBuffValues[int.Min(rank, Buff.RankedBuffValues.Count - 1)];

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Orvex.LocalServer.Bulletins;
@@ -18,10 +19,16 @@ internal sealed record Bulletin(string Id, string Texts)
     /// <summary>The event while which it is told; empty for always.</summary>
     public string During { get; init; } = "";
 
+    /// <summary>It is only for who comes back after so long, and says what happened meanwhile.</summary>
+    public TimeSpan AfterAbsence { get; init; }
+
+    /// <summary>What it says in a language; null for what stands under its key.</summary>
+    public Func<string, string>? Words { get; init; }
+
     /// <summary>The lowest comes first.</summary>
     public int Priority { get; init; }
 
-    /// <summary>For layouts.</summary>
+    /// <summary>The picture, for layouts.</summary>
     public string Picture { get; init; } = "";
 
     public IReadOnlyList<(int Times, CapUnit Unit, int Every)> Caps { get; init; } = [];

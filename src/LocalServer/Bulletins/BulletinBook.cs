@@ -26,10 +26,11 @@ internal sealed class BulletinBook
     private readonly ServerClock _clock;
     private readonly EventBook _events;
     private readonly Calendar _calendar;
+    private readonly AbsenceReport _report;
 
-    public BulletinBook(LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock, EventBook events, Calendar calendar)
+    public BulletinBook(LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock, EventBook events, Calendar calendar, AbsenceReport report)
     {
-        (_accounts, _push, _clock, _events, _calendar) = (accounts, push, clock, events, calendar);
+        (_accounts, _push, _clock, _events, _calendar, _report) = (accounts, push, clock, events, calendar, report);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "messages.xml"));
         _bulletins = [.. file.Root.Elements("message").Select(message => Read(file, message))];
         file.Check();
@@ -40,7 +41,8 @@ internal sealed class BulletinBook
     public IEnumerable<Bulletin> For(Player player)
     {
         var isNew = player.IsNewAt(_clock.Now);
-        return _bulletins.Where(bulletin => (!isNew || bulletin.Place == Now) && IsItsTime(bulletin, player));
+        return _bulletins.Where(bulletin => (!isNew || bulletin.Place == Now) && IsItsTime(bulletin, player))
+            .Select(bulletin => bulletin.AfterAbsence == TimeSpan.Zero ? bulletin : _report.Write(bulletin, player)).OfType<Bulletin>();
     }
 
     /// <summary>Everybody who plays sees it at once, whatever its rule and its caps say. Returns how many that are.</summary>
@@ -48,7 +50,7 @@ internal sealed class BulletinBook
     {
         // Players see each id once.
         var id = string.Create(CultureInfo.InvariantCulture, $"{bulletin.Texts}.{_clock.Now.Ticks}");
-        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", During = "", Caps = [] });
+        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", During = "", AfterAbsence = TimeSpan.Zero, Caps = [] });
 
         var notice = new Messages.Platform.Notifications { PlayerlifecycleNotifications = { new PlayerlifecycleNotification { JorumiId = id } } };
         var frame = new ServiceResponse { EntityGroups = { new EntityGroup { Type = EntityGroup.Types.Type.PlayerlifecycleNotification, Group = notice.ToByteString() } } }.ToByteArray();
@@ -69,6 +71,7 @@ internal sealed class BulletinBook
             Place = file.Text(message, "place"),
             Rule = (string?)message.Attribute("for") ?? "",
             During = (string?)message.Attribute("during") ?? "",
+            AfterAbsence = TimeSpan.FromHours(file.Read<int>(message, "away", 0)),
             Priority = file.Read<int>(message, "priority", 0),
             Picture = (string?)message.Attribute("picture") ?? "",
             Caps = [.. message.Elements("cap").Select(cap => (file.Read<int>(cap, "times"), ReadName<CapUnit>(file, cap, "unit"), file.Read<int>(cap, "every", 1)))],

@@ -9,7 +9,7 @@ namespace Orvex.LocalServer.Bulletins;
 /// <summary>Writes messages as the client reads them, in one language.</summary>
 internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
 {
-    private const string Category = "interstitials";
+    public const string Category = "interstitials";
 
     public JsonObject Write(Bulletin bulletin, string language)
     {
@@ -74,7 +74,7 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
             Element("background", Place(0, 0, 1, 1), ("color", "#01030ABF")),
             Element("image", OnCard(0.2, 0.34, 0.8, 0.94), ("image", picture), ("aspect", true)),
             Words(Text(bulletin, "title", language), OnCard(0.22, 0.275, 0.78, 0.335), "accent", 34),
-            Words(Text(bulletin, "words", language), OnCard(0.23, 0.165, 0.77, 0.27), "text", 22));
+            Words(bulletin.Words?.Invoke(language) ?? Text(bulletin, "words", language), OnCard(0.23, 0.165, 0.77, 0.27), "text", 22));
         for (var i = 0; i < bulletin.Buttons.Count; i++)
         {
             var width = 0.54 / bulletin.Buttons.Count;

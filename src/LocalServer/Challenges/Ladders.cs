@@ -31,7 +31,7 @@ namespace Orvex.LocalServer.Challenges;
 /// </summary>
 internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollower
 {
-    /// <summary>For one ship.</summary>
+    /// <summary>How long one ship stays.</summary>
     private static readonly TimeSpan s_time = TimeSpan.FromMinutes(30);
 
     private const string OwnerPrefix = "ladder_";
@@ -79,7 +79,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             """);
     }
 
-    /// <summary>Of the ships that wait for the player alone.</summary>
+    /// <summary>The owner of the ships that wait for the player alone.</summary>
     public static string OwnerFor(Player player) => OwnerPrefix + player.Id;
 
     public static long RungOf(FleetInSpace ship) => ship.Id - FirstFleet;
@@ -320,7 +320,14 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             _database.Run($"insert or ignore into ladder (player, ladder, rating, claimed, won, tries, gained) values ({player.Id}, {ladder.Id}, {ladder.RatingStart}, -1, 0, 0, 0)");
         }
 
-        return _database.All($"select * from ladder where player = {player.Id} order by ladder", Read).FindAll(rung => _ladders.ContainsKey(rung.Ladder));
+        var rungs = _database.All($"select * from ladder where player = {player.Id} order by ladder", Read).FindAll(rung => _ladders.ContainsKey(rung.Ladder));
+        if (rungs.Count > 0)
+        {
+            // A ladder starts above 0, and that counts among his deeds, too.
+            _deeds.Measure(player.Id, Deeds.ChallengeRank, rungs.Sum(static rung => rung.Rating));
+        }
+
+        return rungs;
     }
 
     private void Store(Rung rung) => _database.Run($"""

@@ -40,14 +40,15 @@ internal sealed partial class ChatRooms
     private readonly AllianceBook _alliances;
     private readonly AccountBook _accounts;
     private readonly ClientConfiguration _configuration;
+    private readonly ChatManners _manners;
     private double _lastTime;
 
     // Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
-    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration)
+    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners)
     {
-        (_database, _clock, _push, _alliances, _accounts, _configuration) = (database, clock, push, alliances, accounts, configuration);
+        (_database, _clock, _push, _alliances, _accounts, _configuration, _manners) = (database, clock, push, alliances, accounts, configuration, manners);
         _database.Table("""
             chat_message (
                 id integer primary key, sender text, sender_name text, channel text, text text, time real, number int)
@@ -64,7 +65,8 @@ internal sealed partial class ChatRooms
     /// <summary>Whoever speaks is the one who is signed in, or somebody whom the server plays.</summary>
     public ChatMessage Say(Player player, string channel, string text, int number)
     {
-        if (string.IsNullOrWhiteSpace(text) || text.Length > _configuration.LongestChatLine)
+        text = ChatManners.Tidy(text);
+        if (text == "" || text.Length > _configuration.LongestChatLine)
         {
             throw Refusal.Malformed("A line has at least one letter, and no more than the configuration says.");
         }
@@ -78,6 +80,12 @@ internal sealed partial class ChatRooms
         {
             // The client joins its channels again when a refusal begins with these words.
             throw new Refusal(20, "chat", $"Not in channel {channel}.");
+        }
+
+        // Notes to oneself leave nobody without a word.
+        if (!player.IsPlayedByServer && channel != ChatMessage.PrivatePrefix + player.Id)
+        {
+            _manners.Count(player);
         }
 
         return Say(player.Id, player.Name, channel, player.IsPlayedByServer ? ForTheWay(text) : text, number);

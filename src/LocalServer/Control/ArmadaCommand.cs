@@ -4,7 +4,6 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
-using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Neighbours;
 
@@ -68,7 +67,7 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
         return true;
     }
 
-    /// <summary>Those who gather are there at once.</summary>
+    /// <summary>Threatens; those who gather are there at once.</summary>
     private string Threaten(Player player, bool isCommon, double wait)
     {
         if (feuds.StationsOf(player).FirstOrDefault(station => station.Alliance != null == isCommon) is not { } station || feuds.Gather(station, player, s_farAway) is not { } armada)

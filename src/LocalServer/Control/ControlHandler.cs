@@ -7,14 +7,14 @@ namespace Orvex.LocalServer.Control;
 
 /// <summary>Runs the command line in the body, for who can read server.json: clients don't know its key.</summary>
 [Route("POST " + Path)]
-internal sealed class ControlHandler(Components components, ServerAddress address) : Handler
+internal sealed class ControlHandler(OneByOne oneByOne, ServerAddress address) : Handler
 {
     public const string Path = "/control";
 
     public override Reply Answer(Call call)
     {
         Platform.CheckKey(call, address.ControlKey);
-        var commands = components.All<Command>();
+        var commands = oneByOne.Make<Command>();
         var words = Encoding.UTF8.GetString(call.Body).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (commands.Find(command => command.Name == words.FirstOrDefault()) is not { } wanted)
         {

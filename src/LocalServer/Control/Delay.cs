@@ -7,14 +7,19 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Delay(Faults faults, ServerClock clock) : FaultCommand(faults)
 {
-    public override string Usage => "delay PATH SECONDS - the right reply, but late";
+    public override string Usage => $"delay PATH SECONDS {Chance.Usage} - the right reply, but late";
 
     protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {
         var delay = TimeSpan.FromSeconds(double.Parse(words[0], CultureInfo.InvariantCulture));
+        var chance = new Chance(words[1..]);
         return async context =>
         {
-            await Task.Delay(delay, clock, context.RequestAborted);
+            if (chance.Meets(context) != null)
+            {
+                await Task.Delay(delay, clock, context.RequestAborted);
+            }
+
             return false;
         };
     }

@@ -1,7 +1,6 @@
 using System;
-using System.Collections.Concurrent;
+using System.Globalization;
 using System.IO;
-using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
@@ -12,21 +11,16 @@ internal sealed class Flip(Faults faults, ServerLog log, Random dice) : FaultCom
 {
     private const string Bare = "bare";
 
-    public override string Usage => $"flip PATH [SEED] [ONE_IN] [{Bare}] - damages up to one byte in a hundred of the true reply, and keeps its length and tag; \"{Bare}\" leaves out the digest that betrays it";
+    public override string Usage => $"flip PATH {Chance.Usage} [{Bare}] - damages up to one byte in a hundred of the true reply, and keeps its length and tag; \"{Bare}\" leaves out the digest that betrays it";
 
     protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {
         var isBare = !words.IsEmpty && words[^1] == Bare;
         var numbers = isBare ? words[..^1] : words;
-        var seed = numbers.IsEmpty ? dice.Next() : int.Parse(numbers[0]);
-        var oneIn = numbers.Length > 1 ? int.Parse(numbers[1]) : 1;
-        var asked = new ConcurrentDictionary<int, int>();
+        var chance = new Chance(numbers.IsEmpty ? [dice.Next().ToString(CultureInfo.InvariantCulture)] : numbers);
         return context =>
         {
-            // The same for each seed, in whatever order the requests come. Ids in the path, which are new each time, have no letters above f.
-            var place = context.Request.Path.Value!.Where(static letter => letter > 'f').Sum(static letter => letter);
-            var random = new Random(seed + (place * 1000) + asked.AddOrUpdate(place, 1, static (_, times) => times + 1));
-            if (random.Next(oneIn) == 0)
+            if (chance.Meets(context) is { } random)
             {
                 context.Response.Body = new Damaging(context.Response, random, isBare);
                 log.Note($"{context.Request.Path} damaged");

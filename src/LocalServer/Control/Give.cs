@@ -7,9 +7,9 @@ using Orvex.LocalServer.Push;
 namespace Orvex.LocalServer.Control;
 
 /// <summary>Makes a player to order, to look at what a new one doesn't have yet.</summary>
-internal sealed class Give(Components components, AccountBook accounts, GamePush push) : Command
+internal sealed class Give(OneByOne oneByOne, AccountBook accounts, GamePush push) : Command
 {
-    private readonly List<Gift> _gifts = components.All<Gift>();
+    private readonly List<Gift> _gifts = oneByOne.Make<Gift>();
 
     public override string Usage => $"give all|{string.Join('|', _gifts.Select(gift => gift.Usage).Order())} [to NAME] - to every player, or to one";
 

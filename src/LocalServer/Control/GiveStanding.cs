@@ -23,9 +23,9 @@ internal sealed class GiveStanding(ResourceStock stock, VisitedSystems visited, 
             throw new FormatException();
         }
 
-        if (!visited.Of(player).Any(system => system.Faction == faction.Id))
+        if (!visited.Of(player).Any(system => system.Faction == faction.Id) && map.Systems.FirstOrDefault(system => system.Faction == faction.Id) is { } home)
         {
-            visited.Visit(player, map.Systems.First(system => system.Faction == faction.Id).Id);
+            visited.Visit(player, home.Id);
         }
 
         var wanted = rank == 0 ? faction.Tiers[0].UpperBound : faction.Tiers[rank].LowerBound;

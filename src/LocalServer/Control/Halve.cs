@@ -8,15 +8,24 @@ internal sealed class Halve(Faults faults) : FaultCommand(faults)
 {
     private const int Announced = 4000;
 
-    public override string Usage => "halve PATH - half of a reply, then the connection breaks";
+    public override string Usage => $"halve PATH {Chance.Usage} - half of a reply, then the connection breaks";
 
-    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words) => async context =>
+    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {
-        context.Response.ContentType = "application/x-protobuf";
-        context.Response.ContentLength = Announced;
-        await context.Response.Body.WriteAsync(new byte[Announced / 2]);
-        await context.Response.Body.FlushAsync();
-        context.Abort();
-        return true;
-    };
+        var chance = new Chance(words);
+        return async context =>
+        {
+            if (chance.Meets(context) == null)
+            {
+                return false;
+            }
+
+            context.Response.ContentType = "application/x-protobuf";
+            context.Response.ContentLength = Announced;
+            await context.Response.Body.WriteAsync(new byte[Announced / 2]);
+            await context.Response.Body.FlushAsync();
+            context.Abort();
+            return true;
+        };
+    }
 }

@@ -6,15 +6,23 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Lose(Faults faults) : FaultCommand(faults)
 {
-    public override string Usage => "lose PATH - does what is asked, then breaks the connection instead of answering";
+    public override string Usage => $"lose PATH {Chance.Usage} - does what is asked, then breaks the connection instead of answering";
 
-    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words) => context =>
+    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {
-        context.Response.OnStarting(() =>
+        var chance = new Chance(words);
+        return context =>
         {
-            context.Abort();
-            return Task.CompletedTask;
-        });
-        return Task.FromResult(false);
-    };
+            if (chance.Meets(context) != null)
+            {
+                context.Response.OnStarting(() =>
+                {
+                    context.Abort();
+                    return Task.CompletedTask;
+                });
+            }
+
+            return Task.FromResult(false);
+        };
+    }
 }

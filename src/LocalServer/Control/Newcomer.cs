@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using System.Text.Json;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.ServerTransfer;
@@ -7,7 +6,7 @@ using Orvex.LocalServer.ServerTransfer;
 namespace Orvex.LocalServer.Control;
 
 /// <summary>Makes a new player to order, whom somebody can then sign in as.</summary>
-internal sealed class Newcomer(PlayerMaker maker, AccountBook accounts, Credentials credentials, Worlds worlds) : Command
+internal sealed class Newcomer(PlayerMaker maker, AccountBook accounts, Worlds worlds) : Command
 {
     private const string Domain = "players.example";
 
@@ -17,7 +16,7 @@ internal sealed class Newcomer(PlayerMaker maker, AccountBook accounts, Credenti
     {
         var template = words[1] == "like" ? maker.TemplateOf(Find(string.Join(' ', words[2..]!))) : Read(string.Join(' ', words[1..]!));
         var (master, email, password) = (accounts.NewId(), $"{Secret.NewId()[..8]}@{Domain}", Secret.New());
-        credentials.Add(master, Credentials.EmailSource, email, password);
+        accounts.AddSignIn(master, Credentials.EmailSource, email, Secret.Hash(password, random: true));
         maker.Shape(accounts.NewPlayer(master, worlds.Chosen(words[0]), "", ""), template);
         return $"{email} {password}";
     }

@@ -130,7 +130,7 @@ internal sealed class PlayerMaker(
         }
     }
 
-    /// <summary>Of those that he could build himself.</summary>
+    /// <summary>Lists the best that he could build himself.</summary>
     private IEnumerable<long> BestHullsFor(Player player) => tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
         .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull && requirements.AreMet(player, blueprint.Requirements))
         .OrderByDescending(static blueprint => blueprint.CraftTime).Select(static blueprint => blueprint.OutputReference);

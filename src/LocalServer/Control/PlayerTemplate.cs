@@ -9,10 +9,10 @@ internal sealed record PlayerTemplate
 {
     private static readonly JsonSerializerOptions s_options = new(JsonSerializerDefaults.Web);
 
-    /// <summary>That of Operations, too.</summary>
+    /// <summary>The level of the player and of Operations.</summary>
     public int PlayerLevel { get; init; } = 1;
 
-    /// <summary>His stores are full.</summary>
+    /// <summary>Whether his stores are full.</summary>
     [JsonPropertyName("free_resources")]
     public bool FreeResources { get; init; }
 

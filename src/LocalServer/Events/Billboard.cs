@@ -141,27 +141,28 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 ImmediateReward = !plan.IsRace,
                 CanShowcase = plan.IsPromoted,
                 IconAssetId = plan.Icon,
-                IconAssetFilename = plan.Icon,
+                IconAssetFilename = plan.IconFile,
                 VisualAsset = plan.Picture,
-                VisualAssetFilename = plan.Picture,
+                VisualAssetFilename = plan.PictureFile,
                 Cta = plan.Rules.Count > 0 ? WayTo(plan.Rules[0].For) : 0,
                 Priority = plan.Order,
                 Bucket = plan.Bucket is { } bucket ? new Bucket { Id = bucket.Id, TransId = bucket.Name, ArtId = bucket.Name, SortOrder = bucket.Order } : null,
                 IsUniqueWinner = plan.Winner != null,
+                RespectPriority = plan.IsInOrder,
                 BattlePassLink = plan.Season,
                 BattlePassType = plan.IsOfTerritories ? BattlePassType.TerritoryCapture : BattlePassType.Standard,
                 UnlockItemId = plan.Pass == 0 ? "" : plan.Pass.ToString(CultureInfo.InvariantCulture),
                 VisualVideoId = plan.Film,
                 VisualVideoAssets = plan.Film is "" ? null : DescribeFilm(plan.Film + ".webp"),
-                ScoringInfo = { plan.Rules.Select(static (_, place) => new EventScoringInfo { Id = place + 1 }) },
+                ScoringInfo = { plan.Rules.Select(static (rule, place) => new EventScoringInfo { Id = place + 1, Icon = rule.For.ToString().ToLowerInvariant() }) },
             },
             Segments = { new EventSegment { Rewards = { (plan.Category == EventCategories.MinigameStage ? ForEachStar(plan.Steps[0]) : plan.Steps).Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },
             Ranking = Row(board.RowOf(player, plan, round)),
             EntryData = DescribeEntry(player, plan, round),
         };
-        if (marks.Of(player, plan).ToList() is { Count: > 0 } stars)
+        if (marks.Of(player, plan) is { } marked)
         {
-            model.MetaData.Highlights.Add(new EventHighlights { NodeIds = { stars } });
+            model.MetaData.Highlights.Add(marked);
         }
 
         if (plan.IsClash)

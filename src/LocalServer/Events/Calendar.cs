@@ -28,7 +28,7 @@ internal sealed class Calendar
     /// <summary>The one that a player sees now, or saw at a moment, or null.</summary>
     public Round? RoundOf(EventPlan plan, Player player, DateTime? moment = null)
     {
-        if (plan.Module is { } module && _modules.LevelOf(player, module) == 0)
+        if (plan.Module is { } module && _modules.LevelOf(player, module) == 0 || plan.IsForCompleteStations is { } complete && complete != _modules.AreComplete(player))
         {
             return null;
         }
@@ -44,7 +44,7 @@ internal sealed class Calendar
         return now < own.Expires ? own : null;
     }
 
-    /// <summary>Of an event that is the same for everybody.</summary>
+    /// <summary>The round of an event that is the same for everybody.</summary>
     public Round? RoundOf(EventPlan plan, DateTime? moment = null)
     {
         var now = moment ?? _clock.Now;
@@ -58,7 +58,7 @@ internal sealed class Calendar
         return RoundAt(plan, now) is { } round && !(round.Starts < forced?.Expires) ? round : null;
     }
 
-    /// <summary>One that may be long over.</summary>
+    /// <summary>Finds a round, even one that is long over.</summary>
     public Round Find(EventPlan plan, int number) => Forced(plan).Find(turn => turn.Number == number) ?? Regular(plan, s_first + number * s_unit);
 
     /// <summary>When it starts the next time after this round; null for never.</summary>
@@ -73,7 +73,7 @@ internal sealed class Calendar
         return plan.Opens + (since + plan.Every.Ticks - 1) / plan.Every.Ticks * plan.Every;
     }
 
-    /// <summary>The regular one.</summary>
+    /// <summary>Finds the regular round of that time.</summary>
     public static Round? RoundAt(EventPlan plan, DateTime now)
     {
         var since = now - plan.Opens + plan.Announced;

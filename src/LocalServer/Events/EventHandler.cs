@@ -15,6 +15,6 @@ internal abstract class EventHandler(Platform platform, AccountBook accounts, Ev
 
     protected abstract Reply Handle(Call call, Player player, EventPlan plan, Round round);
 
-    /// <summary>There is no such event now.</summary>
+    /// <summary>Refuses, as there is no such event now.</summary>
     protected virtual Reply HandleOther(Call call, Player player) => throw EventRefused.Unknown();
 }

@@ -37,9 +37,18 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>What the way to the rival costs.</summary>
     public (long Resource, long Amount) Way { get; init; }
 
+    /// <summary>Nobody can win this stage of a game in less.</summary>
+    public TimeSpan Shortest { get; init; }
+
     public int Order { get; init; }
     public string Picture { get; init; } = "";
     public string Icon { get; init; } = "";
+
+    /// <summary>A picture that the game fetches in its place.</summary>
+    public string PictureFile { get; init; } = "";
+
+    /// <inheritdoc cref="PictureFile"/>
+    public string IconFile { get; init; } = "None";
 
     /// <summary>It stands among what is worth a look.</summary>
     public bool IsPromoted { get; init; }
@@ -50,7 +59,7 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>The smallest first; of a race the best places.</summary>
     public IReadOnlyList<EventStep> Steps { get; init; } = [];
 
-    /// <summary>What only the first of a race gets.</summary>
+    /// <summary>What the first of a race gets besides, if he has the points for it.</summary>
     public EventStep? Winner { get; init; }
 
     /// <summary>Several events with the same one stand behind one card.</summary>
@@ -68,11 +77,17 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>Only those see it who have this module.</summary>
     public long? Module { get; init; }
 
+    /// <summary>Only those see it whose station has every level that there is, or only those who can still raise something; null for all.</summary>
+    public bool? IsForCompleteStations { get; init; }
+
     /// <summary>The map shows whoever takes part where such hostiles lurk near his home.</summary>
     public bool MarksMap { get; init; }
 
     /// <summary>The event that counts how many like this one are done.</summary>
     public string Whole { get; init; } = "";
+
+    /// <summary>What counts for it is done one after the other.</summary>
+    public bool IsInOrder { get; init; }
 
     /// <summary>The film that is all of it.</summary>
     public string Film { get; init; } = "";

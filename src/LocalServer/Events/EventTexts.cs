@@ -14,9 +14,6 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
 {
     private const string Category = "event";
 
-    /// <summary>A narrow gap is read alike in all languages.</summary>
-    private static readonly NumberFormatInfo s_grouped = new() { NumberGroupSeparator = "\u00A0" };
-
     private static readonly string[] s_texts = ["title", "subtitle", "desc"];
 
     private readonly Dictionary<long, ResourceSpec> _resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.ToDictionary();
@@ -35,12 +32,12 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
         {
             if (plan.Category == EventCategories.Dailygoals && !texts.ContainsKey("title_" + plan.Key))
             {
-                yield return Fill("title_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => Number(plan.Steps[0].To));
+                yield return Ask("title_" + plan.Key, plan);
             }
 
             if (plan.Whole is not "" && plan.Rules.Count > 0)
             {
-                yield return Fill("desc_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => plan.Steps[0].To.ToString("N0", s_grouped));
+                yield return Ask("desc_" + plan.Key, plan);
             }
 
             foreach (var text in s_texts.Where(text => plan.Pass != 0 && !texts.ContainsKey($"{text}_{plan.Key}")))
@@ -58,12 +55,19 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
             }
         }
 
+        TextEntry Ask(string key, EventPlan plan) => texts.TryGetValue($"goal_{plan.Rules[0].For.ToString().ToLowerInvariant()}", out var goal)
+            ? new(key, plan.Key, goal.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(CultureInfo.InvariantCulture, CountedText.For(text.Key, (long)plan.Steps[0].To, text.Value), Goal(plan, text.Key))))
+            : Fill(key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, language => Goal(plan, language));
+
         TextEntry NameOf(PointRule rule)
         {
             var name = texts[$"deed_{rule.For.ToString().ToLowerInvariant()}{(rule.IsAbroad ? "_abroad" : "")}"];
             return rule.Resource == 0 ? name : Fill(name.Key, null, name, written["materials"].First(text => text.Key == $"resource_name_{_resources[rule.Resource].IdRefs.LocaId}").In);
         }
     }
+
+    /// <summary>As the language writes it: 5,000 or 5.000.</summary>
+    private static string Goal(EventPlan plan, string language) => plan.Steps[0].To.ToString("N0", CultureInfo.GetCultureInfo(language == "ar" ? "ar-AE" : language));
 
     private static string Number(double number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -32,7 +32,7 @@ internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBo
     }
 
     protected override Reply HandleOther(Call call, Player player) => rankings.Find(call.Path["event"]) is { } list
-        ? Record(EntityGroup.Types.Type.LeaderboardRanking, Billboard.Ranking(list.Key, PageOf(call, rankings.Of(list, player.Home)))) : base.HandleOther(call, player);
+        ? Record(EntityGroup.Types.Type.LeaderboardRanking, Billboard.Ranking(list.Key, PageOf(call, rankings.Of(list, rankings.Count(player.Home))))) : base.HandleOther(call, player);
 
     private static List<Standing> PageOf(Call call, List<Standing> rows)
     {

@@ -1,20 +1,32 @@
-using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Events;
 
-/// <summary>Which stars an event marks on a player's map: the nearest to his home with hostiles that count.</summary>
-internal sealed class Marks(StarMap map, Starbases starbases)
+/// <summary>What an event marks on a player's map: the nearest stars to his home with hostiles that count, and these themselves.</summary>
+internal sealed class Marks(StarMap map, HostileKinds hostiles, Starbases starbases)
 {
     private const int Most = 8;
     private const int FarthestLanes = 8;
 
-    public IEnumerable<long> Of(Player player, EventPlan plan)
+    /// <summary>Null for none.</summary>
+    public EventHighlights? Of(Player player, EventPlan plan)
     {
+        if (!plan.MarksMap)
+        {
+            return null;
+        }
+
         var least = plan.Rules.Where(static rule => rule.For == Deed.Beaten).Select(static rule => rule.From).DefaultIfEmpty().Min();
-        return plan.MarksMap ? map.Around(starbases.HomeSystem(player), FarthestLanes).Where(star => star.Level >= least).OrderBy(static star => star.Level).Take(Most).Select(static star => star.Id) : [];
+        var stars = map.Around(starbases.HomeSystem(player), FarthestLanes).Where(star => Camps.WeakestAt(star) >= least).OrderBy(static star => star.Level).Take(Most).ToList();
+        return stars.Count == 0 ? null : new EventHighlights
+        {
+            NodeIds = { stars.Select(static star => star.Id) },
+            SpecialIds = { stars.SelectMany(hostiles.In).Select(static camp => camp.Kind.Id).Distinct() },
+        };
     }
 }

@@ -3,7 +3,6 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Inventory;
-using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
@@ -23,7 +22,8 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
 
         var claimed = entries.Find(player, plan, round)?.Claimed;
         // Of what an alliance or a server has gathered each gets his share who has done something for it.
-        if (claimed == null && (!plan.JoinsItself || plan.IsForAlliances || plan.IsClash))
+        var isShared = plan.IsForAlliances || plan.IsClash;
+        if ((claimed == null && (!plan.JoinsItself || isShared)) || (isShared && !board.HasGathered(player, plan, round)))
         {
             return ([], Entry.NothingClaimed);
         }
@@ -32,8 +32,13 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         if (plan.IsRace)
         {
             // One of them is his, and with it he has had all.
-            var won = row.Place == 1 && plan.Winner != null ? plan.Winner : plan.Steps.FirstOrDefault(step => step.From <= row.Place && row.Place <= step.To);
-            return (next == 0 && won != null ? [won] : [], plan.Steps.Count - 1);
+            var won = plan.Steps.Where(step => step.From <= row.Place && row.Place <= step.To).Take(1);
+            if (row.Place == 1 && plan.Winner is { } first && row.Points >= first.To)
+            {
+                won = won.Prepend(first);
+            }
+
+            return (next == 0 ? [.. won] : [], plan.Steps.Count - 1);
         }
 
         var reached = plan.Steps.TakeWhile(step => step.To <= row.Points).ToList();

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;

@@ -26,7 +26,7 @@ internal sealed class Standings(ResourceStock stock, VisitedSystems visited, Sta
         });
     }
 
-    /// <summary>From 0, its foe, on.</summary>
+    /// <summary>Finds the tier, from 0 on, which is that of a foe.</summary>
     public int TierOf(Player player, long faction) => _specs.FactionSpecs.TryGetValue(faction, out var spec) ? TierAt(spec, stock.Of(player).GetValueOrDefault(spec.ResourceId)) : 0;
 
     private static int TierAt(FactionSpec faction, long points) => Math.Max(0, faction.Tiers.ToList().FindLastIndex(tier => tier.LowerBound <= points));

@@ -22,6 +22,9 @@ internal abstract record Feat
     /// <param name="Level">That of its strongest ship.</param>
     public sealed record Destroyed(FleetInSpace Loser, int Level) : Feat;
 
+    /// <summary>His fleet is beaten by a hostile.</summary>
+    public sealed record Lost(FleetInSpace Winner) : Feat;
+
     /// <summary>A fleet of another player, or his station, is beaten. The level is his.</summary>
     public sealed record Defeated(Player Loser, int Level) : Feat;
 
@@ -34,8 +37,8 @@ internal abstract record Feat
     /// <summary>An officer has a new level or rank.</summary>
     public sealed record Trained(long Officer) : Feat;
 
-    /// <summary>A chest or crate is open.</summary>
-    public sealed record Opened(long Kind) : Feat;
+    /// <summary>Chests or crates are open.</summary>
+    public sealed record Opened(long Kind, int Count) : Feat;
 
     /// <summary>He has taken the reward of a mission.</summary>
     public sealed record Fulfilled(long Mission) : Feat;
@@ -49,12 +52,12 @@ internal abstract record Feat
     /// <summary>He has earned his alliance points in the fight for a territory.</summary>
     public sealed record Contested(double Points) : Feat;
 
-    /// <summary>His alliance has got something from him.</summary>
+    /// <summary>What his alliance has got from him.</summary>
     public sealed record Gave(long Points) : Feat;
 
     /// <summary>He has taken the prize of an event that belongs to a larger one.</summary>
     public sealed record Achieved(string Whole) : Feat;
 
-    /// <summary>He has won or bought something.</summary>
+    /// <summary>What he has won or bought.</summary>
     public sealed record Earned(long Resource, long Amount) : Feat;
 }

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Accounts;
 namespace Orvex.LocalServer.Feats;
 
 /// <summary>Tells everybody who keeps an eye on players what their fleets have done.</summary>
-internal sealed class Witnesses(Components components, AccountBook accounts)
+internal sealed class Witnesses(OneByOne oneByOne, AccountBook accounts)
 {
     private List<IFeatWitness>? _all;
 
@@ -15,8 +15,8 @@ internal sealed class Witnesses(Components components, AccountBook accounts)
         if (accounts.Find(owner) is { IsPlayedByServer: false } player)
         {
             // Not in the constructor: most of them need fleets, and those need this class.
-            _all ??= components.All<IFeatWitness>();
-            _all.ForEach(witness => witness.See(player, feat));
+            _all ??= oneByOne.Make<IFeatWitness>();
+            oneByOne.Tell(_all, $"{feat.GetType().Name} of {owner}", witness => witness.See(player, feat));
         }
     }
 }

@@ -1,6 +1,8 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using System.Threading.Tasks;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Net.Http.Headers;
 using Orvex.LocalServer.Http;
@@ -9,11 +11,14 @@ namespace Orvex.LocalServer.Files;
 
 /// <summary>Takes a form whose fields carry the signature and whose last one is the file.</summary>
 [Route("POST /files")]
-internal sealed class UploadFile(CloudFiles files, Signatures signatures) : FileStoreHandler
+internal sealed class UploadFile(CloudFiles files, Signatures signatures) : FileStoreHandler, IPreparing
 {
-    public const int LargestFile = 4 * 1024 * 1024;
+    /// <summary>A hundred times what a client keeps. Everybody else waits while it is stored.</summary>
+    public const int LargestFile = 256 * 1024;
 
-    public override Reply Answer(Call call)
+    public override int LargestBody => LargestFile + RequestBody.Usual;
+
+    public Task Prepare(Call call)
     {
         var form = call.Read(body => Sections(body, call.Header("Content-Type")));
         string Text(string name) => form.TryGetValue(name, out var value) ? Encoding.UTF8.GetString(value) : "";
@@ -24,11 +29,18 @@ internal sealed class UploadFile(CloudFiles files, Signatures signatures) : File
         }
 
         var (player, name) = Text("key").Split('/') is [var first, var second] ? (first, second) : throw Refusal.Malformed("key");
-        files.Write(player, name, data);
-        return Reply.Empty with { ETag = new Reply(200, null, data).Cached().ETag };
+        call.Put(new Upload(player, name, data, new Reply(200, null, data).Cached().ETag));
+        return Task.CompletedTask;
     }
 
-    private static Dictionary<string, byte[]> Sections(byte[] body, string contentType)
+    public override Reply Answer(Call call)
+    {
+        var (player, name, data, tag) = call.Get<Upload>();
+        files.Write(player, name, data);
+        return Reply.Empty with { ETag = tag };
+    }
+
+    private static Dictionary<string, byte[]> Sections(ArraySegment<byte> body, string contentType)
     {
         var boundary = MediaTypeHeaderValue.TryParse(contentType, out var type) ? HeaderUtilities.RemoveQuotes(type.Boundary).ToString() : "";
         if (boundary is "")
@@ -37,7 +49,7 @@ internal sealed class UploadFile(CloudFiles files, Signatures signatures) : File
         }
 
         var sections = new Dictionary<string, byte[]>();
-        var reader = new MultipartReader(boundary, new MemoryStream(body));
+        var reader = new MultipartReader(boundary, new MemoryStream(body.Array!, 0, body.Count));
         while (reader.ReadNextSectionAsync().GetAwaiter().GetResult() is { } section)
         {
             using var content = new MemoryStream();
@@ -50,4 +62,6 @@ internal sealed class UploadFile(CloudFiles files, Signatures signatures) : File
 
         return sections;
     }
+
+    private sealed record Upload(string Player, string Name, byte[] Data, string? Tag);
 }

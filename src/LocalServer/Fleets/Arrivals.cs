@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Factions;
@@ -70,17 +69,29 @@ internal sealed class Arrivals(
                 : isHere ? FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle
                 : FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut, Id(course));
         }
-        else if (course.Wish == TargetAction.AttackStation && accounts.Find(course.Subject) is { } owner && owner.Instance == fleet.Instance && starbases.HomeSystem(owner) == fleet.System)
+        else if (course.Wish == TargetAction.AttackStation)
         {
-            sieges.Begin(fleet, owner, time);
+            Besiege(fleet, accounts.Find(course.Subject), time);
         }
     }
 
-    /// <summary>At once, from wherever it is.</summary>
+    /// <summary>Brings it home at once, from wherever it is.</summary>
     public void BringHome(FleetInSpace fleet, DateTime time)
     {
         miners.Leave(fleet, time);
         ComeHome(fleet);
+    }
+
+    private void Besiege(FleetInSpace fleet, Player? owner, DateTime time)
+    {
+        if (owner == null || owner.Instance != fleet.Instance || starbases.HomeSystem(owner) != fleet.System)
+        {
+            TellLost(fleet, FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut, 0);
+        }
+        else if (!sieges.Meet(fleet, owner, time))
+        {
+            TellLost(fleet, FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle, 0);
+        }
     }
 
     private void TellLost(FleetInSpace fleet, FleetInterceptInterruptionCause cause, long target) => notices.Tell(fleet.Owner, new Notification

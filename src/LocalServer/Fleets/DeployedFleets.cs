@@ -65,7 +65,7 @@ internal sealed class DeployedFleets : IPlayerState
         Tell(fleet);
     }
 
-    /// <summary>Without a word, for many at once.</summary>
+    /// <summary>Stores it without a word, for many at once.</summary>
     public void Store(FleetInSpace fleet) =>
         _database.Run($"""
             insert or replace into deployed_fleet
@@ -123,7 +123,7 @@ internal sealed class DeployedFleets : IPlayerState
     /// <summary>A cloak hides nothing from its owner.</summary>
     public bool IsHiddenFrom(Player player, FleetInSpace fleet) => fleet.Owner != player.Id && IsHidden(fleet);
 
-    /// <summary>As others see it now.</summary>
+    /// <summary>What others see of the fleet now.</summary>
     public JsonObject Describe(FleetInSpace fleet) => ToJson(fleet, _ships.In(fleet.Id), forOwner: false);
 
     private void Tell(FleetInSpace fleet)

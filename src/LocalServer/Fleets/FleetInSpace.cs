@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 
@@ -44,6 +45,10 @@ internal sealed class FleetInSpace
     public bool? BattleWon { get; set; }
 
     public bool IsFighting => State is DeployedFleetState.Battling or DeployedFleetState.PreBattle;
+
+    /// <summary>Hostiles carry what their level is worth, and have the hold for it, whatever their ship is.</summary>
+    /// <param name="room">Of its ships.</param>
+    public long HoldOf(long room) => Math.Max(room, Cargo.Values.Sum());
 
     /// <param name="opponent">A fleet, or 0 for a station.</param>
     /// <param name="start">Of the first shot.</param>

@@ -2,12 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Notifications;
@@ -137,6 +135,7 @@ internal sealed class FleetOrders(
         if (course.StateAt(now) == DeployedFleetState.Warping)
         {
             fleet.Course = navigator.Stop(course, specs.Of(ships.In(id)[0]), now);
+            armadas.Rest(fleet);
             fleets.Save(fleet);
             PlanNextTurn(fleet, now);
             return;
@@ -146,7 +145,7 @@ internal sealed class FleetOrders(
         Halt(fleet, now);
     }
 
-    /// <summary>Only while the warp still charges.</summary>
+    /// <summary>Cancels it while the warp still charges.</summary>
     public void CancelWarp(Player player, long id)
     {
         var fleet = Deployed(player, id);
@@ -163,7 +162,7 @@ internal sealed class FleetOrders(
     public FleetInSpace Deployed(Player player, long id) =>
         !ships.HasFleet(player, id) ? throw OrderRefused.NotYourFleet() : fleets.Find(id) ?? throw OrderRefused.NotNow();
 
-    /// <summary>For fleets that ask nobody: hostiles.</summary>
+    /// <summary>Orders hostiles' fleets, which ask nobody.</summary>
     public void Fly(FleetInSpace fleet, Spot target)
     {
         var now = clock.Now;
@@ -307,6 +306,7 @@ internal sealed class FleetOrders(
         fleet.Position = fleet.PositionAt(now);
         fleet.Course = null;
         fleet.State = DeployedFleetState.Idle;
+        armadas.Rest(fleet);
         timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
         fleets.Save(fleet);
         warnings.Follow(fleet);

@@ -41,5 +41,7 @@ internal static class OrderRefused
 
     public static Refusal Friends() => new(18, Category, "The player's alliance is at peace with the other one's.");
 
+    public static Refusal ForOwners() => new(19, Category, "Only the owners of the territory mine here.");
+
     public static Refusal NotNow() => new(12, Category, "The fleet can't do this now.");
 }

@@ -11,13 +11,14 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Whether a fleet may set off, and may do there what it is sent for.</summary>
 internal sealed class OrderRules(
     ServerClock clock, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, PvpBands bands, BattleBook battles,
-    StatusEffects effects, PeaceShields shields, Diplomacy diplomacy, ArmadaDesk armadas)
+    StatusEffects effects, PeaceShields shields, Diplomacy diplomacy, ArmadaDesk armadas, Takeovers takeovers)
 {
     /// <param name="isPulled">By another ship, whose drive takes it along: its own may be disrupted.</param>
     public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way, bool isPulled = false)
@@ -58,6 +59,11 @@ internal sealed class OrderRules(
 
                     CheckAttack(player, fleet, miner);
                     break;
+                }
+
+                if (!takeovers.MayMine(player.Id, point))
+                {
+                    throw OrderRefused.ForOwners();
                 }
 
                 if (!miners.CanMine(fleet, point))

@@ -28,7 +28,7 @@ internal sealed class Promotion(StaticTables tables, Ships ships, ActiveBuffs bu
             throw HomeRefused.InUse();
         }
 
-        if (!_tiers.TryGetValue(ship.Tier + 1, out var next))
+        if (ship.Tier >= _hulls.HullSpecs[ship.Hull].TierMax || !_tiers.TryGetValue(ship.Tier + 1, out var next))
         {
             throw HomeRefused.AtItsBest();
         }

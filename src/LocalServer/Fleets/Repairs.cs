@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.GameData;

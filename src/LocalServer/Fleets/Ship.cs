@@ -18,7 +18,7 @@ internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Ti
     /// <summary>The forbidden tech that it carries, 0 for none.</summary>
     public long Tech { get; init; } = NoTechSlot;
 
-    /// <summary>Since its last level.</summary>
+    /// <summary>What it has learnt since its last level.</summary>
     public long Experience { get; init; }
 
     /// <summary>The cosmetic in each slot.</summary>

@@ -34,6 +34,6 @@ internal sealed record ShipFigures(
 
     public double Defence => Dodge + Plating + Absorption;
 
-    /// <summary>One figure to compare ships by.</summary>
+    /// <summary>A figure to compare ships by.</summary>
     public double Strength => Firepower + Defence + Hull + Shield;
 }

@@ -41,7 +41,7 @@ internal sealed class ShipLevels(StaticTables tables)
     public long? LackingForNext(Ship ship) =>
         ship.Level < _highest.GetValueOrDefault(ship.Tier) && NeedOf(ship.Hull, ship.Level + 1) is { } need ? Math.Max(0, need - ship.Experience) : null;
 
-    // Null where there is no such level.
+    // Null where the hull has no such level.
     private long? NeedOf(long hull, int level) =>
-        _needs.XpConfig.TryGetValue(level, out var entry) && entry.XpRequired.TryGetValue(_hulls.HullSpecs[hull].Grade, out var need) && need > 0 ? need : null;
+        level <= _highest.GetValueOrDefault(_hulls.HullSpecs[hull].TierMax) && _needs.XpConfig.TryGetValue(level, out var entry) && entry.XpRequired.TryGetValue(_hulls.HullSpecs[hull].Grade, out var need) && need > 0 ? need : null;
 }

@@ -122,7 +122,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         """,
         Read);
 
-    /// <summary>Those whose hulls need repair, wrecks too.</summary>
+    /// <summary>Lists the ships whose hulls need repair, wrecks too.</summary>
     public List<Ship> DamagedOf(Player player) => _database.All(
         $"""
         select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
@@ -201,7 +201,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         return hurt;
     }
 
-    /// <summary>Past the shield.</summary>
+    /// <summary>Damages the hull, past the shield.</summary>
     public Ship HurtHull(Ship ship, double damage)
     {
         var hurt = ship with { Damage = Math.Min(_specs.Of(ship).Hull, ship.Damage + damage) };

@@ -6,6 +6,6 @@ namespace Orvex.LocalServer.Fleets;
 internal sealed record Weapon(
     long Id, double LeastDamage, double MostDamage, int Shots, double Accuracy, double Penetration, double Modulation, int WarmUp, int CoolDown, double CriticalChance, double CriticalFactor)
 {
-    /// <summary>On average, before anything is warded off.</summary>
+    /// <summary>The damage on average, before anything is warded off.</summary>
     public double DamagePerRound => (LeastDamage + MostDamage) / 2 * Shots / CoolDown;
 }

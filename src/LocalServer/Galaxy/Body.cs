@@ -32,6 +32,9 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     /// <summary>Earns points for whose fleet is there while the territory is fought for.</summary>
     public bool IsRelay => Kind == "Planet" && Attributes.GetValueOrDefault("docking_point_type") == "1";
 
+    /// <summary>A mine where only the owners of the territory may work.</summary>
+    public bool IsForOwners => Attributes.GetValueOrDefault("territory_owner_exclusive") == "true";
+
     /// <summary>What can be mined here.</summary>
     public long Resource => long.Parse(Attributes.GetValueOrDefault("harvesting_resource_id", "0"), CultureInfo.InvariantCulture);
 }

@@ -108,7 +108,8 @@ internal sealed class StarMap : IContentTexts
     {
         for (var influence = 1; influence <= MostInfluence; influence++)
         {
-            foreach (var system in Systems.Where(system => system is { Faction: > 0, Influence: 0 }))
+            // Nobody passes through a star without lanes, so nobody guards it.
+            foreach (var system in Systems.Where(system => system is { Faction: > 0, Influence: 0, Lanes.Count: > 0 }))
             {
                 if (influence == MostInfluence || system.Lanes.Select(lane => _byId[lane.To]).Any(next => next.Faction != system.Faction || (influence > 1 && next.Influence == influence - 1)))
                 {

@@ -51,7 +51,7 @@ internal sealed class VisitedSystems : IPlayerState
     /// <summary>The client leads the player back into the galaxy.</summary>
     public static Refusal OutOfSight() => new(7, "game_world", "You can't look into this system.");
 
-    /// <summary>With his own.</summary>
+    /// <summary>Lists the systems that he has seen, and his own.</summary>
     public IEnumerable<StarSystem> Of(Player player)
     {
         var visited = _database.All($"select system from visited_system where player = {player.Id}", row => row.GetInt64(0)).Append(_starbases.HomeSystem(player)).ToHashSet();

@@ -16,6 +16,10 @@ internal abstract class GameHandler(World world) : Handler
     /// <summary>Whether the reply says what the player owns, when the client wants to know it.</summary>
     protected virtual bool BringsState => true;
 
+    public sealed override bool IsForMembers => true;
+
+    public sealed override void Admit(Call call) => World.Player(call);
+
     public sealed override Reply Answer(Call call)
     {
         var player = World.Player(call);

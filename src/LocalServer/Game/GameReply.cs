@@ -18,7 +18,7 @@ internal sealed class GameReply
 
     public JsonObject Json { get; } = [];
 
-    /// <summary>Of the device that asked.</summary>
+    /// <summary>The session of the device that asked.</summary>
     public string Session { get; private set; } = "";
 
     /// <summary>What the player is told. It leaves as one record, as the client keeps the last one only.</summary>

@@ -35,6 +35,6 @@ internal sealed class StarterKit
 
     public IReadOnlyList<long> Officers { get; }
 
-    /// <summary>Those of the ships that everybody can build.</summary>
+    /// <summary>The plans of the ships that everybody can build.</summary>
     public IReadOnlySet<long> Plans { get; }
 }

@@ -54,7 +54,7 @@ internal sealed class TableFile
         }
     }
 
-    /// <summary>For what is read without this class.</summary>
+    /// <summary>Counts it as known, as something else reads it.</summary>
     public void Know(XAttribute? attribute)
     {
         if (attribute is not null)

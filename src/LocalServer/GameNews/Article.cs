@@ -13,7 +13,7 @@ internal sealed record Article(int Id, TimeSpan After, TimeSpan Lasts)
 
     public string Picture { get; init; } = "";
 
-    /// <summary>For a picture that isn't part of the game.</summary>
+    /// <summary>Names a picture that isn't part of the game.</summary>
     public string File { get; init; } = "";
 
     public bool IsPinned { get; init; }

@@ -31,8 +31,11 @@ internal sealed class Camps(
     /// <summary>Begins as "mar": so the client knows them.</summary>
     private const string OwnerPrefix = "mar_";
 
-    /// <summary>Of those at his camp.</summary>
+    /// <summary>Whether it is the strongest at his camp.</summary>
     public static bool IsStrongest(long id) => id % 10 == AtACamp - 1;
+
+    /// <summary>The level of the first at each camp; the next ones are stronger by one each.</summary>
+    public static int WeakestAt(StarSystem system) => Math.Max(1, system.Level - 1);
 
     /// <summary>Somebody looks at the system: its camps fill, and whoever rests there sets off.</summary>
     public void Wake(int instance, StarSystem system)
@@ -45,7 +48,7 @@ internal sealed class Camps(
                 var id = IdAt(instance, camp.Id, place);
                 if (!there.ContainsKey(id) && !IsAway(id))
                 {
-                    var level = Math.Max(1, system.Level + place - 1);
+                    var level = place == 0 ? WeakestAt(system) : system.Level + place - 1;
                     fleets.Save(Man(instance, system, camp.Id, id, kind.Hull, kind.Id, level, new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), new() { [kind.Cargo] = 80 + 50 * level + 4 * level * level }));
                 }
             }
@@ -94,7 +97,7 @@ internal sealed class Camps(
             ["defense_rating"] = (int)stats.Sum(ship => (ship.Hull + ship.Shield) / 10),
             ["officer_rating"] = crew.Sum(ship => bridge.Of(ship).Rating),
             ["resources"] = fleet.Cargo.Concat(bounties.Of(fleet)).ToJsonMap(entry => entry.Key, entry => entry.Value),
-            ["cargo_space"] = stats.Sum(ship => ship.Cargo),
+            ["cargo_space"] = fleet.HoldOf(stats.Sum(ship => ship.Cargo)),
             ["faction_id"] = kinds.FactionOf(fleet.Name),
             ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
             ["bridge_officers"] = roster.Describe(fleet.Id),

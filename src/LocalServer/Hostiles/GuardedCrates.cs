@@ -48,7 +48,7 @@ internal sealed class GuardedCrates
         return Give(winners, kind);
     }
 
-    /// <summary>One for each.</summary>
+    /// <summary>Gives a crate to each.</summary>
     public JsonObject Give(IReadOnlyList<Player> players, long kind) => new()
     {
         ["chests_gained"] = new JsonArray([.. players.Select(player => _chests.Give(player, kind)).Select(static id => new JsonObject

@@ -3,19 +3,21 @@ using System.Collections.Generic;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Threading;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Extensions.Primitives;
 
 namespace Orvex.LocalServer.Http;
 
-/// <summary>One request as a handler sees it.</summary>
-internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary<string, string> path)
+/// <summary>A request as a handler sees it.</summary>
+internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOnlyDictionary<string, string> path)
 {
     private const int LongestList = 1000;
 
+    private readonly Dictionary<Type, object> _prepared = [];
     private Dictionary<string, StringValues>? _form;
-    private JsonObject? _json;
+    private Lazy<JsonObject>? _json;
 
     /// <summary>
     /// The same for a request and its repetitions, and never for two players: their sessions are in it. Null when the caller gave no transaction id.
@@ -27,10 +29,22 @@ internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary
     /// <summary>The values of the route's placeholders.</summary>
     public IReadOnlyDictionary<string, string> Path { get; } = path;
 
-    public byte[] Body { get; } = body;
+    /// <summary>Until the reply leaves.</summary>
+    public ArraySegment<byte> Body { get; } = body;
 
     /// <summary>Where most requests say who is signed in.</summary>
     public string Session => Header("X-AUTH-SESSION-ID");
+
+    /// <summary>The caller has hung up. Whatever still waits for its turn needn't be done.</summary>
+    public CancellationToken Gone => request.HttpContext.RequestAborted;
+
+    /// <summary>Keeps what was prepared, one thing of each type.</summary>
+    public void Put<T>(T prepared)
+        where T : notnull => _prepared[typeof(T)] = prepared;
+
+    public T Get<T>() => _prepared.TryGetValue(typeof(T), out var prepared)
+        ? (T)prepared
+        : throw new InvalidOperationException($"Nobody has prepared a {typeof(T).Name} for {request.Path}: the handler needs to be {nameof(IPreparing)}.");
 
     public string Header(string name) => request.Headers[name].ToString();
 
@@ -45,19 +59,47 @@ internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary
     }
 
     /// <summary>The body as a JSON object; a missing body is an empty one.</summary>
-    public JsonObject JsonBody => _json ??= Body.Length == 0 ? [] : Read(body =>
+    public JsonObject JsonBody => (_json ??= new(() => Body.Count == 0 ? [] : Read(body =>
     {
-        var json = (JsonObject)JsonNode.Parse(body)!;
+        var root = JsonElement.Parse(body);
+        if (root.GetPropertyCount() > LongestList)
+        {
+            throw Refusal.Malformed("Nothing has so many members.");
+        }
+
+        var json = JsonObject.Create(root)!;
         // Members are told apart when they are first asked for; a name that comes twice has to be noticed here.
         _ = json.Count;
         return json;
-    });
+    }))).Value;
+
+    /// <summary>Reads the body in the form that it seems to have, so that nobody waits for that while the handler is at work. A file is neither.</summary>
+    public void ReadAhead()
+    {
+        if (Body.Count > RequestBody.Usual)
+        {
+            return;
+        }
+
+        Form("");
+        if (Body is [(byte)'{', ..])
+        {
+            try
+            {
+                _ = JsonBody;
+            }
+            catch (Refusal)
+            {
+                // It may be something else. The handler hears the same again if it asks.
+            }
+        }
+    }
 
     /// <summary>
     /// What a reader makes of the body. It only reads, so whatever goes wrong in it is the body's fault and refused: handlers that read
     /// another format than <see cref="Value{T}"/> and <see cref="Form"/> do it here.
     /// </summary>
-    public T Read<T>(Func<byte[], T> reader)
+    public T Read<T>(Func<ArraySegment<byte>, T> reader)
     {
         try
         {

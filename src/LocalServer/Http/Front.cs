@@ -18,9 +18,14 @@ internal sealed class Front(Components components, Routes routes, Database datab
 {
     private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();
     private readonly ConcurrentDictionary<HttpContext, string> _underWay = new();
+    private readonly BodyRoom _room = new(8L * RequestBody.Largest, turns: 2);
+    private readonly BodyRoom _roomForReports = new(8L * RequestBody.Largest, turns: 1, mostInAMinute: 16L * RequestBody.Largest);
+    private readonly SessionTurns _turns = new();
 
     /// <summary>The paths of requests that are still answered or noted in the log. An open socket is none.</summary>
     public ICollection<string> UnderWay => _underWay.Values;
+
+    public bool IsIdle => _underWay.IsEmpty;
 
     public async Task Serve(HttpContext context, CancellationToken stopping)
     {
@@ -56,10 +61,12 @@ internal sealed class Front(Components components, Routes routes, Database datab
             return "nobody answers this";
         }
 
-        var call = new Call(context.Request, [], values);
+        var call = new Call(context.Request, ArraySegment<byte>.Empty, values);
+        using var turn = new Turn(target is IReport ? _roomForReports : _room, context.RequestAborted);
         try
         {
-            call = new Call(context.Request, await RequestBody.Read(context.Request), values);
+            call = new Call(context.Request, await RequestBody.Read(context.Request, (target as Handler)?.LargestBody ?? 0, turn), values);
+            call.ReadAhead();
             foreach (var interceptor in _interceptors)
             {
                 if (await interceptor.Intercept(context))
@@ -68,15 +75,28 @@ internal sealed class Front(Components components, Routes routes, Database datab
                 }
             }
 
-            CatchUp(isQuestion: HttpMethods.IsGet(context.Request.Method));
+            var isQuestion = HttpMethods.IsGet(context.Request.Method);
             if (target is SocketHandler sockets)
             {
+                CatchUp(isQuestion);
                 return await Listen(context, sockets, call, stopping);
             }
 
-            var (reply, repeated) = Answer((Handler)target, call);
+            if (target is IPreparing preparing && await InTurn(() => database.InTransaction(() => IsFirst(target, call))))
+            {
+                await preparing.Prepare(call);
+            }
+
+            var (reply, repeated) = await InTurn(() => Answer((Handler)target, call));
+            turn.Dispose();
             await Send(context, reply);
             return repeated ? "answered before" : null;
+
+            Task<T> InTurn<T>(Func<T> work) => _turns.Run(target is Handler { IsForMembers: true } ? call.Session : "", () =>
+            {
+                CatchUp(isQuestion);
+                return work();
+            });
         }
         catch (Refusal refusal)
         {
@@ -103,6 +123,17 @@ internal sealed class Front(Components components, Routes routes, Database datab
         catch (SqliteException exception) when (isQuestion && Database.IsOutOfRoom(exception))
         {
         }
+    }
+
+    private bool IsFirst(IRouted target, Call call)
+    {
+        if (call.Identity is { } request && answers.Find(request) != null)
+        {
+            return false;
+        }
+
+        target.Admit(call);
+        return true;
     }
 
     private (Reply Reply, bool Repeated) Answer(Handler handler, Call call) => database.InTransaction(() =>

@@ -3,6 +3,16 @@ namespace Orvex.LocalServer.Http;
 /// <summary>Answers one path. Found by its <see cref="RouteAttribute"/>, made once, called by one request at a time.</summary>
 internal abstract class Handler : IRouted
 {
+    /// <summary>So many bytes of a body are taken, packed and unpacked. What handlers make of them holds up others.</summary>
+    public virtual int LargestBody => RequestBody.Usual;
+
+    /// <summary>It answers only who is signed in, and each waits for nobody but himself. All others wait in one row.</summary>
+    public virtual bool IsForMembers => false;
+
+    public virtual void Admit(Call call)
+    {
+    }
+
     /// <summary>
     /// Runs inside a transaction that is committed before the reply leaves. What must not happen unless it is, goes through
     /// <see cref="Storage.Database.AfterCommit"/>.

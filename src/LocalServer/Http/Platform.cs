@@ -10,15 +10,24 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
 {
     public ServerClock Clock => clock;
 
-    public void CheckKey(Call call) => CheckKey(call, address.ApiKey);
+    public void CheckKey(Call call)
+    {
+        if (!HasKey(call, address.OwnKey))
+        {
+            CheckKey(call, address.ApiKey);
+        }
+    }
 
     public static void CheckKey(Call call, string key)
     {
-        if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(call.Header("X-Api-Key")), Encoding.UTF8.GetBytes(key)))
+        if (!HasKey(call, key))
         {
             throw new Refusal(101, "api_key", "Unknown API key.");
         }
     }
+
+    public static bool HasKey(Call call, string key) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(call.Header("X-Api-Key")), Encoding.UTF8.GetBytes(key));
 
     /// <summary>
     /// The master account whose session came with the request. Accounts that the path names have to be its own.

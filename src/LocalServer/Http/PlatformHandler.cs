@@ -9,6 +9,8 @@ internal abstract class PlatformHandler(Platform platform) : Handler
 {
     protected Platform Platform { get; } = platform;
 
+    public override void Admit(Call call) => Platform.CheckKey(call);
+
     public sealed override Reply Answer(Call call)
     {
         Platform.CheckKey(call);

@@ -12,12 +12,18 @@ internal sealed class Refusal(int code, string category, string message) : Excep
     /// <summary>The client ends its session on this pair and signs in again.</summary>
     public static Refusal NotSignedIn() => new(102, "user_authentication", "No such session.");
 
+    /// <summary>The client takes it for a ban, and shows the reason. After any other refusal it would go on and begin a new account.</summary>
+    public static Refusal CantPlay(string reason) => new(20, "account", reason);
+
     public static Refusal NotYours() => new(103, "user_authorisation", "This belongs to another player.");
 
     /// <summary>The HTTP status where it has to tell by itself, whatever the family of the path does otherwise.</summary>
     public int? Status { get; private init; }
 
     public static Refusal TooLarge(string what) => new(413, "request", what) { Status = 413 };
+
+    /// <summary>Clients ask again a little later.</summary>
+    public static Refusal Busy() => new(503, "request", "Too much arrives at once.") { Status = 503 };
 
     public static Refusal Malformed(string what) => new(400, "request", what);
 

@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.IO.Compression;
 using System.Threading.Tasks;
@@ -8,21 +9,45 @@ namespace Orvex.LocalServer.Http;
 /// <summary>Takes the body of a request from the line, and unpacks it.</summary>
 internal static class RequestBody
 {
-    /// <summary>Twice the largest cloud save. It holds for the packed body and for what comes out of it.</summary>
+    /// <summary>Of what devices send to their developers.</summary>
     public const int Largest = 8 * 1024 * 1024;
 
-    public static async Task<byte[]> Read(HttpRequest request)
-    {
-        var body = await Take(request.Body);
-        if (!request.Headers.ContentEncoding.ToString().Contains("gzip"))
-        {
-            return body;
-        }
+    /// <summary>Of all else.</summary>
+    public const int Usual = 128 * 1024;
 
+    private const int Small = 16 * 1024;
+
+    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(0.5);
+    private static readonly byte[] s_tooMuch = new byte[1];
+
+    /// <param name="request">Whose body is read.</param>
+    /// <param name="largest">It holds for the packed body and for what comes out of it.</param>
+    /// <param name="turn">Taken for a body that isn't small. It lasts as long as the turn.</param>
+    public static async Task<ArraySegment<byte>> Read(HttpRequest request, int largest, Turn turn)
+    {
         try
         {
-            await using var packed = new GZipStream(new MemoryStream(body), CompressionMode.Decompress);
-            return await Take(packed);
+            // Without a turn: the line may be slow.
+            var body = await Take(request.Body, largest, turn, isHere: false);
+            if (body.Count > Small)
+            {
+                await turn.Take();
+            }
+
+            if (!request.Headers.ContentEncoding.ToString().Contains("gzip"))
+            {
+                return body;
+            }
+
+            await using var packed = new GZipStream(new MemoryStream(body.Array!, 0, body.Count), CompressionMode.Decompress);
+            return await Take(packed, largest, turn, isHere: true);
+        }
+        catch (OperationCanceledException) when (turn.HasGivenWay)
+        {
+            // Whoever were told so at once would be back at once.
+            turn.Dispose();
+            await Task.Delay(s_pause);
+            throw Refusal.Busy();
         }
         catch (InvalidDataException)
         {
@@ -30,20 +55,41 @@ internal static class RequestBody
         }
     }
 
-    private static async Task<byte[]> Take(Stream stream)
+    private static async Task<ArraySegment<byte>> Take(Stream stream, int largest, Turn turn, bool isHere)
     {
-        using var taken = new MemoryStream();
-        var piece = new byte[64 * 1024];
-        for (int length; (length = await stream.ReadAsync(piece)) > 0;)
+        var (room, length) = (turn.Rent(Small), 0);
+        while (true)
         {
-            if (taken.Length + length > Largest)
+            if (length == room.Length && length < largest)
             {
-                throw Refusal.TooLarge($"A body of up to {Largest} bytes is taken.");
+                room = turn.Enlarge(room);
             }
 
-            taken.Write(piece, 0, length);
-        }
+            var free = length < largest ? room.AsMemory(length, Math.Min(room.Length, largest) - length) : s_tooMuch;
+            var more = await stream.ReadAsync(free, turn.Displaced);
+            if (more == 0)
+            {
+                turn.HasCome();
+                return new ArraySegment<byte>(room, 0, length);
+            }
 
-        return taken.ToArray();
+            if (length == largest)
+            {
+                throw Refusal.TooLarge($"A body of up to {largest} bytes is taken.");
+            }
+
+            length += more;
+            if (length <= Small)
+            {
+                // Finds room also where many large ones wait.
+                continue;
+            }
+
+            turn.Hold(more);
+            if (isHere)
+            {
+                await turn.Take();
+            }
+        }
     }
 }

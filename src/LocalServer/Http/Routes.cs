@@ -12,9 +12,9 @@ internal sealed class Routes
 
     private readonly Node _root = new();
 
-    public Routes(Components components)
+    public Routes(OneByOne oneByOne)
     {
-        foreach (var handler in components.All<IRouted>())
+        foreach (var handler in oneByOne.Make<IRouted>())
         {
             foreach (var route in handler.GetType().GetCustomAttributes<RouteAttribute>())
             {

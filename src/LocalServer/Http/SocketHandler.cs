@@ -8,7 +8,6 @@ namespace Orvex.LocalServer.Http;
 /// <summary>Accepts the websockets of one path.</summary>
 internal abstract class SocketHandler : IRouted
 {
-    /// <summary>Throws a <see cref="Refusal"/> when the caller may not listen here.</summary>
     public abstract void Admit(Call call);
 
     public Reply Refuse(Call call, Refusal refusal) => Reply.Text(refusal.Message, status: 401);

@@ -1,6 +1,4 @@
-using System;
 using System.Net.Mail;
-using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Identity;
@@ -21,23 +19,20 @@ internal sealed class People
         _database.Table("person (email text primary key, name text, secret text)");
     }
 
-    /// <summary>Null when address and password don't belong together.</summary>
-    public Person? Find(string email, string password)
-    {
-        var known = _database.One($"select name, secret from person where email = {Normal(email)}", row => (Name: row.GetString(0), Secret: row.GetString(1)));
-        return known.Secret != null && password.Length <= LongestPassword && Secret.Matches(password, known.Secret) ? new Person(Normal(email), known.Name) : null;
-    }
+    /// <summary>Null when nobody has this address.</summary>
+    public Person? Find(string email) => _database.One($"select email, name from person where email = {Normal(email)}", row => new Person(row.GetString(0), row.GetString(1)));
 
-    public bool Knows(string email) => _database.One($"select email from person where email = {Normal(email)}", row => row.GetString(0)) != null;
+    /// <summary>The hash of the password that belongs to an address.</summary>
+    public string? HashOf(string email) => _database.One($"select secret from person where email = {Normal(email)}", row => row.GetString(0));
 
     public static bool IsEmail(string email) => email.Length <= LongestEmail && MailAddress.TryCreate(email, out var address) && address.Address == email.Trim();
 
     public static bool IsPassword(string password) => password.Length is >= ShortestPassword and <= LongestPassword;
 
-    public Person Add(string email, string password)
+    public Person Add(string email, string hash)
     {
         var person = new Person(Normal(email), email.Trim().Split('@')[0]);
-        _database.Run($"insert into person (email, name, secret) values ({person.Email}, {person.Name}, {Secret.Hash(password, random: false)})");
+        _database.Run($"insert into person (email, name, secret) values ({person.Email}, {person.Name}, {hash})");
         return person;
     }
 

@@ -1,25 +1,20 @@
-using System.Collections.Generic;
-using System.IO;
-using System.Linq;
+using System;
 using Orvex.LocalServer.Http;
-using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Identity;
 
-/// <summary>Asks for address and password. Its words are in content/server/sign_in.csv.</summary>
-internal sealed class SignInPage(LocalServerOptions options)
+/// <summary>Asks for address and password.</summary>
+internal sealed class SignInPage(SignInWords words)
 {
-    private readonly Dictionary<string, TextEntry> _words =
-        TextBook.Read(Path.Combine(options.ContentFolder, "server", "sign_in.csv")).ToDictionary(entry => entry.Key);
-
     /// <param name="call">Says in which language.</param>
     /// <param name="wish">Travels in the form, so that the server keeps nothing about people who only look.</param>
     /// <param name="email">As it was typed before.</param>
     /// <param name="problem">The word for what was wrong with the last attempt, if there was one.</param>
-    public Reply Show(Call call, Wish wish, string email = "", string? problem = null)
+    /// <param name="wait">Until the next attempt.</param>
+    public Reply Show(Call call, Wish wish, string email = "", string? problem = null, TimeSpan wait = default)
     {
-        var language = WebPage.LanguageOf(call, _words["title"].ByLanguage);
-        return WebPage.Show(language, _words["title"].In(language), $"""
+        var language = WebPage.LanguageOf(call, words.Languages);
+        return WebPage.Show(language, words.In(language, "title"), $"""
             <p>{Say("hint")}</p>
             <form method="post" action="authorize">
               {(problem == null ? "" : $"""<p class="problem" role="alert">{Say(problem)}</p>""")}
@@ -33,7 +28,7 @@ internal sealed class SignInPage(LocalServerOptions options)
             </form>
             """, problem == null ? 200 : 400);
 
-        string Say(string word) => WebPage.Plain(_words[word].In(language));
+        string Say(string word) => WebPage.Plain(words.In(language, word, wait));
         static string Hidden(string name, string value) => $"""<input type="hidden" name="{name}" value="{WebPage.Plain(value)}">""";
     }
 }

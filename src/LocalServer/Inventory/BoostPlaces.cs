@@ -21,7 +21,8 @@ internal sealed class BoostPlaces : ISlots
     public BoostPlaces(Database database, SlotNews news, StaticTables tables)
     {
         (_database, _news) = (database, news);
-        _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.ConsumableSlotSpecParams?.AllowedConsumableType == ConsumableType.Buff)];
+        _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(static spec =>
+            spec.ConsumableSlotSpecParams is { AllowedConsumableType: ConsumableType.Buff } accepts && !accepts.AllowedCategories.Contains(AllianceBoosts.Category))];
         _database.Table("boost_place (player text, id int, consumable int, until text, primary key (player, id)) without rowid");
     }
 

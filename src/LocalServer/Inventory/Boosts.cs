@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
@@ -22,15 +21,16 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     private readonly ActiveBuffs _buffs;
     private readonly StarterKit _kit;
     private readonly BoostPlaces _places;
+    private readonly AllianceBoosts _forAlliances;
     private readonly Dictionary<long, ConsumableSpec> _specs;
     private readonly Dictionary<long, BuffSpec> _forShips;
 
     /// <summary>All others need no look into the store, and ships ask often.</summary>
     private readonly HashSet<string> _boosted;
 
-    public Boosts(Database database, ServerClock clock, Timetable timetable, ActiveBuffs buffs, StarterKit kit, BoostPlaces places, StaticTables tables)
+    public Boosts(Database database, ServerClock clock, Timetable timetable, ActiveBuffs buffs, StarterKit kit, BoostPlaces places, AllianceBoosts forAlliances, StaticTables tables)
     {
-        (_database, _clock, _timetable, _buffs, _kit, _places) = (database, clock, timetable, buffs, kit, places);
+        (_database, _clock, _timetable, _buffs, _kit, _places, _forAlliances) = (database, clock, timetable, buffs, kit, places, forAlliances);
         _specs = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _database.Table("consumable (player text, id int, count int, primary key (player, id)) without rowid");
         _database.Table("boost (player text, buff int, since text, until text, primary key (player, buff)) without rowid");
@@ -61,6 +61,13 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
             throw HomeRefused.Unknown();
         }
 
+        if (spec.TargetType == EntityType.Alliance)
+        {
+            _forAlliances.Use(player, consumable, place);
+            Take(player, consumable);
+            return;
+        }
+
         var held = spec.RequiresSlot ? MakeRoom(player, spec, place) : null;
 
         var now = _clock.Now;
@@ -68,7 +75,7 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
                 $"select since, until from boost where player = {player.Id} and buff = {effect.BuffId}", row => (WireTime.Read(row.GetString(0)), WireTime.Read(row.GetString(1))))
             .Append((now, now)).First();
         until = (until > now ? until : now).AddSeconds(effect.DurationSeconds);
-        _database.Run($"update consumable set count = count - 1 where player = {player.Id} and id = {consumable}");
+        Take(player, consumable);
         _buffs.Change(player, () => _database.Run($"""
             insert or replace into boost (player, buff, since, until) values ({player.Id}, {effect.BuffId}, {WireTime.Write(since)}, {WireTime.Write(until)})
             """));
@@ -111,6 +118,8 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     /// <summary>What somebody's boosts do for his ships: buffs, each at its rank, from 0 on.</summary>
     public IEnumerable<ShipBonus> ForShipsOf(string player) => !_boosted.Contains(player) ? []
         : _database.All($"select buff from boost where player = {player}", row => row.GetInt64(0)).Where(_forShips.ContainsKey).Select(buff => new ShipBonus(_forShips[buff], 0));
+
+    private void Take(Player player, long consumable) => _database.Run($"update consumable set count = count - 1 where player = {player.Id} and id = {consumable}");
 
     private static string Subject(Player player, long buff) => $"{buff} {player.Id}";
 

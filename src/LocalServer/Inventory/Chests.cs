@@ -76,17 +76,13 @@ internal sealed class Chests : INewPlayer
             ChestParams = new ChestInventoryItemParams { BuyerId = chest.Buyer, Rarity = _kinds[chest.Kind].Rarity, IdRefs = new IdRefs { LocaId = chest.Kind, ArtId = chest.Kind } },
         });
 
-    /// <returns>What was in it; nothing when the player has no such chest.</returns>
-    public List<Find> Open(Player player, long id)
+    /// <returns>What was in each of those that are his, by its id.</returns>
+    public Dictionary<long, List<Find>> Open(Player player, IEnumerable<long> ids)
     {
-        var kind = _database.One($"select kind from chest where id = {id} and player = {player.Id}", row => row.GetInt64(0));
-        if (!_kinds.ContainsKey(kind))
-        {
-            return [];
-        }
-
-        _database.Run($"delete from chest where id = {id}");
-        return Unpack(player, kind);
+        var own = ids.Distinct().Select(id => (Id: id, Kind: _database.One($"select kind from chest where id = {id} and player = {player.Id}", row => row.GetInt64(0))))
+            .Where(chest => _kinds.ContainsKey(chest.Kind)).ToList();
+        own.ForEach(chest => _database.Run($"delete from chest where id = {chest.Id}"));
+        return own.Select(static chest => chest.Id).Zip(Unpack(player, own.ConvertAll(static chest => chest.Kind))).ToDictionary();
     }
 
     /// <summary>What may lie in one, each with its chance.</summary>
@@ -101,17 +97,23 @@ internal sealed class Chests : INewPlayer
         _ => [.. _techs.OfRarity((Rarity)(-find.Id)).Select(id => find with { Id = id })],
     };
 
-    /// <summary>One that nobody has had in his inventory. The player gets what is in it.</summary>
-    public List<Find> Unpack(Player player, long kind)
+    /// <summary>Those that nobody has had in his inventory. The player gets what is in them, all together: everybody else waits meanwhile, and a hundred take little longer than one.</summary>
+    /// <returns>What was in each.</returns>
+    public List<List<Find>> Unpack(Player player, IReadOnlyCollection<long> kinds)
     {
-        var found = _kinds[kind].Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(player, line.Find)).ToList();
-        _rewards.Give(player, found);
-        _witnesses.Tell(player.Id, new Feat.Opened(kind));
+        var lacked = new Lazy<Dictionary<long, long>>(() => _relics.LackedBy(player));
+        var found = kinds.Select(kind => _kinds[kind].Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(line.Find, lacked)).ToList()).ToList();
+        _rewards.Give(player, found.SelectMany(static things => things));
+        foreach (var (kind, count) in kinds.CountBy(static kind => kind))
+        {
+            _witnesses.Tell(player.Id, new Feat.Opened(kind, count));
+        }
+
         return found;
     }
 
     /// <summary>Of officers and techs the table knows only how rare they are, of artifacts nothing. Who needs no more pieces finds dust.</summary>
-    private Find Draw(Player player, Find find)
+    private Find Draw(Find find, Lazy<Dictionary<long, long>> lacked)
     {
         if (!find.IsOpen)
         {
@@ -120,7 +122,13 @@ internal sealed class Chests : INewPlayer
 
         if (find.Id == Find.AnyRelic)
         {
-            return find with { Id = _relics.Draw(player) ?? Relics.Dust };
+            if (_relics.Draw(lacked.Value) is not { } pieces)
+            {
+                return find with { Id = Relics.Dust };
+            }
+
+            lacked.Value[pieces] -= find.Amount;
+            return find with { Id = pieces };
         }
 
         var kinds = Kinds(find);

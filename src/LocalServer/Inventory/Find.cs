@@ -26,8 +26,15 @@ internal sealed record Find(InventoryItemType Type, long Id, long Amount)
             "boost" => InventoryItemType.InventoryConsumable,
             "look" => InventoryItemType.InventoryCosmetics,
             "chest" => InventoryItemType.InventoryChest,
-            _ => InventoryItemType.InventoryResource,
+            "mission" => InventoryItemType.InventoryMissionAccess,
+            "resource" or "relic" => InventoryItemType.InventoryResource,
+            _ => default,
         };
+        if (type == default)
+        {
+            file.Fault(line, $"Nobody can get a <{line.Name}>.");
+        }
+
         var id = line.Name.LocalName == "relic" ? AnyRelic : line.Attribute("rarity") != null ? -file.Read<int>(line, "rarity") : file.Read<long>(line, "id");
         return new Find(type, id, file.Read<long>(line, "amount", 1));
     }
@@ -42,7 +49,7 @@ internal sealed record Find(InventoryItemType Type, long Id, long Amount)
         ChestParams = Type == InventoryItemType.InventoryChest ? new ChestInventoryItemParams { IdRefs = new IdRefs { LocaId = Id, ArtId = Id } } : null,
     };
 
-    /// <summary>As the store names it.</summary>
+    /// <summary>Describes it in the store's terms.</summary>
     public ContentItem ToContent() => new()
     {
         Id = Id.ToString(CultureInfo.InvariantCulture),
@@ -55,6 +62,7 @@ internal sealed record Find(InventoryItemType Type, long Id, long Amount)
             InventoryItemType.InventoryConsumable => "consumable",
             InventoryItemType.InventoryCosmetics => "cosmetic",
             InventoryItemType.InventoryChest => "chest",
+            InventoryItemType.InventoryMissionAccess => "mission",
             _ => "resource",
         },
     };

@@ -8,7 +8,7 @@ internal interface IJobKind
 {
     JobType Type { get; }
 
-    /// <summary>Others wait until the player collects them.</summary>
+    /// <summary>Whether nobody has to collect it.</summary>
     bool EndsByItself => false;
 
     void Finish(Player player, Job job);

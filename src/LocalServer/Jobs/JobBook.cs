@@ -45,7 +45,7 @@ internal sealed class JobBook : IPlayerState
     /// <summary>Null when it is over: the player may hurry or collect what he hasn't heard the end of.</summary>
     public Job? Find(Player player, string uuid) => Of(player).Find(job => job.Uuid == uuid);
 
-    /// <summary>Of any player; null when it is over.</summary>
+    /// <summary>The job of any player; null when it is over.</summary>
     public Job? Find(string uuid) => _database.One($"select record from job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
 
     public static DateTime EndOf(Job job) => job.StartTime.ToDateTime().AddSeconds(job.Duration - job.ReductionInSeconds);

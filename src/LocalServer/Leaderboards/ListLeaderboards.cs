@@ -15,17 +15,18 @@ internal sealed class ListLeaderboards(Platform platform, AccountBook accounts, 
     protected override Reply Handle(Call call, string master)
     {
         var player = accounts.Find(call.Path["account"])!;
+        var census = rankings.Count(player.Home);
         return Record(EntityGroup.Types.Type.LeaderboardsModel, new Messages.Platform.Events
         {
             // The client looks for them where events without a category are.
             Categories = { (int)EventCategories.Standard },
-            Tournaments = { rankings.All.Select(list => Describe(player, list)) },
+            Tournaments = { rankings.All.Select(list => Describe(player, list, census)) },
         });
     }
 
-    private EventModel Describe(Player player, Leaderboard list)
+    private EventModel Describe(Player player, Leaderboard list, Rankings.Census census)
     {
-        var rows = rankings.Of(list, player.Home);
+        var rows = rankings.Of(list, census);
         var now = Platform.Clock.Now;
         var month = new DateTime(now.Year, now.Month, 1, 0, 0, 0, DateTimeKind.Utc);
         var (starts, ends) = (Timestamp.FromDateTime(month), Timestamp.FromDateTime(month.AddMonths(1)));

@@ -34,25 +34,25 @@ internal sealed class Rankings
 
     public Leaderboard? Find(string key) => _lists.GetValueOrDefault(key);
 
-    /// <summary>Everybody on a server who has done anything, the best first.</summary>
-    public List<Standing> Of(Leaderboard list, int instance)
-    {
-        var people = PeopleOf(list, instance);
-        if (!list.IsForAlliances)
-        {
-            return Rank(people, instance);
-        }
+    /// <summary>Who belongs to a server, and to which alliance there. Whoever wants several lists reads it once.</summary>
+    public Census Count(int instance) => new(
+        instance,
+        _accounts.All().Where(player => player.Home == instance).ToDictionary(static player => player.Id),
+        _alliances.All(instance).SelectMany(alliance => _alliances.Members(alliance.Id)).ToDictionary(static member => member.Player, static member => member.Alliance));
 
-        var members = _alliances.All(instance).SelectMany(alliance => _alliances.Members(alliance.Id)).ToDictionary(static member => member.Player, static member => member.Alliance);
-        return Rank(people.Where(row => members.ContainsKey(row.Id)).GroupBy(row => members[row.Id])
-            .Select(static row => (row.Key.ToString(CultureInfo.InvariantCulture), row.Sum(static member => member.Now), row.Sum(static member => member.Before))), instance);
+    /// <summary>Everybody on a server who has done anything, the best first.</summary>
+    public List<Standing> Of(Leaderboard list, Census census)
+    {
+        var people = PeopleOf(list, census);
+        return Rank(!list.IsForAlliances ? people : people.Where(row => census.Members.ContainsKey(row.Id)).GroupBy(row => census.Members[row.Id])
+            .Select(static row => (row.Key.ToString(CultureInfo.InvariantCulture), row.Sum(static member => member.Now), row.Sum(static member => member.Before))), census.Instance);
     }
 
     /// <summary>The members of one alliance among themselves.</summary>
     public List<Standing> MembersOf(Leaderboard list, int instance, long alliance)
     {
-        var members = _alliances.Members(alliance).Select(static member => member.Player).ToHashSet();
-        return Rank(PeopleOf(list, instance).Where(row => members.Contains(row.Id)), instance);
+        var census = Count(instance);
+        return Rank(PeopleOf(list, census).Where(row => census.Members.GetValueOrDefault(row.Id) == alliance), instance);
     }
 
     /// <summary>The row of a player, or of his alliance. Whoever has done nothing has no place.</summary>
@@ -76,18 +76,19 @@ internal sealed class Rankings
     }
 
     /// <summary>How much each has done, and how much it was when the day began.</summary>
-    private IEnumerable<(string Id, long Now, long Before)> PeopleOf(Leaderboard list, int instance)
+    private IEnumerable<(string Id, long Now, long Before)> PeopleOf(Leaderboard list, Census census)
     {
-        var people = _accounts.All().Where(player => player.Home == instance).ToDictionary(static player => player.Id);
         if (list.Deed == Deeds.Might)
         {
             // Those whom the server plays are measured when they grow.
-            foreach (var player in people.Values.Where(static player => !player.IsPlayedByServer))
+            foreach (var player in census.People.Values.Where(static player => !player.IsPlayedByServer))
             {
                 _deeds.Measure(player.Id, Deeds.Might, (long)_profiles.MightOf(player));
             }
         }
 
-        return _deeds.All(list.Deed, isOfMonth: !list.IsAlways).Where(row => people.ContainsKey(row.Player));
+        return _deeds.All(list.Deed, isOfMonth: !list.IsAlways).Where(row => census.People.ContainsKey(row.Player));
     }
+
+    internal sealed record Census(int Instance, IReadOnlyDictionary<string, Player> People, IReadOnlyDictionary<string, long> Members);
 }

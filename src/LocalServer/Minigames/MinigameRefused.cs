@@ -11,5 +11,7 @@ internal static class MinigameRefused
 
     public static Refusal Locked() => new(2, Category, "This stage isn't open yet.");
 
+    public static Refusal TooSoon() => new(3, Category, "Nobody wins this stage so soon after another one.");
+
     public static Refusal Unknown() => new(404, Category, "There is no such stage.");
 }

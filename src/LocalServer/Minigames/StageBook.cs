@@ -22,11 +22,12 @@ internal sealed class StageBook
     private readonly EventBook _book;
     private readonly Rewards _rewards;
     private readonly GamePush _push;
+    private readonly ServerClock _clock;
 
-    public StageBook(Database database, EventBook book, Rewards rewards, GamePush push)
+    public StageBook(Database database, EventBook book, Rewards rewards, GamePush push, ServerClock clock)
     {
-        (_database, _book, _rewards, _push) = (database, book, rewards, push);
-        _database.Table("minigame_stage (player text, stage text, stars int, wins int, primary key (player, stage)) without rowid");
+        (_database, _book, _rewards, _push, _clock) = (database, book, rewards, push, clock);
+        _database.Table("minigame_stage (player text, stage text, stars int, wins int, won text default '', primary key (player, stage)) without rowid");
     }
 
     public MinigameHolder Describe(Player player)
@@ -64,9 +65,16 @@ internal sealed class StageBook
             throw MinigameRefused.Locked();
         }
 
+        // Nobody has begun this one before he had won the last one.
+        var last = _database.One($"select max(won) from minigame_stage where player = {player.Id}", static row => row.IsDBNull(0) ? "" : row.GetString(0));
+        if (!string.IsNullOrEmpty(last) && _clock.Now < WireTime.Read(last) + stage.Shortest)
+        {
+            throw MinigameRefused.TooSoon();
+        }
+
         _database.Run($"""
-            insert into minigame_stage (player, stage, stars, wins) values ({player.Id}, {key}, {stars}, 1)
-            on conflict (player, stage) do update set stars = max(stars, excluded.stars), wins = wins + 1
+            insert into minigame_stage (player, stage, stars, wins, won) values ({player.Id}, {key}, {stars}, 1, {WireTime.Write(_clock.Now)})
+            on conflict (player, stage) do update set stars = max(stars, excluded.stars), wins = wins + 1, won = excluded.won
             """);
         if (!before.ContainsKey(key))
         {

@@ -36,7 +36,7 @@ internal sealed class DockingPoints
             """);
     }
 
-    /// <summary>For each place of the system that has any.</summary>
+    /// <summary>The points at each place of the system that has any.</summary>
     public JsonObject In(int instance, StarSystem system) => system.Bodies
         .Where(body => CountAt(body) > 0)
         .ToJsonMap(body => body.Id, body => new JsonArray([.. At(instance, system, body).Select(ToJson)]));

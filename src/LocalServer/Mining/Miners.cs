@@ -5,13 +5,14 @@ using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Mining;
 
 /// <summary>Fleets at their mines: they come, are attacked there, work on, and go.</summary>
-internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places, Witnesses witnesses)
+internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places, Takeovers takeovers, Witnesses witnesses)
 {
-    public bool CanMine(FleetInSpace fleet, DockingPoint place) => !place.IsMine || specs.Of(ships.In(fleet.Id)[0]).MiningGrade >= place.Grade;
+    public bool CanMine(FleetInSpace fleet, DockingPoint place) => !place.IsMine || (specs.Of(ships.In(fleet.Id)[0]).MiningGrade >= place.Grade && takeovers.MayMine(fleet.Owner, place));
 
     public Spot PositionOf(int instance, long place)
     {

@@ -31,8 +31,8 @@ internal sealed class Conditions(StarbaseModules modules, ProfileBook profiles, 
             && Any(player, ship => bridge.StatsIn(ship, best.Type).Any(value => value >= best.Value)),
         MissionRequirementType.SStarbaseModuleLevel => modules.LevelOf(player, condition.StarbaseModuleLevelParams.Type) >= condition.StarbaseModuleLevelParams.Value,
         MissionRequirementType.SPreviouslyCompletedMission => log.Find(player, condition.PreviouslyCompletedMissionParams.Value) is { IsPaid: true },
-        MissionRequirementType.SHullType => Any(player, ship => _hulls[ship.Hull].Type == condition.HullTypeParams.Type),
-        MissionRequirementType.SHullGrade => Any(player, ship => _hulls[ship.Hull].Grade >= condition.HullGradeParams.Grade),
+        MissionRequirementType.SHullType => Count(player, ship => _hulls[ship.Hull].Type == condition.HullTypeParams.Type) >= condition.HullTypeParams.Value,
+        MissionRequirementType.SHullGrade => Count(player, ship => _hulls[ship.Hull].Grade >= condition.HullGradeParams.Grade) >= condition.HullGradeParams.Value,
         MissionRequirementType.SComponentValue => Any(player, ship => specs.PartsOf(ship).Any(part => _sensors.GetValueOrDefault(part) > condition.ComponentValueParams.Value)),
         MissionRequirementType.SPlayerLevelRange => profiles.Of(player).Level is var level
             && level >= condition.PlayerLevelRangeParams.MinValue && (condition.PlayerLevelRangeParams.MaxValue < 1 || level <= condition.PlayerLevelRangeParams.MaxValue),
@@ -40,5 +40,7 @@ internal sealed class Conditions(StarbaseModules modules, ProfileBook profiles, 
         _ => false,
     };
 
-    private bool Any(Player player, Func<Ship, bool> isRight) => ships.AllOf(player).Exists(id => ships.Find(player, id) is { } ship && isRight(ship));
+    private bool Any(Player player, Func<Ship, bool> isRight) => Count(player, isRight) > 0;
+
+    private int Count(Player player, Func<Ship, bool> isRight) => ships.AllOf(player).Count(id => ships.Find(player, id) is { } ship && isRight(ship));
 }

@@ -31,6 +31,9 @@ internal sealed class Goals(
     /// <summary>What a step counts to that has the player come and then do something there.</summary>
     public const long ThereAndDone = 2;
 
+    /// <summary>What an encounter counts to for who has won it: more than anybody can lose before the mission goes on.</summary>
+    public const long MetAndBeaten = 1_000_000;
+
     /// <summary>Whether the player says himself when it is done, as in a choice.</summary>
     public static bool IsAsked(MissionObjective step) => step.Type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.DonateResources;
 
@@ -58,8 +61,8 @@ internal sealed class Goals(
     public long CountOf(Player player, MissionObjective step, Feat feat) => (step.Type, feat) switch
     {
         (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination, Feat.Arrived arrived) => One(IsThere(arrived.Fleet, step.Attributes)),
-        (ObjectiveType.DefeatNpcInstantiated, Feat.Destroyed destroyed) => One(destroyed.Loser.System == step.Attributes.DefeatNpcInstantiatedAttribues.TargetSystem
-            && destroyed.Loser.Name == step.Attributes.DefeatNpcInstantiatedAttribues.NpcId),
+        (ObjectiveType.DefeatNpcInstantiated, Feat.Destroyed destroyed) => !IsPrey(destroyed.Loser, step) ? 0 : book.IsEncounter(step) ? MetAndBeaten : 1,
+        (ObjectiveType.DefeatNpcInstantiated, Feat.Lost lost) => One(IsPrey(lost.Winner, step) && book.IsEncounter(step)),
         (ObjectiveType.DefeatChallengeNpcInstantiated, Feat.Destroyed destroyed) => One(destroyed.Loser.Type == DeployedFleetType.Challenge),
         (ObjectiveType.DefeatNpcGlobal, Feat.Destroyed destroyed) => One(destroyed.Level >= step.Attributes.DefeatNpcGlobalAttribues.Level
             && step.Attributes.DefeatNpcGlobalAttribues.TargetSystem is var system && (system == 0 || system == destroyed.Loser.System)),
@@ -99,6 +102,9 @@ internal sealed class Goals(
             .Where(time => time > clock.Now).Min();
 
     private static bool IsAt(DockingPoint point, long node, long resource) => point.IsMine && point.Resource == resource && (node == 0 || point.Place.Id == node);
+
+    private static bool IsPrey(FleetInSpace hostile, MissionObjective step) =>
+        hostile.System == step.Attributes.DefeatNpcInstantiatedAttribues.TargetSystem && hostile.Name == step.Attributes.DefeatNpcInstantiatedAttribues.NpcId;
 
     private static long One(bool isDone) => isDone ? 1 : 0;
 

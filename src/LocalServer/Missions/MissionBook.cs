@@ -44,12 +44,16 @@ internal sealed class MissionBook
     /// <summary>What people say, and what the missions are called.</summary>
     public IReadOnlyList<TextEntry> Texts => _texts;
 
+    /// <summary>It is done once the hostile was fought, whoever has won.</summary>
+    public bool IsEncounter(MissionObjective step) => Find(step.Id / MissionReader.StepsOfAMission)?.Encounters.Contains(step.Id) == true;
+
     public MissionPlan? Find(long id) => _plans.GetValueOrDefault(id) ?? _ladders.GetValueOrDefault(id);
 
     private static IEnumerable<string> TextsOf(MissionPlan plan) => plan.Spec.Objectives
         .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueDilemma).Concat(step.Metadata.DialogueEnd)).SelectMany(static talk => talk.TransIds)
         .Concat(plan.Spec.Objectives.SelectMany(static step => step.Metadata.ActionFlow).Select(static tap => tap.TransId).Where(static line => line > 0)).Select(static line => $"line_{line}")
         .Concat(plan.Spec.Objectives.Where(static step => step.Type == ObjectiveType.DilemmaObjective).SelectMany(static step => step.CompletionOptions).Select(static step => $"choice_{step}"))
+        .Concat(plan.IsSold ? [$"title_as_reward_{plan.Id}", $"narrative_as_reward_{plan.Id}"] : [])
         .Prepend($"narrative_{plan.Id}").Prepend($"title_{plan.Id}");
 
     private void ReadChapter(string path, Func<TableFile, MissionReader> open)

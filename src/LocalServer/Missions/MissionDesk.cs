@@ -48,6 +48,15 @@ internal sealed class MissionDesk(
         Begin(player, plan, fleet);
     }
 
+    /// <summary>It came with something that he has bought or found. Nobody has one twice.</summary>
+    public void Begin(Player player, long mission)
+    {
+        if (log.Find(player, mission) == null && book.Find(mission) is { } plan)
+        {
+            Begin(player, plan);
+        }
+    }
+
     public void Begin(Player player, MissionPlan plan, long fleet = None)
     {
         log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, clock.Now, Fleet: fleet));
@@ -154,7 +163,7 @@ internal sealed class MissionDesk(
         reply.AddOwn(EntityGroup.Types.Type.ActiveMissions, new ActiveMissionsResponse { ActiveMissions = { errands.Select(errand => Describe(player, errand)) } });
     }
 
-    /// <summary>With the places where they can be had.</summary>
+    /// <summary>Names the places where they can be had, too.</summary>
     public static MissionSpecsResponse SpecsOf(IEnumerable<MissionPlan> plans)
     {
         var specs = new MissionSpecsResponse();
@@ -183,7 +192,7 @@ internal sealed class MissionDesk(
     private void GoOn(Player player)
     {
         var errands = log.Of(player);
-        foreach (var plan in book.All.Where(plan => plan.Places.Count == 0 && (options.TellsStory || plan.After.Count > 0) && IsNext(plan, errands) && conditions.AreMet(player, plan)))
+        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsSold: false } && (options.TellsStory || plan.After.Count > 0) && IsNext(plan, errands) && conditions.AreMet(player, plan)))
         {
             Begin(player, plan);
         }
@@ -218,7 +227,8 @@ internal sealed class MissionDesk(
             ? next with { State = MissionState.ObjectivesComplete, Counter = step.TargetCounterValue, IsPaid = book.Find(errand.Mission)!.IsForNothing }
             : next with { Step = step.CompletionOptions[option], Counter = 0 };
         log.Store(player, next);
-        return next;
+        // Who has beaten at once whom he was only to meet needn't go there again.
+        return errand.Counter >= Goals.MetAndBeaten && book.IsEncounter(step) ? GoOn(player, next, book.Find(next.Mission)!.Step(next.Step), 0) : next;
     }
 
     private ActiveMission Describe(Player player, Errand errand)

@@ -19,11 +19,17 @@ internal sealed record MissionPlan(
     /// <summary>Steps by which a player says that he needs nobody to lead him.</summary>
     public IReadOnlyList<long> Shortcuts { get; init; } = [];
 
-    /// <summary>It shows new players what to press.</summary>
-    public bool IsLesson => Spec.Objectives.Any(static step => step.Metadata.ActionFlow.Count > 0);
+    /// <summary>It shows new players what to press. More room at the screen's edges alone is no lesson.</summary>
+    public bool IsLesson => Spec.Objectives.Any(static step => step.Type == ObjectiveType.DummyObjective || step.Metadata.ActionFlow.Any(static lesson => lesson.Type != MissionReader.Unlock));
 
     /// <summary>So much of its hull each ship at home has lost when it begins.</summary>
     public double Wear { get; init; }
+
+    /// <summary>Steps that are done once somebody was fought, whoever has won.</summary>
+    public IReadOnlyList<long> Encounters { get; init; } = [];
+
+    /// <summary>It comes with an offer, or lies in a crate.</summary>
+    public bool IsSold { get; init; }
 
     /// <summary>There is nothing to collect at its end.</summary>
     public bool IsForNothing => Experience == 0 && Rewards.Values.All(static things => things.Count == 0);

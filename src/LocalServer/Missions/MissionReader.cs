@@ -28,8 +28,15 @@ internal sealed class MissionReader(
     private const int NoPicture = -1;
 
     // Kinds of first steps, as the client counts them.
-    private const int TapOnButton = 0, Unlock = 1, TapOnPrey = 2, TapOnPlace = 3, TapOnStar = 4, TapOnModule = 5, Collect = 7;
+    public const int Unlock = 1;
+    private const int TapOnButton = 0, TapOnPrey = 2, TapOnPlace = 3, TapOnStar = 4, TapOnModule = 5, Collect = 7;
     private const long Everything = -1;
+
+    /// <summary>What the client has at the edges of the screen, in its order.</summary>
+    private static readonly string[] s_edges =
+    [
+        "player_profile", "chat", "resources", "offers", "jobs", "missions", "navigation", "station_status", "fleet_bar", "left_thumb", "right_thumb", "alliance_help", "loyalty", "hud_frame", "wave_defense",
+    ];
 
     private static readonly string[] s_notSteps = ["needs", "reward"];
 
@@ -41,6 +48,7 @@ internal sealed class MissionReader(
         var elements = element.Elements().Where(child => !s_notSteps.Contains(child.Name.LocalName)).ToList();
         var steps = elements.Select((step, index) => ReadStep(step, id, index + 1, elements.Count, level, giver)).ToList();
         CheckTalk(element, steps);
+        CheckEncounters(elements);
         var goods = element.Elements("reward").Select(reward => (Step: file.Read<int>(reward, "step", 0), Things: reward.Elements().Select(ReadThing).ToList())).ToList();
         var rewards = new Dictionary<long, IReadOnlyList<Find>>();
         foreach (var last in steps.Where(step => step.CompletionOptions.Count == 0))
@@ -83,6 +91,8 @@ internal sealed class MissionReader(
         return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level)
         {
             Wear = file.Read<double>(element, "wear", 0),
+            IsSold = file.Read<bool>(element, "sold", false),
+            Encounters = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), step.Name)).Where(static step => step.Name == "meet").Select(static step => step.Id)],
             Shortcuts = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), IsFree: file.Read<bool>(step, "free", false))).Where(static step => step.IsFree).Select(static step => step.Id)],
         };
     }
@@ -101,6 +111,18 @@ internal sealed class MissionReader(
                 || steps.Exists(step => steps[i].CompletionOptions.Contains(step.Id) && step.Metadata.DialogueStart.Count == 0)))
             {
                 file.Fault(element, $"Somebody speaks <after> the step that leads to the choice of step {i + 1}, and <before> each that follows it; nobody after the choice itself.");
+            }
+        }
+    }
+
+    /// <summary>Who wins at once has done the next step, too.</summary>
+    private void CheckEncounters(List<XElement> steps)
+    {
+        for (var i = 0; i < steps.Count; i++)
+        {
+            if (steps[i].Name == "meet" && (i + 1 == steps.Count || steps[i + 1].Name != "hunt" || steps[i].Element("after") != null))
+            {
+                file.Fault(steps[i], "A <hunt> follows, and nobody speaks after this: what there is to say hangs on who has won.");
             }
         }
     }
@@ -146,13 +168,13 @@ internal sealed class MissionReader(
     /// <summary>Sections travel as the sum of their name's letters, each place worth 31 times the next.</summary>
     private static int SectionOf(string name) => name.Aggregate(0, static (sum, letter) => unchecked(sum * 31 + letter));
 
-    /// <summary>One thing that a new player is shown, and has to press; or that all of the screen's edges are his from now on.</summary>
+    /// <summary>One thing that a new player is shown, and has to press; or what of the screen's edges is his from now on.</summary>
     private ActionFlow ReadLesson(XElement tap, long mission)
     {
-        file.Allow(tap, "on", "place", "star", "module", "says");
+        file.Allow(tap, "on", "place", "star", "module", "says", "open");
         var (type, id) = tap switch
         {
-            _ when tap.Name.LocalName == "unlock" => (Unlock, Everything),
+            _ when tap.Name.LocalName == "unlock" => (Unlock, tap.Attribute("open") == null ? Everything : EdgesOf(tap)),
             _ when tap.Name.LocalName == "collect" => (Collect, 0),
             _ when tap.Attribute("on") != null => (TapOnButton, KeyHash.Of(file.Text(tap, "on"))),
             _ when tap.Attribute("place") != null => (TapOnPlace, file.Read<long>(tap, "place")),
@@ -161,6 +183,24 @@ internal sealed class MissionReader(
             _ => (TapOnPrey, 0),
         };
         return new ActionFlow { Type = type, ActionId = id, TransId = tap.Attribute("says") == null ? NoPicture : mission * LinesOfAMission + file.Read<long>(tap, "says"), HasBackground = true };
+    }
+
+    /// <returns>A bit for each.</returns>
+    private long EdgesOf(XElement unlock)
+    {
+        var open = 0L;
+        foreach (var name in unlock.Attribute("open")!.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var index = Array.IndexOf(s_edges, name);
+            if (index < 0)
+            {
+                file.Fault(unlock, $"\"{name}\" is nothing that can open. There are: {string.Join(", ", s_edges)}.");
+            }
+
+            open |= 1L << Math.Max(index, 0);
+        }
+
+        return open;
     }
 
     /// <summary>The server looks for the nearest place by itself.</summary>
@@ -260,7 +300,7 @@ internal sealed class MissionReader(
             case "settle":
                 attributes.MoveStarbaseAttributes = new Types.MoveStarbaseAttributes { MinimumSystemLevel = file.Read<int>(goal, "from") };
                 return (ObjectiveType.MoveStarbase, attributes, 1);
-            case "hunt":
+            case "hunt" or "meet":
                 var (lair, prey) = (System(goal), file.Read<long>(goal, "hostile"));
                 var camp = map.Find(lair) is { } star ? hostiles.In(star).FirstOrDefault(camp => camp.Kind.Id == prey).Camp : null;
                 if (camp == null)
@@ -311,9 +351,9 @@ internal sealed class MissionReader(
                     FactionStandingParams = new() { Id = file.Read<long>(condition, "faction"), Amount = file.Read<int>(condition, "tier") },
                 };
             case "ship" when condition.Attribute("grade") != null:
-                return new MissionRequirement { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = 1 } };
+                return new MissionRequirement { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = file.Read<int>(condition, "count", 1) } };
             case "ship":
-                return new MissionRequirement { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = 1 } };
+                return new MissionRequirement { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = file.Read<int>(condition, "count", 1) } };
             case "sensor":
                 return new MissionRequirement
                 {

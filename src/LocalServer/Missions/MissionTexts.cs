@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -42,7 +41,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
     {
         var (form, words) = Describe(step);
         return new TextEntry($"title_{step.Id}", Text(step.Id), forms[form].ByLanguage.ToDictionary(static text => text.Key, text => string.Format(
-            CultureInfo.InvariantCulture, text.Value, [.. words.Select(word => word is string name ? names[name].In(text.Key) : word)])));
+            CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? names[name].In(text.Key) : word)])));
     }
 
     /// <summary>A row of steps.csv, and what stands in it: numbers, and the keys of names.</summary>
@@ -55,6 +54,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
             ObjectiveType.PlanetDestination => (step.TargetCounterValue == Goals.ThereAndDone ? "ring" : "visit", [$"title_{wish.PlanetDestinationAttributes.TargetPlanet}"]),
             ObjectiveType.StarbaseModuleLevel when wish.StarbaseModuleLevelAttribues is { Level: 1 } module => ("found", [$"starbase_module_{module.ModuleId}_name"]),
             ObjectiveType.StarbaseModuleLevel when wish.StarbaseModuleLevelAttribues is var module => ("raise", [$"starbase_module_{module.ModuleId}_name", module.Level]),
+            ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var rival && book.IsEncounter(step) => ("meet", [$"marauder_name_only_{rival.NpcId}", $"title_{rival.TargetSystem}"]),
             ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var prey => ("hunt", [$"marauder_name_only_{prey.NpcId}", $"title_{prey.TargetSystem}"]),
             ObjectiveType.DefeatNpcGlobal when wish.DefeatNpcGlobalAttribues is var prey => ("beat", [prey.Count, prey.Level]),
             ObjectiveType.StartMining => ("dock", [Resource(wish.StartMiningAttribues.ResourceId)]),

@@ -75,7 +75,11 @@ internal sealed class Feuds
 
     public IEnumerable<Stronghold> StationsOf(Player player)
     {
-        yield return _strongholds.Of(player);
+        if (_strongholds.Find(player.Id) is { } own)
+        {
+            yield return own;
+        }
+
         if (_alliances.Of(player.Id) is { } alliance && _strongholds.Find(Comrades.Subject(alliance)) is { } common)
         {
             yield return common;

@@ -6,7 +6,6 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
-using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.WaveDefense;
 
 namespace Orvex.LocalServer.Neighbours;
@@ -19,7 +18,7 @@ internal sealed class Garrisons(
     /// <summary>In which people can take the places.</summary>
     private static readonly TimeSpan s_politeness = TimeSpan.FromSeconds(40);
 
-    /// <summary>One more comes with each look.</summary>
+    /// <summary>Lets one more come with each look.</summary>
     public void LookAt(int instance)
     {
         foreach (var defence in book.All().Where(defence => defence.Instance == instance && defence.State == DefenceState.Forming))

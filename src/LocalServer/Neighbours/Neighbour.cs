@@ -22,8 +22,9 @@ internal sealed record Neighbour(
 
     private const int HighestLevel = 50;
     private const double FightsADay = 9;
+    private const double StudiesOfFirstDay = 2;
 
-    /// <summary>His own, for good.</summary>
+    /// <summary>What he is like, for good.</summary>
     private readonly uint _temper = (uint)KeyHash.Of(Name);
 
     public string Master => Player.ServerMaster + Name;
@@ -41,6 +42,15 @@ internal sealed record Neighbour(
 
     /// <summary>All that he has carried home by then. Who lives at home has others fly for him.</summary>
     public long FreightAfter(double days) => (long)(PlayedAfter(days) * (Level + 10) * 60);
+
+    /// <summary>How many levels of research he has finished by then. Each takes longer than the one before.</summary>
+    public int StudiesAfter(double days) => (int)(StudiesOfFirstDay * Math.Sqrt(PlayedAfter(days)));
+
+    /// <summary>One module or project of four he cares for least.</summary>
+    public bool Neglects(long thing) => thing % 4 == _temper % 4;
+
+    /// <summary>How far he has got with a module that others have at this level.</summary>
+    public int OwnLevelOf(long module, int level) => Neglects(module) ? Math.Max(1, (int)(level * (60 + _temper / 4 % 31) / 100)) : level;
 
     /// <summary>How much of what is ranked he has done by then. Most fights are against hostiles, and one of six is lost.</summary>
     public long DoneAfter(string deed, double days) => deed switch

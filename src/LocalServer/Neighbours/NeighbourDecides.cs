@@ -12,6 +12,7 @@ using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Neighbours;
 
@@ -20,7 +21,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// </summary>
 internal sealed class NeighbourDecides(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, FleetOrders orders, Navigator navigator, DockingPoints dockingPoints, Starbases starbases, StarMap map,
-    MissionBook missions, ArmadaBook armadas, RelayRush relays, GamePush push, Timetable timetable, ServerClock clock, Random dice)
+    MissionBook missions, ArmadaBook armadas, RelayRush relays, Takeovers takeovers, GamePush push, Timetable timetable, ServerClock clock, Random dice)
     : IDue
 {
     private const int FarthestStar = 5;
@@ -90,7 +91,7 @@ internal sealed class NeighbourDecides(
 
         var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && dice.Next(2) == 0) ?? near[dice.Next(near.Count)];
         var way = navigator.FindWay(home, goal.Id, ship.WarpRange)!;
-        if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade && !missions.Mines.Contains(mine.Place.Id)) is { } mine)
+        if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade && takeovers.MayMine(player.Id, mine) && !missions.Mines.Contains(mine.Place.Id)) is { } mine)
         {
             orders.Send(player, id, way, goal.Id, new Spot(mine.Place.X, mine.Place.Y), TargetAction.Capture, mine.Id.ToString(CultureInfo.InvariantCulture));
         }

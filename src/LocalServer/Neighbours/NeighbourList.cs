@@ -53,10 +53,10 @@ internal sealed class NeighbourList : IMoveFollower
 
     public IEnumerable<Player> Everybody => Players.Values;
 
-    /// <summary>Those who are there, also for a visit.</summary>
+    /// <summary>The players who are there, also for a visit.</summary>
     public IEnumerable<Player> On(int instance) => Players.Values.Where(player => player.Instance == instance);
 
-    /// <summary>Those who belong there, wherever they are.</summary>
+    /// <summary>Lists who belongs there, wherever they are.</summary>
     public IEnumerable<Player> From(int world) => Players.Values.Where(player => player.Home == world);
 
     private Neighbour Read(XElement element)

@@ -107,7 +107,7 @@ internal sealed class Neighbourhood(
         return player;
     }
 
-    /// <summary>Unless they have come already.</summary>
+    /// <summary>Sends for them, unless they have come already.</summary>
     private void Hire(Player player, Neighbour neighbour)
     {
         foreach (var (fleet, crew) in ships.FleetsOf(player).Zip(neighbour.Crews).Where(pair => roster.Find(player, pair.Second[0]) == null))

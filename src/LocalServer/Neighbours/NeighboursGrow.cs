@@ -6,6 +6,7 @@ using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
@@ -14,14 +15,19 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>A few times a day all neighbours have got on as far as their days say: level, station, and what others count. In between nobody works anything out for them.</summary>
 internal sealed class NeighboursGrow(
-    NeighbourList list, ProfileBook profiles, StarbaseModules modules, ResourceStock stock, Deeds deeds, AllianceBook alliances, Timetable timetable, StaticTables tables, ServerClock clock) : IDue
+    NeighbourList list, ProfileBook profiles, StarbaseModules modules, ResearchLevels research, ResourceStock stock, Deeds deeds, AllianceBook alliances, Timetable timetable, StaticTables tables, ServerClock clock) : IDue
 {
+    private const long FirstTree = 1;
+
     private static readonly TimeSpan s_pause = TimeSpan.FromHours(6);
     private static readonly string[] s_deeds = [Deeds.BattlesWon, Deeds.BattlesLost, Deeds.HostilesBeaten, Deeds.FreightHome, Deeds.ChallengeRank];
 
     private readonly BattleConfig _battles = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
-    /// <summary>By the level of Operations.</summary>
+    /// <summary>Of the first tree: they make a station better, and no ship.</summary>
+    private readonly List<ResearchProjectSpec> _projects = [.. research.Projects.Values.Where(project => project.ResearchTreeId == FirstTree && !research.IsForShips(project.Id)).OrderBy(static project => project.Id)];
+
+    /// <summary>What stations look like, by the level of Operations.</summary>
     private readonly Dictionary<int, List<(long Module, int Level)>> _stations = [];
 
     public void Begin() => timetable.SetUnlessPlanned<NeighboursGrow>("", clock.Now + s_pause);
@@ -49,7 +55,8 @@ internal sealed class NeighboursGrow(
         }
 
         profiles.SetLevel(player, neighbour.Level);
-        modules.RaiseTo(player, StationAt(neighbour.Level));
+        modules.RaiseTo(player, StationOf(neighbour, neighbour.Level));
+        research.RaiseTo(player, StudiesOf(neighbour, neighbour.Level, 0));
         Dig(player);
         var might = (long)profiles.MightOf(player);
         deeds.Begin(player.Id, Deeds.Might, might, might, might);
@@ -58,9 +65,15 @@ internal sealed class NeighboursGrow(
     private void Grow(Player player, Neighbour neighbour, double from, double to)
     {
         Array.ForEach(s_deeds, deed => deeds.Count(player.Id, deed, neighbour.DoneAfter(deed, to) - neighbour.DoneAfter(deed, from)));
-        if (neighbour.LevelAfter(to) is var level && level > neighbour.LevelAfter(from))
+        var level = neighbour.LevelAfter(to);
+        if (neighbour.StudiesAfter(to) > neighbour.StudiesAfter(from))
         {
-            modules.RaiseTo(player, StationAt(level));
+            research.RaiseTo(player, StudiesOf(neighbour, level, to));
+        }
+
+        if (level > neighbour.LevelAfter(from))
+        {
+            modules.RaiseTo(player, StationOf(neighbour, level));
             // Who has helped himself by building may be further.
             if (level > profiles.Of(player).Level)
             {
@@ -81,10 +94,25 @@ internal sealed class NeighboursGrow(
         }
     }
 
+    private int OperationsAt(int level) => Math.Clamp(level * 3 / 4, 1, modules.Specs[Construction.Operations].Levels.Count);
+
+    /// <summary>What he neglects stays behind.</summary>
+    private IEnumerable<(long Module, int Level)> StationOf(Neighbour neighbour, int level) => StationAt(level)
+        .Select(module => module.Module == Construction.Operations ? module : (module.Module, neighbour.OwnLevelOf(module.Module, module.Level)));
+
+    /// <summary>One level after the other, always of the project that he has least of; what he neglects comes last.</summary>
+    private List<(long Project, int Level)> StudiesOf(Neighbour neighbour, int level, double days)
+    {
+        var operations = OperationsAt(level);
+        var steps = _projects.SelectMany(project => project.Levels.TakeWhile(next => next.Requirements.All(need => need.Type != RequirementType.ModuleLevel || need.Level <= operations))
+            .Select((_, place) => (Project: project.Id, Level: place + 1)));
+        return [.. steps.OrderBy(step => neighbour.Neglects(step.Project)).ThenBy(static step => step.Level).ThenBy(static step => step.Project).Take(neighbour.StudiesAfter(days))
+            .GroupBy(static step => step.Project).Select(static steps => (steps.Key, steps.Max(static step => step.Level)))];
+    }
+
     private List<(long Module, int Level)> StationAt(int level)
     {
-        var highest = modules.Specs[Construction.Operations].Levels.Count;
-        var operations = Math.Clamp(level * 3 / 4, 1, highest);
+        var operations = OperationsAt(level);
         if (!_stations.TryGetValue(operations, out var station))
         {
             station = [.. modules.Specs.Where(spec => spec.Key is > Construction.Operations and <= Construction.LastModuleOfPlayers)

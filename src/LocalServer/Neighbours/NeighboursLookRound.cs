@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Schedule;

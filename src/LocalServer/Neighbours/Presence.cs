@@ -30,7 +30,7 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
         timetable.SetUnlessPlanned<NeighboursLookRound>("", clock.Now + s_firstLook);
     }
 
-    /// <summary>Those who are here or were so a moment ago.</summary>
+    /// <summary>The players who are here or were so a moment ago.</summary>
     public List<Player> People()
     {
         foreach (var (player, last) in _last)
@@ -41,18 +41,23 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
             }
             else if (last + s_farewell < clock.Now)
             {
-                _last.TryRemove(player, out _);
-                _came.TryRemove(player, out _);
+                End(player);
             }
         }
 
         return [.. _last.Keys.Select(accounts.Find).OfType<Player>()];
     }
 
+    public void End(string player)
+    {
+        _last.TryRemove(player, out _);
+        _came.TryRemove(player, out _);
+    }
+
     public TimeSpan StayOf(Player player) => clock.Now - _came.GetValueOrDefault(player.Id, clock.Now);
 
     public bool IsHere(string player) => _last.ContainsKey(player);
 
-    /// <summary>And not only until a moment ago.</summary>
+    /// <summary>Whether he is here, and not only was a moment ago.</summary>
     public bool IsHereNow(string player) => push.Hears(player) || _last.GetValueOrDefault(player) + s_blink > clock.Now;
 }

@@ -188,7 +188,7 @@ internal sealed class Rallies(
         }
     }
 
-    /// <summary>As the client writes places in the chat.</summary>
+    /// <summary>The form in which the client writes places in the chat.</summary>
     private string LinkTo(Armada armada) =>
         string.Create(CultureInfo.InvariantCulture, $"[{map.Find(armada.System)!.Name} S:{armada.System} X:{armada.Place.X} Y:{armada.Place.Y} P:{armada.Id}]");
 
@@ -224,7 +224,7 @@ internal sealed class Rallies(
         }
     }
 
-    /// <summary>His strongest that isn't busy, or 0.</summary>
+    /// <summary>Finds his strongest fleet that isn't busy, or 0.</summary>
     private long FleetFor(Player neighbour) => ships.FleetsOf(neighbour)
         .Where(id => fleets.Find(id) is null or { IsFighting: false, Course: null } && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed)).OrderByDescending(id => StrengthOf([id])).FirstOrDefault();
 

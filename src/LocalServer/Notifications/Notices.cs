@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
@@ -25,13 +26,19 @@ internal sealed class Notices : IPlayerState
     {
         (_database, _clock, _accounts, _sessions, _push) = (database, clock, accounts, sessions, push);
         _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0, sent_to text default '', sent text default '', on_arrival int default 0)");
+        // Presents for who never comes pile up, and everybody looks for his own.
+        _database.Run($"create index if not exists notice_player on notice (player)");
+        _database.Run($"create index if not exists notice_told on notice (stays, told)");
     }
 
     /// <summary>What somebody was given, for the screen on which crates are opened.</summary>
-    public static Notification Gift(IEnumerable<InventoryItem> things) => new()
+    public static Notification Gift(IEnumerable<InventoryItem> things) => Gift([things]);
+
+    /// <inheritdoc cref="Gift(IEnumerable{InventoryItem})"/>
+    public static Notification Gift(IEnumerable<IEnumerable<InventoryItem>> crates) => new()
     {
         ProducerType = NotificationProducerType.PlatformChest,
-        PlatformChestParams = new Notification.Types.PlatformChestParams { ChestsContents = { new Notification.Types.ChestContent { InventoryItems = { things } } } },
+        PlatformChestParams = new Notification.Types.PlatformChestParams { ChestsContents = { crates.Select(static things => new Notification.Types.ChestContent { InventoryItems = { things } }) } },
     };
 
     /// <param name="player">Whom it concerns.</param>

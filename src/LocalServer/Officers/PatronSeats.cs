@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
@@ -32,7 +31,7 @@ internal sealed class PatronSeats : ISlots
         _hosts = [.. _database.All($"select distinct player from patron_seat", row => row.GetString(0))];
     }
 
-    /// <summary>Those who are here.</summary>
+    /// <summary>Lists the patrons who are here.</summary>
     public List<long> TakenBy(string player) => !_hosts.Contains(player) ? []
         : [.. _database.All($"select patron from patron_seat where player = {player}", row => row.GetInt64(0)).Where(_roster.Specs.ContainsKey)];
 

@@ -48,7 +48,7 @@ internal sealed class Roster : IPlayerState
     public Recruit? Find(string player, long id) =>
         _database.All($"select id, level, rank, shards, fleet, seat, task from officer where player = {player} and id = {id}", Read).SingleOrDefault();
 
-    /// <summary>By their seats.</summary>
+    /// <summary>Lists the crew by their seats.</summary>
     public List<Recruit> In(long fleet) => !_manned.Contains(fleet) ? []
         : _database.All($"select id, level, rank, shards, fleet, seat, task from officer where fleet = {fleet} order by seat", Read);
 
@@ -78,7 +78,7 @@ internal sealed class Roster : IPlayerState
         _database.Run($"update officer set level = 1 where player = {player.Id} and id = {officer} and level = 0 and shards >= {needed}");
     }
 
-    /// <summary>He joins at once.</summary>
+    /// <summary>Takes him on at once.</summary>
     public void Recruit(Player player, long officer)
     {
         var held = Find(player, officer)?.Shards ?? 0;
@@ -116,7 +116,7 @@ internal sealed class Roster : IPlayerState
         }
     }
 
-    /// <summary>His seat stays empty.</summary>
+    /// <summary>Takes him off his ship; his seat stays empty.</summary>
     public void Leave(Player player, long officer) => _database.Run($"update officer set fleet = 0, seat = 0 where player = {player.Id} and id = {officer}");
 
     public void Clear(long fleet) => _database.Run($"update officer set fleet = 0, seat = 0 where fleet = {fleet}");

@@ -46,9 +46,16 @@ internal sealed class Deeds
     }
 
     /// <summary>For what isn't done but is so, such as how strong somebody is.</summary>
-    public void Measure(string player, string deed, long amount) => Count(player, deed, amount - Of(player, deed));
+    public void Measure(string player, string deed, long amount)
+    {
+        // Whoever only looks writes nothing.
+        if (amount - Of(player, deed) is not 0 and var more)
+        {
+            Count(player, deed, more);
+        }
+    }
 
-    /// <summary>He has a past already.</summary>
+    /// <summary>Gives him a past.</summary>
     public void Begin(string player, string deed, long amount, long beforeDay, long beforeMonth) => _database.Run($"""
         insert or replace into deed (player, name, amount, counted, before_day, before_month) values ({player}, {deed}, {amount}, {DayOf(_clock.Now)}, {beforeDay}, {beforeMonth})
         """);

@@ -13,6 +13,6 @@ internal sealed class GetProfiles(World world, AccountBook accounts, ProfileBook
         EntityGroup.Types.Type.UserProfiles,
         new UserProfilesResponse
         {
-            UserProfiles = { call.Value<string[]>("user_ids").Select(accounts.Find).OfType<Player>().Select(profiles.Of) },
+            UserProfiles = { call.Value<string[]>("user_ids").Distinct().Select(accounts.Find).OfType<Player>().Select(profiles.Of) },
         });
 }

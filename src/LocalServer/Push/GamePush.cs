@@ -7,6 +7,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Push;
@@ -16,6 +17,9 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
 {
     private const int RegularSync = 1;
 
+    /// <summary>Of a player; clients need a few. Whoever tells something looks through those of all.</summary>
+    private const int MostChannels = 100;
+
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly ConcurrentDictionary<(string Player, string Channel), bool> _subscriptions = new();
@@ -24,6 +28,11 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     /// <summary>A channel of one player is for that player alone.</summary>
     public void Subscribe(Player player, string channel)
     {
+        if (!_subscriptions.ContainsKey((player.Id, channel)) && _subscriptions.Count(subscription => subscription.Key.Player == player.Id) >= MostChannels)
+        {
+            throw Refusal.Malformed("Nobody listens to so many channels.");
+        }
+
         if (!channel.StartsWith("user:", StringComparison.Ordinal) || channel == "user:" + player.Id)
         {
             _subscriptions[(player.Id, channel)] = true;
@@ -70,7 +79,7 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     public List<string> ListenersOf(params string[] channels) =>
         _subscriptions.Keys.Where(subscription => channels.Contains(subscription.Channel) && Hears(subscription.Player)).Select(subscription => subscription.Player).Distinct().ToList();
 
-    /// <summary>To all who subscribed to the channel.</summary>
+    /// <summary>Tells all who subscribed to the channel.</summary>
     public void Publish(string channel, string key, JsonNode data)
     {
         var frame = Frame(channel, key, data);

@@ -19,6 +19,15 @@ internal abstract class Listeners(Database database)
 
     public bool Hears(string player) => LinesOf(player).Count > 0;
 
+    /// <summary>How many are here, each once.</summary>
+    public int CountPlayers()
+    {
+        lock (_gate)
+        {
+            return _lines.DistinctBy(static entry => entry.Player).Count();
+        }
+    }
+
     /// <summary>Breaks the lines of one player, or of all. Returns how many.</summary>
     public int Cut(string? player)
     {

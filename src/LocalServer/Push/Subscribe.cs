@@ -6,16 +6,16 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Push;
 
 [Route("POST /game/{instance}/rtc/channel_subscribe")]
-internal sealed class Subscribe(World world, GamePush push, Components components) : GameHandler(world)
+internal sealed class Subscribe(World world, GamePush push, OneByOne oneByOne) : GameHandler(world)
 {
-    private readonly List<IChannelFollower> _followers = components.All<IChannelFollower>();
+    private readonly List<IChannelFollower> _followers = oneByOne.Make<IChannelFollower>();
 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         foreach (var channel in call.Value<string[]>("channels"))
         {
             push.Subscribe(player, channel);
-            _followers.ForEach(follower => follower.Joined(player, channel));
+            oneByOne.Tell(_followers, $"{player.Id} at {channel}", follower => follower.Joined(player, channel));
         }
     }
 }

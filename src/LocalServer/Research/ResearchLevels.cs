@@ -32,7 +32,8 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         _skills = [.. specs.ResearchTrees.Where(tree => tree.Type == SkillsOfPatrons).SelectMany(tree => tree.Projects)];
         _forShips = specs.ResearchEffects.Where(effect => effect.Value.TriggerCode == ShipSpecs.Launch).ToDictionary();
         _database.Table("research (player text, project int, level int, primary key (player, project)) without rowid");
-        _researchers = [.. _database.All($"select distinct player from research", row => row.GetString(0))];
+        _researchers = [.. _database.All($"select distinct project from research", row => row.GetInt64(0)).Where(IsForShips)
+            .SelectMany(project => _database.All($"select player from research where project = {project}", row => row.GetString(0)))];
     }
 
     public Dictionary<long, ResearchProjectSpec> Projects { get; }
@@ -43,8 +44,23 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
     public void Set(Player player, long project, int level) => _buffs.Change(player, () =>
     {
         _database.Run($"insert into research (player, project, level) values ({player.Id}, {project}, {level}) on conflict do update set level = {level}");
-        _researchers.Add(player.Id);
+        if (IsForShips(project))
+        {
+            _researchers.Add(player.Id);
+        }
     });
+
+    /// <summary>Each to its level, unless it has more. Only for those whom the server plays, and for projects that change nothing on a ship.</summary>
+    public void RaiseTo(Player player, IEnumerable<(long Project, int Level)> levels)
+    {
+        foreach (var (project, level) in levels)
+        {
+            _database.Run($"insert into research (player, project, level) values ({player.Id}, {project}, {level}) on conflict do update set level = max(level, {level})");
+        }
+    }
+
+    /// <summary>Ships or patrons have something of it.</summary>
+    public bool IsForShips(long project) => _skills.Contains(project) || (Projects.TryGetValue(project, out var spec) && spec.BuffEffectsIds.Any(_forShips.ContainsKey));
 
     /// <summary>What somebody's research does for each of his ships: buffs, each at the rank of its level, from 0 on.</summary>
     public List<ShipBonus> ForShipsOf(string player) => !_researchers.Contains(player) ? [] : [.. All(player)

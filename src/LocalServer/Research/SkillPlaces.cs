@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
@@ -78,7 +77,7 @@ internal sealed class SkillPlaces : ISlots
         });
     }
 
-    /// <summary>Of the place's group, and of its commander.</summary>
+    /// <summary>The skill has to be of the place's group and commander.</summary>
     private bool Fits(long skill, SelectableSkillSlotSpecParams accepts) =>
         _skills.TryGetValue(skill, out var spec) && spec.GroupId == accepts.SelectableGroupId && spec.SkillType == OfficerSkillType.Selectable
         && _levels.Projects.TryGetValue(skill, out var project) && _trees.TryGetValue(project.ResearchTreeId, out var tree) && tree.EntityId == accepts.OfficerId;

@@ -64,7 +64,7 @@ internal sealed class ResourceStock : INewPlayer, IPlayerState
     public long RoomFor(Player player, long resource) =>
         _database.One($"select max(0, capacity - amount) from resource where player = {player.Id} and id = {resource}", row => row.GetInt64(0));
 
-    /// <summary>Never makes it smaller.</summary>
+    /// <summary>Makes the store larger, never smaller.</summary>
     public void Enlarge(Player player, long resource, long capacity) =>
         _database.Run($"update resource set capacity = max(capacity, {capacity}) where player = {player.Id} and id = {resource}");
 

@@ -5,6 +5,7 @@ using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Research;
 
@@ -17,8 +18,10 @@ internal sealed class Rewards(Components components, ResourceStock stock, Boosts
 
     public void Give(Player player, IEnumerable<Find> things)
     {
-        foreach (var (type, id, amount) in things)
+        // Of a hundred crates most things come many times.
+        foreach (var alike in things.GroupBy(static thing => (thing.Type, thing.Id)))
         {
+            var ((type, id), amount) = (alike.Key, alike.Sum(static thing => thing.Amount));
             switch (type)
             {
                 case InventoryItemType.InventoryResource:
@@ -36,6 +39,9 @@ internal sealed class Rewards(Components components, ResourceStock stock, Boosts
                         components.Get<Chests>().Give(player, id);
                     }
 
+                    break;
+                case InventoryItemType.InventoryMissionAccess:
+                    components.Get<MissionDesk>().Begin(player, id);
                     break;
                 case InventoryItemType.InventoryBlueprint:
                     plans.Give(player, id, amount);

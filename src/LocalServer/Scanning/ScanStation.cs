@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -36,7 +35,7 @@ internal sealed class ScanStation(
 
     private StarbaseDetailedScan OfPlayer(Call call, Player player)
     {
-        if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance || !visited.CanLookInto(player, map.Find(starbases.HomeSystem(owner))!))
+        if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance || map.Find(starbases.HomeSystem(owner)) is not { } home || !visited.CanLookInto(player, home))
         {
             throw OrderRefused.TargetGone();
         }

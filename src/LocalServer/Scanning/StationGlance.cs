@@ -29,6 +29,6 @@ internal sealed class StationGlance(Ships ships, ProfileBook profiles, PeaceShie
         };
     }
 
-    /// <summary>To all who look at its system.</summary>
+    /// <summary>Tells all who look at its system.</summary>
     public void Tell(Player owner) => push.PublishSystem(owner.Instance, starbases.HomeSystem(owner), "station_scan:update", () => Of(owner));
 }

@@ -17,7 +17,7 @@ internal sealed class Clashes(EventBook book, Calendar calendar, AccountBook acc
     /// <summary>All that players see now: some are still to come or over already.</summary>
     public IEnumerable<(EventPlan Plan, Round Round)> Shown => book.All.Where(static plan => plan.IsClash).Select(plan => (plan, calendar.RoundOf(plan)!)).Where(static turn => turn.Item2 != null);
 
-    /// <summary>The one that is on.</summary>
+    /// <summary>The clash that is on.</summary>
     public (EventPlan Plan, Round Round)? Current => Shown.Where(turn => turn.Round.IsOpen(clock.Now)).Select(static turn => ((EventPlan, Round)?)turn).FirstOrDefault();
 
     /// <summary>The truce of a station doesn't count now.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;

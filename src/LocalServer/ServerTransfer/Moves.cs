@@ -81,7 +81,7 @@ internal sealed class Moves
     /// <summary>The next journey doesn't reach its end.</summary>
     public bool NextFails { get; set; }
 
-    /// <summary>For good.</summary>
+    /// <summary>Moves him for good.</summary>
     public void Begin(Player player, int world)
     {
         if (player.IsAway)
@@ -124,9 +124,10 @@ internal sealed class Moves
     public bool Takes(Player player, int world) =>
         _worlds.Find(world) is { } there && _maintenance.Of(world) == 0 && !_maintenance.OfAll && _profiles.Of(player).Level >= there.FromLevel;
 
-    /// <summary>Whoever signs in on his way has come back: there is nothing to wait for. Returns him as he is then.</summary>
+    /// <summary>Whoever signs in on his way has come back: there is nothing to wait for. Returns him as he is then, with a station.</summary>
     public Player Arrive(Player player)
     {
+        _starbases.Settle(player);
         End(player.Id);
         return _accounts.Find(player.Id)!;
     }
@@ -299,7 +300,7 @@ internal sealed class Moves
     private StarSystem PlaceFor(Player player, StarSystem wish) => _map.Systems
         .Where(star => star.Level <= wish.Level)
         .OrderBy(star => Math.Pow(star.X - wish.X, 2) + Math.Pow(star.Y - wish.Y, 2))
-        .FirstOrDefault(star => _starbases.HasRoomIn(player.Instance, star.Id) && _takeovers.MayLiveIn(player, star.Id)) ?? throw MoveRefused.Closed();
+        .FirstOrDefault(star => _starbases.HasRoomIn(player.Instance, star.Id) && _takeovers.MayLiveIn(player, star.Id)) ?? _starbases.MakeRoom(player.Instance) ?? throw MoveRefused.Closed();
 
     private bool IsFighting(Player player) => _battles.IsBesieged(player.Id) || _fleets.Of(player.Id).Exists(static fleet => fleet.IsFighting);
 }

@@ -16,7 +16,7 @@ internal sealed class ClientConfiguration(LocalServerOptions options, ServerAddr
     /// <summary>The share of all sessions that send their traces, from 0 to 1.</summary>
     public float TracedSessions { get; set; }
 
-    /// <summary>On beside those that the file names.</summary>
+    /// <summary>What is on beside the features that the file names.</summary>
     public HashSet<string> ExtraFeatures { get; } = [];
 
     /// <summary>From this level on a player sees the super highways, and may fly them.</summary>

@@ -12,7 +12,7 @@ internal sealed class LoyaltyTiers(ResourceStock stock, StaticTables tables)
 {
     private readonly StaticSyncLoyaltyResponse _specs = tables.Get<StaticSyncLoyaltyResponse>();
 
-    /// <summary>From 1 on; 0 before the first.</summary>
+    /// <summary>Finds the tier, from 1 on; 0 before the first.</summary>
     public int Of(Player player)
     {
         var points = stock.Of(player).GetValueOrDefault(_specs.LoyaltyConfig?.ResourceId ?? 0);

@@ -27,7 +27,7 @@ internal sealed record Offer(long Id, string Category)
     /// <summary>A kind of chest whose content is drawn when it is bought; 0 for none.</summary>
     public long Crate { get; init; }
 
-    /// <summary>By how many one buys at once.</summary>
+    /// <summary>The prices, by how many one buys at once.</summary>
     public required IReadOnlyList<(uint Quantity, long Resource, long Amount)> Prices { get; init; }
 
     /// <summary>The price of one holds for as many as one likes.</summary>
@@ -61,6 +61,9 @@ internal sealed record Offer(long Id, string Category)
 
     /// <summary>The level of the refinery from which on players see it.</summary>
     public int Refinery { get; init; }
+
+    /// <summary>One that players no longer see as soon as they see this; 0 for none.</summary>
+    public long InsteadOf { get; init; }
 
     /// <summary>Another one that brings this, as often as it says, until its own limit begins anew; 0 for none.</summary>
     public long PartOf { get; init; }

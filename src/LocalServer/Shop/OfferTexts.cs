@@ -5,12 +5,13 @@ using System.Linq;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Shop;
 
-/// <summary>An offer without a title of its own is called after what it brings, and whoever buys a crate reads how likely each thing in it is.</summary>
-internal sealed class OfferTexts(Offers offers, Chests chests, StaticTables tables) : IComposedTexts
+/// <summary>An offer without a title of its own is called after what it brings, one of the refinery also after what it takes, and whoever buys a crate reads how likely each thing in it is.</summary>
+internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missions, StaticTables tables) : IComposedTexts
 {
     public const string Category = "bundle";
 
@@ -34,7 +35,8 @@ internal sealed class OfferTexts(Offers offers, Chests chests, StaticTables tabl
             var id = offer.Id.ToString(CultureInfo.InvariantCulture);
             if (!texts[Category].ContainsKey("title_" + id))
             {
-                yield return new TextEntry("title_" + id, id, (offer.Crate > 0 ? texts["chests"][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0])).ByLanguage);
+                var name = offer.Crate > 0 ? texts["chests"][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0]);
+                yield return new TextEntry("title_" + id, id, (offer.Category.StartsWith("refining", StringComparison.Ordinal) ? Fill(texts[Category]["refined_0"], ShortNameOf(offer.Prices[0].Resource), name) : name).ByLanguage);
             }
 
             if (offer.Crate > 0)
@@ -46,6 +48,8 @@ internal sealed class OfferTexts(Offers offers, Chests chests, StaticTables tabl
             }
         }
 
+        TextEntry ShortNameOf(long resource) => texts["materials"][$"resource_name_short_{_resources[resource].IdRefs.LocaId}"];
+
         TextEntry NameOf(Find find) => find switch
         {
             { IsOpen: true, Id: Find.AnyRelic } => texts[Category]["odds_relic_0"],
@@ -56,11 +60,12 @@ internal sealed class OfferTexts(Offers offers, Chests chests, StaticTables tabl
             { Type: InventoryItemType.InventoryConsumable } => texts["consumables"][$"consumable_name_{_boosts[find.Id]}"],
             { Type: InventoryItemType.InventoryChest } => texts["chests"][$"chest_name_{find.Id}"],
             { Type: InventoryItemType.InventoryBlueprint } => Fill(texts[Category]["odds_plan_0"], texts["ships"][$"ship_name_{_hulls[_plans[find.Id]]}"]),
+            { Type: InventoryItemType.InventoryMissionAccess } => missions.Texts.First(text => text.Key == $"title_{find.Id}"),
             { Type: InventoryItemType.InventoryResource } => texts["materials"][$"resource_name_{_resources[find.Id].IdRefs.LocaId}"],
             _ => throw new InvalidOperationException($"An offer of {find.Type} {find.Id} needs a title."),
         };
     }
 
-    private static TextEntry Fill(TextEntry form, TextEntry name) =>
-        form with { ByLanguage = form.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(CultureInfo.InvariantCulture, text.Value, name.In(text.Key))) };
+    private static TextEntry Fill(TextEntry form, params TextEntry[] names) =>
+        form with { ByLanguage = form.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(CultureInfo.InvariantCulture, text.Value, [.. names.Select(name => name.In(text.Key))])) };
 }

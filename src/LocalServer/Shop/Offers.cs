@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using System.Xml.Linq;
 using Orvex.LocalServer.GameData;
-using Orvex.LocalServer.Inventory;
 
 namespace Orvex.LocalServer.Shop;
 
@@ -52,6 +51,7 @@ internal sealed class Offers
             Refinery = file.Read<int>(line, "refinery", 0),
             Loyalty = file.Read<int>(line, "loyalty", 0),
             PartOf = file.Read<long>(line, "part_of", 0),
+            InsteadOf = file.Read<long>(line, "instead_of", 0),
             After = (string?)line.Attribute("after") ?? "",
             Until = (string?)line.Attribute("until") ?? "",
             Prices = [.. line.Elements("price").Select(price => (file.Read<uint>(price, "quantity", 1), file.Read<long>(price, "resource"), file.Read<long>(price, "amount")))],

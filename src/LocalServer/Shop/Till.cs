@@ -4,9 +4,9 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Factions;
-using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
@@ -22,7 +22,8 @@ internal sealed class Till
     private const int Operations = 0;
     private const int Refinery = 31;
 
-    private const uint MostAtOnce = 1000;
+    // An order is one piece of work, and everybody else waits for it.
+    private const uint MostAtOnce = 100;
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -34,6 +35,7 @@ internal sealed class Till
     private readonly StarbaseModules _modules;
     private readonly LoyaltyTiers _loyalty;
     private readonly UnlockedResearch _research;
+    private readonly MissionLog _missions;
     private readonly Notices _notices;
     private readonly Milestones _milestones;
 
@@ -42,10 +44,10 @@ internal sealed class Till
 
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
-        UnlockedResearch research, Notices notices, Milestones milestones)
+        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones)
     {
         (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
-        (_standings, _modules, _loyalty, _research, _notices, _milestones) = (standings, modules, loyalty, research, notices, milestones);
+        (_standings, _modules, _loyalty, _research, _missions, _notices, _milestones) = (standings, modules, loyalty, research, missions, notices, milestones);
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -56,9 +58,10 @@ internal sealed class Till
         if (_modules.LevelOf(player, Operations) < offer.Operations
             || _modules.LevelOf(player, Refinery) < offer.Refinery
             || (offer.PartOf > 0 && Series(player, _offers.Find(offer.PartOf)!, now).Count == 0)
-            || !offer.Goods.All(good => _research.IsOfUse(player, good))
+            || !offer.Goods.All(good => IsOfUse(player, good))
             || (offer.After is not "" && _milestones.Reached(player, offer.After) == null)
-            || (offer.Until is not "" && _milestones.Reached(player, offer.Until) != null))
+            || (offer.Until is not "" && _milestones.Reached(player, offer.Until) != null)
+            || _offers.All.Any(better => better.InsteadOf == offer.Id && SupplyOf(player, better) != null))
         {
             return null;
         }
@@ -95,17 +98,20 @@ internal sealed class Till
     /// <summary>All of the order, or a refusal.</summary>
     public void Sell(Player player, IReadOnlyList<(long Offer, uint Quantity)> order)
     {
-        var news = new Notification { ProducerType = NotificationProducerType.PlatformChest, PlatformChestParams = new Notification.Types.PlatformChestParams() };
-        foreach (var (id, quantity) in order)
+        if (order.Sum(static part => (long)part.Quantity) > MostAtOnce)
         {
-            news.PlatformChestParams.ChestsContents.AddRange(Sell(player, _offers.Find(id) ?? throw ShopRefused.Unknown(), quantity).Select(things => new Notification.Types.ChestContent
-            {
-                InventoryItems = { things.Select(static thing => thing.ToItem()) },
-            }));
+            throw ShopRefused.OddQuantity();
         }
 
-        _notices.Tell(player.Id, news, stays: true);
+        var sold = order.Select(part => Sell(player, _offers.Find(part.Offer) ?? throw ShopRefused.Unknown(), part.Quantity)).ToList();
+        var crates = new Queue<List<Find>>(_chests.Unpack(player, [.. sold.SelectMany(static part => Enumerable.Repeat(part.Crate, part.Crates))]));
+        // Crates are told one by one, what comes with them in the first, and all else in one.
+        var contents = sold.SelectMany(part => part.Crates == 0 ? [part.Goods] : Enumerable.Range(0, part.Crates).Select(turn => turn == 0 ? [.. part.Goods, .. crates.Dequeue()] : crates.Dequeue()));
+        _notices.Tell(player.Id, Notices.Gift(contents.Select(static things => things.Select(static thing => thing.ToItem()))), stays: true);
     }
+
+    /// <summary>Nobody learns a lesson or gets a mission twice.</summary>
+    private bool IsOfUse(Player player, Find good) => good.Type == InventoryItemType.InventoryMissionAccess ? _missions.Find(player, good.Id) == null : _research.IsOfUse(player, good);
 
     private static (DateTime Opens, DateTime Ends) Window(Player player, Offer offer, DateTime now)
     {
@@ -130,11 +136,11 @@ internal sealed class Till
         return (opens, opens + offer.Lasts);
     }
 
-    /// <returns>What it was: crates one by one, all else in one.</returns>
-    private IEnumerable<IReadOnlyList<Find>> Sell(Player player, Offer offer, uint quantity)
+    /// <summary>Takes the price and hands out all but what is in crates.</summary>
+    private (List<Find> Goods, long Crate, int Crates) Sell(Player player, Offer offer, uint quantity)
     {
         var supply = SupplyOf(player, offer) ?? throw ShopRefused.Gone();
-        if (quantity is 0 or > MostAtOnce)
+        if (quantity == 0)
         {
             throw ShopRefused.OddQuantity();
         }
@@ -149,7 +155,7 @@ internal sealed class Till
             throw ShopRefused.SoldOut();
         }
 
-        if ((offer.Standing is { } standing && _standings.TierOf(player, standing.Faction) < standing.Tier) || _loyalty.Of(player) < offer.Loyalty)
+        if ((offer.Standing is { } standing && _standings.TierOf(player, standing.Faction) < standing.Tier) || (offer.Loyalty > 0 && _loyalty.Of(player) < offer.Loyalty))
         {
             throw ShopRefused.Locked();
         }
@@ -174,7 +180,7 @@ internal sealed class Till
         Note(player, offer, (int)quantity);
         var goods = offer.Goods.Select(good => good with { Amount = checked(good.Amount * quantity) }).ToList();
         _rewards.Give(player, goods);
-        return offer.Crate == 0 ? [goods] : Enumerable.Range(0, (int)quantity).Select(turn => turn == 0 ? [.. goods, .. _chests.Unpack(player, offer.Crate)] : _chests.Unpack(player, offer.Crate)).ToList();
+        return (goods, offer.Crate, offer.Crate == 0 ? 0 : (int)quantity);
     }
 
     private void Note(Player player, Offer offer, int quantity)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using MessagePack;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
@@ -11,7 +12,7 @@ namespace Orvex.LocalServer.Sinks;
 /// The collector of analytics takes a batch of events. Anybody may report; but what is said about a player's data counts only with his session.
 /// </summary>
 [Route("POST /sdk/collector/{game}/event")]
-internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sessions sessions) : Handler
+internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sessions sessions) : Handler, IPreparing, IReport
 {
     private const int Events = 4;
     private const int Context = 6;
@@ -19,13 +20,22 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sess
     private const int SameAs = 4;
     private const int Values = 5;
 
-    public override Reply Answer(Call call)
+    public override int LargestBody => Reports.LargestBody;
+
+    public Task Prepare(Call call)
     {
         var (seen, player) = call.Read(Parse);
         seen.ForEach(reports.Add);
-        if (seen.FindLast(report => report.Name == "core.player_consent") is { } consent && player != null && sessions.IsOf(call.Session, player))
+        var consent = seen.FindLast(report => report.Name == "core.player_consent");
+        call.Put(new Consent(player, consent == null ? null : consent.Values.GetValueOrDefault("status") is "granted"));
+        return Task.CompletedTask;
+    }
+
+    public override Reply Answer(Call call)
+    {
+        if (call.Get<Consent>() is ({ } player, { } isGranted) && sessions.IsOf(call.Session, player))
         {
-            sharedData.Set(player, consent.Values.GetValueOrDefault("status") is "granted");
+            sharedData.Set(player, isGranted);
         }
 
         return Collected.Reply(true, null);
@@ -33,7 +43,7 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sess
 
     public override Reply Refuse(Call call, Refusal refusal) => Collected.Reply(false, refusal.Message) with { Status = 400 };
 
-    private static (List<Reports.Report> Seen, string? Player) Parse(byte[] body)
+    private static (List<Reports.Report> Seen, string? Player) Parse(ArraySegment<byte> body)
     {
         var batch = MessagePackSerializer.Deserialize<object?[]>(body, Collected.Format);
         if (batch is not [string { Length: > 0 }, ..])
@@ -64,4 +74,6 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sess
 
         return (seen, (batch[Context] as Dictionary<object, object?>)?.GetValueOrDefault("tenant") as string);
     }
+
+    private sealed record Consent(string? Player, bool? IsGranted);
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Telemetry;
 
@@ -7,13 +8,17 @@ namespace Orvex.LocalServer.Sinks;
 
 /// <summary>A collector of traces in the OpenTelemetry protocol.</summary>
 [Route("POST /sdk/traces/v1/traces")]
-internal sealed class CollectTraces(Reports reports) : Handler
+internal sealed class CollectTraces(Reports reports) : Handler, IPreparing, IReport
 {
-    public override Reply Answer(Call call)
+    public override int LargestBody => Reports.LargestBody;
+
+    public Task Prepare(Call call)
     {
-        call.Read(body => TracesData.Parser.ParseFrom(body).ResourceSpans.SelectMany(Spans).ToList()).ForEach(reports.Add);
-        return Reply.Empty;
+        call.Read(body => reports.Add(TracesData.Parser.ParseFrom(body).ResourceSpans.SelectMany(Spans)));
+        return Task.CompletedTask;
     }
+
+    public override Reply Answer(Call call) => Reply.Empty;
 
     private static IEnumerable<Reports.Report> Spans(ResourceSpans resource)
     {

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using MessagePack;
 using MessagePack.Resolvers;
 

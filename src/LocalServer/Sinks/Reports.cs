@@ -2,12 +2,16 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading;
+using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;
 
 /// <summary>What the client reported about itself lately, for developers who want to see it. It ends with the process.</summary>
 internal sealed class Reports
 {
+    /// <summary>Of what devices tell at a time. What is made of it takes many times the room.</summary>
+    public const int LargestBody = 2 * RequestBody.Usual;
+
     private const int Most = 1000;
     private const int LongestValue = 2000;
     private const int MostValues = 100;
@@ -26,6 +30,19 @@ internal sealed class Reports
                 return _latest.ToArray();
             }
         }
+    }
+
+    /// <returns>How many there were.</returns>
+    public int Add(IEnumerable<Report> reports)
+    {
+        var count = 0;
+        foreach (var report in reports)
+        {
+            Add(report);
+            count++;
+        }
+
+        return count;
     }
 
     /// <summary>Anybody may report, without a key: what is kept of it has its limits.</summary>

@@ -13,8 +13,14 @@ internal sealed class SlotNews(GamePush push)
     /// <param name="place">The place.</param>
     /// <param name="item">What lies in it now.</param>
     /// <param name="terms">On what terms.</param>
-    public void Tell(Player player, string news, EntitySlot place, long? item, JsonObject terms) => push.Send(player.Id, news, new JsonObject
+    public void Tell(Player player, string news, EntitySlot place, long? item, JsonObject terms) => push.Send(player.Id, news, Describe(place, item, terms));
+
+    /// <summary>The place is his alliance's.</summary>
+    /// <inheritdoc cref="Tell"/>
+    public void TellMember(Player player, string news, EntitySlot place, long? item, JsonObject terms) => push.SendToMember(player.Id, news, Describe(place, item, terms));
+
+    private static JsonObject Describe(EntitySlot place, long? item, JsonObject terms) => new()
     {
         ["slot_id"] = place.Id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = item, ["slot_type"] = (int)place.SlotType, ["consumable_slot_params"] = terms,
-    });
+    };
 }

@@ -12,6 +12,9 @@ namespace Orvex.LocalServer.Starbase;
 
 internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
 {
+    /// <summary>Modules from this id on stand in the stations that alliances share.</summary>
+    private const long FirstOfAlliances = 1000;
+
     private readonly Database _database;
     private readonly StarterKit _kit;
     private readonly ActiveBuffs _buffs;
@@ -28,7 +31,7 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
         }
     }
 
-    /// <summary>By the module's id.</summary>
+    /// <summary>The modules, by their ids.</summary>
     public Dictionary<long, StarbaseSpec> Specs { get; }
 
     public void Welcome(Player player)
@@ -57,6 +60,13 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
 
     public List<(long Id, int Level)> Of(Player player) =>
         _database.All($"select id, level from starbase_module where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));
+
+    /// <summary>Nothing is left to build or to raise.</summary>
+    public bool AreComplete(Player player)
+    {
+        var levels = Of(player).ToDictionary(static module => module.Id, static module => module.Level);
+        return Specs.Values.Where(static spec => spec.Id < FirstOfAlliances).All(spec => levels.GetValueOrDefault(spec.Id) >= spec.Levels.Count);
+    }
 
     /// <summary>What they add to the player's power.</summary>
     public long MightOf(Player player) => Of(player)

@@ -7,7 +7,9 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Identity;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 
@@ -28,11 +30,16 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     private readonly GamePush _push;
     private readonly BattleBook _battles;
     private readonly PeaceShields _shields;
+    private readonly Sessions _sessions;
+    private readonly Presence _presence;
+    private readonly SignInWords _words;
     private readonly List<StarSystem> _bySafety;
 
-    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push, BattleBook battles, PeaceShields shields)
+    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push, BattleBook battles, PeaceShields shields, Sessions sessions,
+        Presence presence, SignInWords words)
     {
-        (_database, _clock, _map, _places, _push, _battles, _shields) = (database, clock, map, places, push, battles, shields);
+        (_database, _clock, _map, _places, _push) = (database, clock, map, places, push);
+        (_battles, _shields, _sessions, _presence, _words) = (battles, shields, sessions, presence, words);
         _bySafety = [.. map.Systems.OrderBy(system => system.Level).ThenBy(system => system.Id)];
         _database.Table("""
             starbase (
@@ -43,20 +50,52 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     // New players settle close together, where it is safest.
     public void Welcome(Player player)
     {
-        foreach (var system in _bySafety)
+        var taken = _database.All($"select planet, count(*) from starbase where instance = {player.Instance} group by planet", static row => (row.GetInt64(0), row.GetInt32(1))).ToDictionary();
+        var system = _bySafety.Find(system => system.Bodies.Any(body => body.Kind == Body.PlayerContainer && taken.GetValueOrDefault(body.Id) < _places.At(body).Count))
+            ?? MakeRoom(player.Instance) ?? throw Refusal.CantPlay(_words.In(player.Language, SignInWords.Full));
+        var (planet, place) = FreePlaceIn(player.Instance, system)!.Value;
+        _database.Run($"""
+            insert into starbase (player, instance, system, planet, place, relocated)
+            values ({player.Id}, {player.Instance}, {system.Id}, {planet}, {place}, {WireTime.Write(_clock.Now)})
+            """);
+        Tell(player.Instance, system.Id, planet, place, player.Id);
+    }
+
+    /// <summary>Whoever signs in has a station, also when somebody newer got his place meanwhile.</summary>
+    public void Settle(Player player)
+    {
+        if (SystemOf(player.Id) == 0)
         {
-            if (FreePlaceIn(player.Instance, system) is var (planet, place))
-            {
-                _database.Run($"""
-                    insert or ignore into starbase (player, instance, system, planet, place, relocated)
-                    values ({player.Id}, {player.Instance}, {system.Id}, {planet}, {place}, {WireTime.Write(_clock.Now)})
-                    """);
-                Tell(player.Instance, system.Id, planet, place, player.Id);
-                return;
-            }
+            Welcome(player);
+        }
+    }
+
+    /// <summary>
+    /// On a full server whoever never played and has been away longest loses his place. He is signed out, and gets another one when he comes back. Returns the system; null when everybody
+    /// has played or is about to.
+    /// </summary>
+    public StarSystem? MakeRoom(int instance)
+    {
+        var left = _database
+            .All($"""
+                select starbase.player, system, planet, place
+                from starbase join player on player.id = starbase.player join profile on profile.player = starbase.player left join session on owner = starbase.player
+                where starbase.instance = {instance} and xp = 0 and level = 1 and substr(master, 1, {Player.ServerMaster.Length}) <> {Player.ServerMaster}
+                group by starbase.player order by max(opened), created
+                """,
+                row => (Player: row.GetString(0), System: row.GetInt64(1), Planet: row.GetInt64(2), Place: row.GetInt32(3)))
+            .Find(idle => !_presence.IsHereNow(idle.Player) && !_battles.IsBesieged(idle.Player));
+        if (left.Player == null)
+        {
+            return null;
         }
 
-        throw new Refusal(21, "starbase", "The galaxy is full.");
+        _database.Run($"delete from starbase where player = {left.Player}");
+        _sessions.End(left.Player);
+        _push.Cut(left.Player);
+        _presence.End(left.Player);
+        Tell(instance, left.System, left.Planet, left.Place, EmptyPlace);
+        return _map.Find(left.System);
     }
 
     public bool HasRoomIn(int instance, long system) => FreePlaceIn(instance, _map.Find(system)) != null;
@@ -87,10 +126,11 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     /// <summary>Where the player's station is, or 0.</summary>
     public long SystemOf(string player) => _database.One($"select system from starbase where player = {player}", row => row.GetInt64(0));
 
-    public NodeAddress AddressOf(Player player) => _database.One(
-        $"select system, planet from starbase where player = {player.Id}", row => new NodeAddress { System = row.GetInt64(0), Planet = row.GetInt64(1) })!;
+    /// <summary>Null for whoever has lost his place and hasn't come back.</summary>
+    public NodeAddress? AddressOf(Player player) => _database.One(
+        $"select system, planet from starbase where player = {player.Id}", row => new NodeAddress { System = row.GetInt64(0), Planet = row.GetInt64(1) });
 
-    /// <summary>On the plane of its system.</summary>
+    /// <summary>Finds the place on the plane of its system.</summary>
     public Spot PositionOf(Player player)
     {
         var (planet, place) = _database.One($"select planet, place from starbase where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));

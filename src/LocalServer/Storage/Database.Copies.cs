@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using Microsoft.Data.Sqlite;
 
 namespace Orvex.LocalServer.Storage;
@@ -9,38 +10,53 @@ namespace Orvex.LocalServer.Storage;
 internal sealed partial class Database
 {
     private readonly string _file;
+    private readonly Lock _copying = new();
 
     /// <summary>When the copy was made that the store goes on from; null for a store that was whole.</summary>
     public DateTime? GoesOnFrom { get; private set; }
+
+    /// <summary>The store was empty, and there were copies, but none that was whole.</summary>
+    public bool HasLostAll { get; }
 
     private string[] Copies => [_file + ".copy", _file + ".older-copy"];
 
     /// <summary>Keeps the store as it is now, and the copy before. Not within a transaction.</summary>
     public void KeepCopy()
     {
-        var fresh = _file + ".new-copy";
-        File.Delete(fresh);
-        try
+        lock (_copying)
         {
-            using var copy = new SqliteConnection(Describe(fresh));
-            copy.Open();
-            _connection.BackupDatabase(copy);
-            // Or a store that is damaged while it is in use would take the place of its whole copies.
-            Check(copy);
-        }
-        catch
-        {
-            // A full disk has no room for a half.
+            var fresh = _file + ".new-copy";
             File.Delete(fresh);
-            throw;
-        }
+            try
+            {
+                // The disk takes its time, and nobody waits for it.
+                using var now = new SqliteConnection(Describe(":memory:"));
+                now.Open();
+                _turns.Run(() =>
+                {
+                    _connection.BackupDatabase(now);
+                    return true;
+                });
+                using var copy = new SqliteConnection(Describe(fresh));
+                copy.Open();
+                now.BackupDatabase(copy);
+                // Or a store that is damaged while it is in use would take the place of its whole copies.
+                Check(copy);
+            }
+            catch
+            {
+                // A full disk has no room for a half.
+                File.Delete(fresh);
+                throw;
+            }
 
-        if (File.Exists(Copies[0]))
-        {
-            File.Move(Copies[0], Copies[1], overwrite: true);
-        }
+            if (File.Exists(Copies[0]))
+            {
+                File.Move(Copies[0], Copies[1], overwrite: true);
+            }
 
-        File.Move(fresh, Copies[0], overwrite: true);
+            File.Move(fresh, Copies[0], overwrite: true);
+        }
     }
 
     private static string Describe(string file) => new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString();

@@ -21,8 +21,9 @@ internal sealed partial class Database : IDisposable
     private const int NotADatabase = 26;
 
     private readonly SqliteConnection _connection;
-    private readonly Lock _gate = new();
+    private readonly FairLock _turns = new();
     private readonly List<Action> _afterCommit = [];
+    private Action? _afterwards;
 
     // Reading a statement takes longer than running it. One is in use twice when a row's reader asks again.
     private readonly Dictionary<string, Stack<SqliteCommand>> _commands = [];
@@ -39,6 +40,7 @@ internal sealed partial class Database : IDisposable
                 // So a disk leaves a file whose content never reached it.
                 _connection.Dispose();
                 _connection = TryGoBack() ?? Open(_file);
+                HasLostAll = GoesOnFrom == null;
             }
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
@@ -65,22 +67,9 @@ internal sealed partial class Database : IDisposable
     /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
     public T InTransaction<T>(Func<T> work)
     {
-        lock (_gate)
-        {
-            using var transaction = _transaction = _connection.BeginTransaction(deferred: true);
-            try
-            {
-                var result = work();
-                transaction.Commit();
-                _afterCommit.ForEach(action => action());
-                return result;
-            }
-            finally
-            {
-                _afterCommit.Clear();
-                _transaction = null;
-            }
-        }
+        var (result, afterwards) = _turns.Run(() => (RunWhole(work), Interlocked.Exchange(ref _afterwards, null)));
+        afterwards?.Invoke();
+        return result;
     }
 
     public void InTransaction(Action work) => InTransaction(() =>
@@ -115,6 +104,9 @@ internal sealed partial class Database : IDisposable
     /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when that fails.</summary>
     public void AfterCommit(Action action) => _afterCommit.Add(action);
 
+    /// <summary>Runs <paramref name="action"/> after the running transaction, when others have their turn again.</summary>
+    public void Afterwards(Action action) => AfterCommit(() => _afterwards += action);
+
     /// <summary>Rows changed since the start. Tells whether a piece of work wrote anything.</summary>
     public long Changes => One($"select total_changes()", row => row.GetInt64(0));
 
@@ -136,6 +128,23 @@ internal sealed partial class Database : IDisposable
     public T? One<T>(FormattableString query, Func<SqliteDataReader, T> read) => All(query, read).FirstOrDefault();
 
     public void Dispose() => _connection.Dispose();
+
+    private T RunWhole<T>(Func<T> work)
+    {
+        using var transaction = _transaction = _connection.BeginTransaction(deferred: true);
+        try
+        {
+            var result = work();
+            transaction.Commit();
+            _afterCommit.ForEach(action => action());
+            return result;
+        }
+        finally
+        {
+            _afterCommit.Clear();
+            _transaction = null;
+        }
+    }
 
     private static bool IsDamage(SqliteException exception) => exception.SqliteErrorCode is Corrupt or NotADatabase;
 

@@ -26,7 +26,7 @@ internal sealed class TakeoverCalendar
     public IEnumerable<Takeover> Between(DateTime from, DateTime to) =>
         _map.All.SelectMany(territory => From(territory, from).TakeWhile(takeover => takeover.Starts <= to).Where(takeover => takeover.Ends >= from));
 
-    /// <summary>When next one begins or ends.</summary>
+    /// <summary>Tells when the next takeover begins or ends.</summary>
     public DateTime NextTurn(DateTime now) => _map.All.Select(territory => Next(territory, now)).Min(takeover => takeover.Starts > now ? takeover.Starts : takeover.Ends);
 
     public Takeover Call(Territory territory, DateTime starts, DateTime ends)

@@ -43,7 +43,7 @@ internal sealed class Takeovers : IPartingFollower
         _database.Table("takeover_side (instance int, territory int, alliance int, aim int, earned real, joined text default '', primary key (instance, territory, alliance)) without rowid");
     }
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>0 for a territory of nobody.</summary>
     public long OwnerOf(int instance, Territory territory) => _database.One(
         $"select alliance from territory_owner where instance = {instance} and territory = {territory.Id} and alliance in (select id from alliance)", row => row.GetInt64(0));
 
@@ -76,6 +76,9 @@ internal sealed class Takeovers : IPartingFollower
 
     /// <summary>In a territory only its owners have their stations, and are safe.</summary>
     public bool MayLiveIn(Player player, long system) => _map.Of(system) is not { } territory || (_alliances.MemberAt(player.Id) is { } member && member.Alliance == OwnerOf(player.Instance, territory));
+
+    /// <summary>Some mines are for the owners of the territory alone. Who works there already may finish when it changes hands.</summary>
+    public bool MayMine(string player, DockingPoint place) => !place.Place.IsForOwners || (_accounts.Find(player) is { } miner && MayLiveIn(miner, place.System));
 
     /// <summary>Whoever has a territory goes on from there; whoever has none begins where he likes.</summary>
     public static bool IsNextTo(Territory territory, List<Territory> owned) =>
@@ -112,7 +115,7 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
-    /// <summary>Without a question.</summary>
+    /// <summary>Takes part without a question.</summary>
     public void Enter(Alliance alliance, Territory territory, int aim, double earned = 0) => _database.Run(
         $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned, joined) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, {earned}, {WireTime.Write(_clock.Now)})");
 

@@ -12,6 +12,6 @@ namespace Orvex.LocalServer.Territories;
 /// <param name="Windows">When it is fought for, each week.</param>
 internal sealed record Territory(long Id, string Key, int Tier, long Overlay, long Art, long Embassy, IReadOnlyList<long> Systems, IReadOnlyList<TakeoverWindow> Windows)
 {
-    /// <summary>Those that a lane leads to.</summary>
+    /// <summary>The territories that a lane leads to.</summary>
     public List<long> Neighbours { get; } = [];
 }

@@ -44,6 +44,11 @@ internal sealed class TerritoryMap : IContentTexts
             }
         }
 
+        if (map.Systems.Where(system => Of(system.Id) == null).SelectMany(system => system.Bodies).FirstOrDefault(body => body.IsForOwners) is { } mine)
+        {
+            file.Fault(file.Root, $"The mine {mine.Id} is for the owners of a territory, and lies in none.");
+        }
+
         file.Check();
         _byId = All.ToDictionary(territory => territory.Id);
         Names = All.ConvertAll(territory => (territory.Id, names[territory.Key].ByLanguage));

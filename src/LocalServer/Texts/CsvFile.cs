@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
@@ -8,35 +9,41 @@ namespace Orvex.LocalServer.Texts;
 /// <summary>Comma-separated values with quoted cells, which may hold commas, line breaks and doubled quotes.</summary>
 internal static class CsvFile
 {
+    private static readonly SearchValues<char> s_signs = SearchValues.Create("\",\n");
+    private static readonly SearchValues<char> s_ends = SearchValues.Create("\"\n");
+
     public static IEnumerable<(int Line, List<string> Cells)> Read(string path)
     {
         var text = File.ReadAllText(path);
         var (cells, cell, quoted, line, start) = (new List<string>(), new StringBuilder(), false, 1, 1);
         for (var i = 0; i < text.Length; i++)
         {
+            // Most of a text means nothing here, and is taken over in one piece.
+            var plain = text.AsSpan(i).IndexOfAny(quoted ? s_ends : s_signs);
+            plain = plain < 0 ? text.Length - i : plain;
+            cell.Append(text, i, plain);
+            i += plain;
+            if (i == text.Length)
+            {
+                break;
+            }
+
             var c = text[i];
             line += c == '\n' ? 1 : 0;
-            if (quoted)
+            if (quoted && c == '\n')
             {
-                if (c != '"')
-                {
-                    cell.Append(c);
-                }
-                else if (i + 1 < text.Length && text[i + 1] == '"')
-                {
-                    cell.Append('"');
-                    i++;
-                }
-                else
-                {
-                    quoted = false;
-                }
+                cell.Append(c);
+            }
+            else if (quoted && i + 1 < text.Length && text[i + 1] == '"')
+            {
+                cell.Append('"');
+                i++;
             }
             else if (c == '"')
             {
-                quoted = true;
+                quoted = !quoted;
             }
-            else if (c is ',' or '\n')
+            else
             {
                 cells.Add(cell.ToString().TrimEnd('\r'));
                 cell.Clear();
@@ -45,10 +52,6 @@ internal static class CsvFile
                     yield return (start, cells);
                     (cells, start) = ([], line);
                 }
-            }
-            else
-            {
-                cell.Append(c);
             }
         }
 

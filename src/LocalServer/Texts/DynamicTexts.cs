@@ -32,7 +32,7 @@ internal sealed class DynamicTexts(Platform platform, TextBook texts) : Platform
         return Record(EntityGroup.Types.Type.DynamicTranslations, container).Cached();
     }
 
-    private static HashSet<string> Ids(Call call, string category) => call.Body.Length > 0
+    private static HashSet<string> Ids(Call call, string category) => call.Body.Count > 0
         ? call.JsonBody is var json && json[category] is { } ids ? call.Read(_ => ids.AsArray().Select(id => id!.ToString()).ToHashSet()) : []
         : call.Query(category).Split(',', System.StringSplitOptions.RemoveEmptyEntries).ToHashSet();
 }

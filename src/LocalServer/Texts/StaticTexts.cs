@@ -11,7 +11,7 @@ internal sealed class StaticTexts(Platform platform, TextBook texts) : PlatformH
     protected override Reply Handle(Call call)
     {
         var container = new TranslationsContainer();
-        foreach (var name in call.Path["categories"].Split(','))
+        foreach (var name in call.Path["categories"].Split(',').Distinct())
         {
             if (texts.Categories.TryGetValue(name, out var category) && category.Entries.Count > 0)
             {

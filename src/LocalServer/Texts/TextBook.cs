@@ -71,29 +71,42 @@ internal sealed class TextBook
             throw new InvalidDataException($"{file}(1): \"Tag\", \"English\" and the names of other languages are wanted, not {string.Join(", ", unknown)}.");
         }
 
-        return rows.Skip(1).Select(row => ReadEntry(file, header, row)).ToList();
+        var languages = header.ConvertAll(s_languages.GetValueOrDefault);
+        var (tag, id) = (header.IndexOf("Tag"), header.IndexOf("Id"));
+        return rows.Skip(1).Select(row => ReadEntry(file, languages, tag, id, row)).ToList();
     }
 
-    private static TextEntry ReadEntry(string file, List<string> header, (int Line, List<string> Cells) row)
+    /// <param name="languages">That of each column, or null.</param>
+    private static TextEntry ReadEntry(string file, List<string?> languages, int tag, int id, (int Line, List<string> Cells) row)
     {
-        if (row.Cells.Count != header.Count)
+        if (row.Cells.Count != languages.Count)
         {
-            throw new InvalidDataException($"{file}({row.Line}): {row.Cells.Count} cells stand under {header.Count} columns.");
+            throw new InvalidDataException($"{file}({row.Line}): {row.Cells.Count} cells stand under {languages.Count} columns.");
         }
 
-        var cells = header.Zip(row.Cells).ToDictionary(cell => cell.First, cell => cell.Second);
-        return new TextEntry(
-            cells["Tag"],
-            cells.GetValueOrDefault("Id", ""),
-            cells.Where(cell => s_languages.ContainsKey(cell.Key) && (cell.Value is not "" || cell.Key == "English"))
-                .ToDictionary(cell => s_languages[cell.Key], cell => cell.Value));
+        var texts = new Dictionary<string, string>(s_languages.Count);
+        for (var i = 0; i < languages.Count; i++)
+        {
+            if (languages[i] is { } language && (row.Cells[i] is not "" || language == TextEntry.English))
+            {
+                texts[language] = row.Cells[i];
+            }
+        }
+
+        return new TextEntry(row.Cells[tag], id >= 0 ? row.Cells[id] : "", texts);
     }
 
     // The time when this server first saw the texts as they are now; a new build of the same texts changes nothing.
     private DateTime ChangeOf(string name, List<TextEntry> entries)
     {
-        var all = string.Join('\n', entries.Select(entry => $"{entry.Key}\t{entry.Id}\t{string.Join('\t', entry.ByLanguage.OrderBy(text => text.Key, StringComparer.Ordinal))}"));
-        var fingerprint = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
+        var all = new StringBuilder();
+        foreach (var entry in entries)
+        {
+            all.Append(all.Length > 0 ? "\n" : "").Append(entry.Key).Append('\t').Append(entry.Id).Append('\t');
+            all.AppendJoin('\t', entry.ByLanguage.OrderBy(text => text.Key, StringComparer.Ordinal));
+        }
+
+        var fingerprint = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all.ToString())));
         var known = _database.One($"select fingerprint, changed from text_category where name = {name}", row => (Fingerprint: row.GetString(0), Changed: row.GetString(1)));
         if (known.Fingerprint != fingerprint)
         {

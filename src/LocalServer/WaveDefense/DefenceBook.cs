@@ -6,7 +6,6 @@ using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
@@ -84,10 +83,10 @@ internal sealed class DefenceBook : IChannelFollower
 
     public void Drop(long fleet) => _database.Run($"delete from wave_defender where fleet = {fleet}");
 
-    /// <summary>To those who take part.</summary>
+    /// <summary>Tells those who take part.</summary>
     public void Tell(Defence defence) => Party(defence).ForEach(player => _push.Send(player, "wave_defense_challenge:update", ToJson(defence)));
 
-    /// <summary>To everybody: who gathers where.</summary>
+    /// <summary>Tells everybody who gathers where.</summary>
     public void Announce(int instance, WavePlan plan)
     {
         foreach (var player in _accounts.People().Where(player => player.Instance == instance && _push.Hears(player.Id)))

@@ -7,7 +7,6 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
@@ -43,7 +42,7 @@ internal sealed class DefenceDesk(
     private static readonly TimeSpan s_beforeTheFirst = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan s_betweenWaves = TimeSpan.FromSeconds(14);
 
-    /// <summary>At the inner ring.</summary>
+    /// <summary>How long a hostile waits at the inner ring.</summary>
     private static readonly TimeSpan s_lookingForAWayIn = TimeSpan.FromSeconds(20);
 
     /// <summary>Players see how it ended before their fleets go.</summary>
@@ -113,7 +112,7 @@ internal sealed class DefenceDesk(
         Withdraw(defence, player.Id, fleet);
     }
 
-    /// <summary>His fleets are at home.</summary>
+    /// <summary>Lets him go, as his fleets are at home.</summary>
     public void HasMoved(Player before, Player after)
     {
         if (book.Of(before.Id) is { State: DefenceState.Forming } defence)

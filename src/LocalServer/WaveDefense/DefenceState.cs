@@ -1,6 +1,6 @@
 namespace Orvex.LocalServer.WaveDefense;
 
-/// <summary>As clients count them.</summary>
+/// <summary>The numbers are those that clients know.</summary>
 internal enum DefenceState
 {
     None, Forming, Ongoing, Over,

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Inventory;
 
 namespace Orvex.LocalServer.WaveDefense;
 

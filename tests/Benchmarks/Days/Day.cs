@@ -13,7 +13,6 @@ sealed class Day
     /// <summary>What the player had or did for the first time.</summary>
     public List<string> News { get; } = [];
 
-    public int Victories { get; set; }
-
-    public int Defeats { get; set; }
+    /// <summary>What repairs have cost.</summary>
+    public long Repairs { get; set; }
 }

@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Starbase;
 
@@ -17,8 +18,6 @@ namespace Orvex.Benchmarks.Days;
 /// </summary>
 public sealed class FirstDays : IMeasurement
 {
-    const int Operations = 0;
-
     static readonly TimeSpan s_sitting = TimeSpan.FromMinutes(30);
     static readonly TimeSpan s_pause = TimeSpan.FromHours(3.5);
 
@@ -62,7 +61,7 @@ public sealed class FirstDays : IMeasurement
         long flown = day.Experience.GetValueOrDefault(Source.Flying);
 
         yield return ("level", Text(commander.Level));
-        yield return ("station", Text(commander.Get<StarbaseModules>().LevelOf(commander.Player, Operations)));
+        yield return ("station", Text(commander.Get<StarbaseModules>().LevelOf(commander.Player, Wishes.Operations)));
         yield return ("best ship", $"{commander.Get<StaticTables>().Get<StaticSyncHullSpecsResponse>().HullSpecs[best.Hull].Name} {best.Tier}.{best.Level}");
         yield return ("strength", Text(specs.Of(best).Strength));
         foreach (var source in Enum.GetValues<Source>())
@@ -76,6 +75,15 @@ public sealed class FirstDays : IMeasurement
         // By the strongest that lurk there.
         yield return ("no danger up to", Text(stars.TakeWhile(static star => star.Odds > Flights.NoDanger).LastOrDefault().Level));
         yield return ("too hard from", stars.Find(static star => star.Odds < Flights.Even) is { Level: > 0 and var level } ? Text(level) : "nowhere");
+        yield return ("repairs", Text(day.Repairs));
+
+        yield return ("Ironvar", Text(commander.Owned(2)));
+        yield return ("Crovanite", Text(commander.Owned(3)));
+        yield return ("Vethrium", Text(commander.Owned(4)));
+        yield return ("mission", string.Join(' ', commander.Get<MissionLog>().Of(commander.Player).Where(static errand => !errand.IsPaid).Select(static errand => errand.Step)));
+        yield return ("lacks for the station", Wishes.ForTheStation(commander));
+        yield return ("for that ship", Wishes.ForTheShip(commander, best));
+        yield return ("for another", Wishes.ForAnotherShip(commander));
         yield return ("new", string.Join(", ", day.News));
     }
 

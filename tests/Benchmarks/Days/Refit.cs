@@ -14,14 +14,18 @@ static class Refit
     {
         var tables = commander.Get<StaticTables>();
         if (commander.Get<Fitting>().IsDone(ship))
-        {
-            var tiers = tables.Get<StaticSyncBaseShipTierSpecsResponse>().BaseShipTierSpecs;
-            return ship.Level >= tiers[ship.Tier].MaxShipLevel && tiers.TryGetValue(ship.Tier + 1, out var next) && CanPay(next.BaseCosts);
-        }
+            return ship.Level >= tables.Get<StaticSyncBaseShipTierSpecsResponse>().BaseShipTierSpecs[ship.Tier].MaxShipLevel && NextTier(commander, ship) is { } next && CanPay(next.BaseCosts);
 
         var (parts, plans) = (tables.Get<ComponentSpecResponse>().ComponentSpecs, tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs);
         return commander.Get<ShipSpecs>().PartsOf(ship).Any(id => parts.TryGetValue(id, out var part) && part.Tier <= ship.Tier && part.UpgradeIds.Any(better => CanPay(plans[better].CraftCosts)));
 
         bool CanPay(IEnumerable<KeyValuePair<long, long>> cost) => cost.All(price => commander.Owned(price.Key) >= price.Value);
+    }
+
+    /// <summary>Null for a ship that has reached its last.</summary>
+    public static BaseShipTierSpec? NextTier(Commander commander, Ship ship)
+    {
+        var tables = commander.Get<StaticTables>();
+        return ship.Tier < tables.Get<StaticSyncHullSpecsResponse>().HullSpecs[ship.Hull].TierMax ? tables.Get<StaticSyncBaseShipTierSpecsResponse>().BaseShipTierSpecs[ship.Tier + 1] : null;
     }
 }

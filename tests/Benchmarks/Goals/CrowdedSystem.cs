@@ -11,21 +11,22 @@ namespace Orvex.Benchmarks.Goals;
 public sealed class CrowdedSystem : IGoals
 {
     const int System = 1001;
+    const int Few = 200, Many = 2000;
     const int Seconds = 10;
     const int Frames = 30 * 2 * Seconds;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var map = new PlayedMap();
+        using var map = extent.Play();
         var (few, many) = (0.0, 0.0);
         int news = 0;
         DeploymentEvents.OnFleetsUpdatedEvent += told => news += told.Count;
-        foreach (int fleets in (int[])[200, 2000])
+        foreach (int fleets in (int[])[extent.Of(Few), extent.Of(Many, 4)])
         {
             map.Fill(System, fleets, Seconds);
             int moving = Crowd.CountMoving(map);
             news = 0;
-            var frames = map.Run(Frames);
+            var frames = map.Run(extent.Of(Frames));
             var crowd = Crowd.Count();
             yield return new($"{fleets:N0} fleets: in view", crowd.InView, "");
             yield return new("... on a course", crowd.OnCourse, "");
@@ -34,9 +35,9 @@ public sealed class CrowdedSystem : IGoals
             yield return new("... with a label: none may cover another", crowd.Labels, "");
             yield return new("... changes in a second that the server pushed", news / (2.0 * Seconds), "");
             (few, many) = (many, frames.Average(static frame => frame.Processor));
-            yield return new("... processor time of a frame without drawing", many, "ms", fleets == 2000 ? 8 : null);
+            yield return new("... processor time of a frame without drawing", many, "ms", fleets == Many ? 8 : null);
             yield return new("... the longest of them", frames.Max(static frame => frame.Processor), "ms");
-            if (fleets == 200)
+            if (few == 0)
                 map.Leave(System);
         }
 

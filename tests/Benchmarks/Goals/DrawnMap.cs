@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 
 namespace Orvex.Benchmarks.Goals;
@@ -15,22 +16,22 @@ public sealed class DrawnMap : IGoals
     /// <summary>In frames. The first of each isn't counted: territories that have just come are painted in it.</summary>
     const int Turn = 4;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        // A dialogue would cover the galaxy, and make it dearer with territories and without.
-        using var map = new PlayedMap(isDrawn: true, tellsStory: false);
-        foreach (int fleets in (int[])[0, 200])
+        int count = extent.Of(Frames);
+        using var map = extent.Play(isDrawn: true);
+        foreach (int fleets in (int[])[0, extent.Of(200)])
         {
             map.Fill(System, fleets, 10);
-            var frames = map.Run(Frames);
-            yield return new($"A drawn frame at 1280 by 720 with {fleets} fleets", FrameCost.Median(frames, frame => frame.Clock), "ms", 33);
+            var frames = map.Run(count);
+            yield return new($"A drawn frame at {Screen.Width} by {Screen.Height} with {fleets} fleets", FrameCost.Median(frames, frame => frame.Clock), "ms", 33);
             yield return new("... and what its thread does of that", FrameCost.Median(frames, frame => frame.Processor), "ms");
             map.Leave(System);
         }
 
         // At rest nothing would be drawn anew.
         var camera = NavigationSectionManager.Instance.NavigationManager.NavigationCamera;
-        var galaxy = Enumerable.Range(0, Frames).Select(frame =>
+        var galaxy = Enumerable.Range(0, count).Select(frame =>
         {
             camera.SetFocusPositionNow(new Vector3(frame, 0, 0));
             return map.Run(1)[0];
@@ -45,7 +46,7 @@ public sealed class DrawnMap : IGoals
         var territories = NavigationSectionManager.Instance.NavigationManager.TerritoryOverlay;
         camera.NavZoomCamera.Distance = camera.NavZoomCamera.Maximum;
         map.Run(60);
-        var costs = Enumerable.Range(0, 4 * Frames).Select(frame =>
+        var costs = Enumerable.Range(0, 4 * count).Select(frame =>
         {
             territories.SceneObject.SetActive(frame / Turn % 2 == 0);
             camera.SetFocusPositionNow(territories.GetTerritoryCentre(TerritoryInTheMiddle) + new Vector3(frame * 0.5f, 0, 0));

@@ -15,9 +15,9 @@ public sealed class DuelInView : IGoals
     const string Stage = "duel_mail";
     const int Frames = 900;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap(isDrawn: true);
+        using var game = extent.Play(isDrawn: true);
         game.IsHurried = game.IsUnseen = true;
         Hub.SectionManager.TriggerSectionChange(SectionID.MinigameStages, null);
         game.RunUntil(static () => Hub.SectionManager.CurrentSection == SectionID.MinigameStages && MinigamesManager.Instance.GetFirstMinigame() is { Stages.Count: > 0 });
@@ -27,8 +27,8 @@ public sealed class DuelInView : IGoals
         game.IsHurried = game.IsUnseen = false;
 
         // What is made for the first shot is kept for all others.
-        Fight(game, Frames / 3);
-        var frames = Fight(game, Frames);
+        Fight(game, extent.Of(Frames / 3));
+        var frames = Fight(game, extent.Of(Frames, 60));
         yield return new("Processor time of a drawn frame in a duel", FrameCost.Median(frames, static frame => frame.Processor), "ms");
         yield return new("... of the longest one", frames.Max(static frame => frame.Processor), "ms", 33);
         yield return new("Memory for a frame in a duel", FrameCost.Median(frames, static frame => frame.Bytes) / 1024, "KB", 1);

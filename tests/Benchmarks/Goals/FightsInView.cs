@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Navigation;
 
@@ -18,26 +17,27 @@ public sealed class FightsInView : IGoals
     const int Radius = 200;
     const float Nearer = 0.4f;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var map = new PlayedMap(isDrawn: true);
-        map.Control($"fleets {System} {Fights * 2} {Never} {Radius}");
-        map.Control($"stage battle {System} {Fights}");
-        map.Control($"stage peace {System} {Fights}");
-        map.Watch(System, Fights * 2, Nearer);
-        double peace = CostOf(map);
-        map.Control($"stage battle {System} {Fights}");
-        map.RunUntil(() => CombatVisualEntity.DataPool.countActive > Fights);
-        double war = CostOf(map);
-        yield return new($"Processor time of a drawn frame, {Fights * 2} fleets at peace in view", peace, "ms");
-        yield return new($"... in {Fights} fights", war, "ms");
+        int fights = extent.Of(Fights), frames = extent.Of(Frames);
+        using var map = extent.Play(isDrawn: true);
+        map.Control($"fleets {System} {fights * 2} {Never} {Radius}");
+        map.Control($"stage battle {System} {fights}");
+        map.Control($"stage peace {System} {fights}");
+        map.Watch(System, fights * 2, Nearer);
+        double peace = CostOf(map, frames);
+        map.Control($"stage battle {System} {fights}");
+        map.RunUntil(() => CombatVisualEntity.DataPool.countActive > fights);
+        double war = CostOf(map, frames);
+        yield return new($"Processor time of a drawn frame, {fights * 2} fleets at peace in view", peace, "ms");
+        yield return new($"... in {fights} fights", war, "ms");
         yield return new("... and how much more that is", war / peace, "times", 1.5);
     }
 
-    static double CostOf(PlayedMap map)
+    static double CostOf(PlayedMap map, int frames)
     {
-        map.Run(Frames);
-        return FrameCost.Median(Enumerable.Range(0, Frames).Select(Watched).ToList(), frame => frame.Processor);
+        map.Run(frames);
+        return FrameCost.Median(Enumerable.Range(0, frames).Select(Watched).ToList(), frame => frame.Processor);
 
         FrameCost Watched(int frame)
         {

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
@@ -14,34 +13,23 @@ public sealed class FullShop : IGoals
 {
     const int Offers = 200;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap();
+        int count = extent.Of(Offers);
+        using var game = extent.Play();
         game.Control("give all");
         game.Run(90);
-        yield return new("Longest frame when the shop opens for the first time", Open(SectionID.Shop_List), "ms", 100);
+        yield return new("Longest frame when the shop opens for the first time", game.GoHome(SectionID.Shop_List).Processor, "ms", 100);
 
         var shop = Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
         var shelves = shop.SupportedBundleGroups!.Cast<BundleGroupConfig>().ToList();
         yield return new($"... while its {shelves.Count} tabs are turned, each asked for at the server", Turn(), "ms", 100);
         yield return new("... and turned again", Turn(), "ms", 100);
 
-        var offers = Enumerable.Range(0, Offers).Chunk(9).SelectMany(static ids => ShopCards.Make().Zip(ids, Number)).ToList();
-        yield return new($"Longest frame when {Offers} offers come onto a shelf", Fill(offers), "ms", 100);
+        var offers = Enumerable.Range(0, count).Chunk(9).SelectMany(static ids => ShopCards.Make().Zip(ids, Number)).ToList();
+        yield return new($"Longest frame when {count} offers come onto a shelf", Fill(offers), "ms", 100);
         Fill([]);
         yield return new("... and again", Fill(offers), "ms", 100);
-
-        double Open(SectionID section)
-        {
-            Hub.SectionManager.TriggerSectionChange(section, null);
-            var longest = 0.0;
-            game.RunUntil(() =>
-            {
-                longest = Math.Max(longest, game.Run(1)[0].Processor);
-                return Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress;
-            });
-            return Math.Max(longest, Run());
-        }
 
         double Turn() => shelves.Max(shelf =>
         {

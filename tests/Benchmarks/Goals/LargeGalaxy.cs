@@ -10,18 +10,20 @@ namespace Orvex.Benchmarks.Goals;
 /// <summary>The galaxy as it ships, and one with ten times its stars.</summary>
 public sealed class LargeGalaxy : IGoals
 {
+    const int Galaxies = 13;
     const int Frames = 300;
+    const int Searches = 20;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
         var (small, smallSearch) = (0.0, 0.0);
-        foreach (int galaxies in (int[])[1, 13])
+        foreach (int galaxies in (int[])[1, extent.Of(Galaxies)])
         {
-            using var map = new PlayedMap(galaxies: galaxies);
+            using var map = extent.Play(galaxies: galaxies);
             var systems = GalaxyNode.Galaxy.NodeIds;
             double longest = map.Leave(systems[0]).Processor;
-            double frame = FrameCost.Median(map.Run(Frames), frame => frame.Processor);
-            double search = Search();
+            double frame = FrameCost.Median(map.Run(extent.Of(Frames)), frame => frame.Processor);
+            double search = Search(extent.Of(Searches));
             yield return new($"Processor time of a frame without drawing, {systems.Count:N0} stars", frame, "ms", galaxies == 1 ? null : Math.Max(small * galaxies, 1));
             yield return new("... the longest frame when the map opens", longest, "ms", 100);
             yield return new("... the search for a way from one end to the other", search, "ms", galaxies == 1 ? null : smallSearch * galaxies);
@@ -29,20 +31,26 @@ public sealed class LargeGalaxy : IGoals
         }
     }
 
-    static double Search()
+    static double Search(int times)
     {
-        var galaxy = GalaxyNode.Galaxy;
-        var (from, to) = (new NodeAddress(galaxy.NodeIds[0]), new NodeAddress(galaxy.NodeIds[^1]));
-        var times = Enumerable.Range(0, 20).Select(_ =>
+        var systems = GalaxyNode.Galaxy.NodeIds;
+        // Islands have no lane to the others.
+        long farthest = systems.Last(system => Find(systems[0], system).Nodes?.Length > 1);
+        return Enumerable.Range(0, times).Select(_ =>
         {
-            var result = new PathFinderResultData();
             long start = Stopwatch.GetTimestamp();
-            for (var steps = GalaxyPathFinder.FindPath(galaxy, from, to, 1000, false, result); steps.MoveNext();)
-            {
-            }
+            Find(systems[0], farthest);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }).Order().ElementAt(times / 2);
+    }
 
-            return result.Nodes.Length > 1 ? Stopwatch.GetElapsedTime(start).TotalMilliseconds : throw new InvalidOperationException("No way leads there.");
-        });
-        return times.Order().ElementAt(10);
+    static PathFinderResultData Find(long from, long to)
+    {
+        var result = new PathFinderResultData();
+        for (var steps = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(from), new NodeAddress(to), 1000, false, result); steps.MoveNext();)
+        {
+        }
+
+        return result;
     }
 }

@@ -24,13 +24,14 @@ public sealed class LargeRoster : IGoals
     const int FramesAPage = 6;
     const float Step = 36;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap(isDrawn: true);
+        int count = extent.Of(Officers), frames = extent.Of(Frames), pages = extent.Of(Pages);
+        using var game = extent.Play(isDrawn: true);
         game.Run(300);
-        var officers = Generate();
+        var officers = Generate(count);
         game.IsUnseen = true;
-        yield return new($"Longest frame when {Officers} officers are listed for the first time", Open(SectionID.OfficerInventory, officers), "ms", 100);
+        yield return new($"Longest frame when {count} officers are listed for the first time", Open(SectionID.OfficerInventory, officers), "ms", 100);
         Open(SectionID.Starbase_Exterior, null);
         yield return new("... and again", Open(SectionID.OfficerInventory, officers), "ms", 100);
 
@@ -42,7 +43,7 @@ public sealed class LargeRoster : IGoals
         yield return new("... with the renderer's work", Scroll(), "ms", 33);
         game.IsUnseen = true;
         yield return new("Longest frame when one of them is shown", Open(SectionID.OfficerShowcase, OfficerManager.Instance.GetOfficerSectionContext(false)), "ms", 100);
-        yield return new($"... while the player pages through {Pages}", Enumerable.Range(0, Pages).Max(page =>
+        yield return new($"... while the player pages through {pages}", Enumerable.Range(0, pages).Max(page =>
         {
             OfficerManager.Instance.GetOfficerSectionContext(false).CurrentIndex = page;
             return game.Run(FramesAPage).Max(static frame => frame.Processor);
@@ -60,7 +61,7 @@ public sealed class LargeRoster : IGoals
             return Math.Max(longest, game.Run(60).Max(static frame => frame.Processor));
         }
 
-        double Scroll() => Enumerable.Range(0, Frames).Max(frame =>
+        double Scroll() => Enumerable.Range(0, frames).Max(frame =>
         {
             content.AnchoredPosition = new Vector2(0, frame * Step);
             return game.Run(1)[0].Processor;
@@ -68,11 +69,11 @@ public sealed class LargeRoster : IGoals
     }
 
     /// <summary>Of those that there are, again and again, on all levels and ranks.</summary>
-    static List<InventoryItem> Generate()
+    static List<InventoryItem> Generate(int count)
     {
         var service = Hub.App.Services.GetService<OfficerService>();
         var known = service.GetOfficerItems(Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers)!);
-        return Enumerable.Range(0, Officers).Select(number =>
+        return Enumerable.Range(0, count).Select(number =>
         {
             var officer = service.CreateSyntheticOfficer(known[number % known.Count].RefId, 1 + number % 40, 1 + number % 5, DeployedFleetType.Player, 0)!;
             officer.Id = number + 1;

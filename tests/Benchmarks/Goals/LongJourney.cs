@@ -8,15 +8,16 @@ public sealed class LongJourney : IGoals
 {
     const double Megabyte = 1 << 20;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var map = new PlayedMap { IsHurried = true };
+        using var map = extent.Play();
+        map.IsHurried = true;
         var systems = PlayedMap.Systems;
         map.Leave(systems[0]);
         var random = new Random(1);
-        double early = Travel(100);
+        double early = Travel(extent.Of(100));
         yield return new("Memory in use after 100 random changes of system", early, "MB");
-        double late = Travel(900);
+        double late = Travel(extent.Of(900));
         yield return new("... after 1,000", late, "MB", early * 1.05);
 
         double Travel(int changes)

@@ -14,12 +14,13 @@ public sealed class LongStay : IGoals
         SectionID.Starbase_Interior, SectionID.Research_LandingPage, SectionID.Starbase_Exterior, SectionID.InventoryList, SectionID.ShipConstruction_HullSelection
     ];
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap { IsHurried = true };
-        double early = Wander(20);
+        using var game = extent.Play();
+        game.IsHurried = true;
+        double early = Wander(extent.Of(20, s_places.Length));
         yield return new("Memory in use after 20 changes of section", early, "MB");
-        double late = Wander(180);
+        double late = Wander(extent.Of(180));
         yield return new("... after 200", late, "MB", early * 1.02);
 
         double Wander(int changes)

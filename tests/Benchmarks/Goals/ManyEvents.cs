@@ -7,7 +7,6 @@ using Google.Protobuf.WellKnownTypes;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 using Events = Vantro.OrvexPlatform.Models.Events;
 
@@ -23,8 +22,9 @@ public sealed class ManyEvents : IGoals
     readonly TournamentServiceDataContainer _events = new(evaluateRewards: false);
     readonly TournamentsEventContainer _news = new();
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
+        int looks = extent.Of(Looks);
         Take(EntityGroup.Types.Type.EventsModel, new Events { Tournaments = { Enumerable.Range(0, Running).Select(Make) }, Categories = { 0 } });
         _events.UpdateInternalCache(_services, _news, out _);
         for (var i = 0; i < Ranked; i++)
@@ -33,14 +33,14 @@ public sealed class ManyEvents : IGoals
             _events.UpdateInternalRankings(_events.TryGetCategory(EventCategories.Standard, out var known) ? known[i].Id : 0, _news, _services, RankingFetchType.TopPlayers);
         }
 
-        for (var i = 0; i < Looks; i++)
+        for (var i = 0; i < looks; i++)
             Look();
         long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Looks; i++)
+        for (var i = 0; i < looks; i++)
             Look();
-        var (time, allocated) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds / Looks, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        var (time, allocated) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds / looks, GC.GetAllocatedBytesForCurrentThread() - bytes);
         yield return new($"Looking at {Running} events, {Ranked} of them with a list of 100", time, "ms", 0.1);
-        yield return new("... while nothing happens", allocated / (double)Looks, "bytes", 0);
+        yield return new("... while nothing happens", allocated / (double)looks, "bytes", 0);
     }
 
     void Look()

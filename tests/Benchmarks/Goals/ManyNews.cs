@@ -14,27 +14,28 @@ public sealed class ManyNews : IGoals
     const int Crates = 140;
     const int Seconds = 5;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap();
+        int crates = extent.Of(Crates), frames = extent.Of(30 * Seconds, 30);
+        using var game = extent.Play();
         foreach (var place in (SectionID[])[SectionID.Starbase_Exterior, SectionID.InventoryList])
         {
             game.GoHome(place);
             double calm = FrameCost.Median(game.Run(90), frame => frame.Processor);
             long before = CratesOwned;
-            for (int i = 0; i < Crates; i++)
+            for (int i = 0; i < crates; i++)
                 game.Control("give chest 1");
             game.Control("give all");
-            var frames = game.Run(30 * Seconds);
-            if (CratesOwned < before + Crates)
+            var news = game.Run(frames);
+            if (CratesOwned < before + crates)
                 throw new TimeoutException("The sync doesn't come.");
 
             // The second time the modules stand already.
-            string news = place == SectionID.InventoryList ? $"{Crates} new crates, seen from the inventory" : "200 changes, seen from the station";
-            yield return new($"Longest frame of a sync with {news}", frames.Max(frame => frame.Processor), "ms", 100);
-            yield return new("... and all its work, to the last widget", frames.Sum(frame => Math.Max(0, frame.Processor - calm)), "ms");
+            string kind = place == SectionID.InventoryList ? $"{crates} new crates, seen from the inventory" : "200 changes, seen from the station";
+            yield return new($"Longest frame of a sync with {kind}", news.Max(frame => frame.Processor), "ms", 100);
+            yield return new("... and all its work, to the last widget", news.Sum(frame => Math.Max(0, frame.Processor - calm)), "ms");
         }
     }
 
-    static long CratesOwned => Hub.App.Services.GetService<InventoryService>()!.GetInventory(InventoryId.Stacks).Items.Sum(stack => stack.Count);
+    static long CratesOwned => Hub.App.Services.GetService<InventoryService>()!.GetInventory(InventoryId.Stacks)!.Items.Sum(stack => stack.Count);
 }

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Reflection;
-using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -12,7 +11,6 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.BattleResults;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
 using Vantro.Orvex.Navigation;
@@ -33,46 +31,47 @@ public sealed class OpeningScreens : IGoals
 {
     const double Most = 100;
     const int Times = 3;
+    const int All = int.MaxValue;
     const string OwnFleet = "own Fleet", HostileFleet = "Fleet of a hostile", OthersFleet = "Fleet of others, once the server has scanned it";
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap(isDrawn: true);
+        using var game = extent.Play(isDrawn: true);
         game.Control("skirmish 1");
         // Its news slide in and out, and the station's camera comes to rest.
         game.Run(300);
         game.WaitForSpareWork();
         game.IsHurried = game.IsUnseen = true;
-        foreach (var figure in AtHome(game).Concat(News(game)).Concat(OnTheMap(game)).Concat(Samples(game)))
+        foreach (var figure in AtHome(game, extent).Concat(News(game, extent)).Concat(OnTheMap(game, extent)).Concat(Samples(game, extent)))
             yield return figure;
         yield return Tell("the replay", game.Watch(() => Scenes.Load("Replay")));
     }
 
-    static IEnumerable<Figure> AtHome(PlayedMap game)
+    static IEnumerable<Figure> AtHome(PlayedMap game, Extent extent)
     {
-        foreach (var figure in Open(game, "the menu", () => game.WatchClick(PlaceOf("menu")), () => game.Click(PlaceOf("menu"))))
+        foreach (var figure in Open(game, extent, "the menu", () => game.WatchClick(PlaceOf("menu")), () => game.Click(PlaceOf("menu"))))
             yield return figure;
 
         // They are open at first.
         game.Click(PlaceOf("handle"));
         game.Run(30);
-        foreach (var figure in Open(game, "the jobs", () => game.WatchClick(PlaceOf("handle")), () => game.Click(PlaceOf("handle"))))
+        foreach (var figure in Open(game, extent, "the jobs", () => game.WatchClick(PlaceOf("handle")), () => game.Click(PlaceOf("handle"))))
             yield return figure;
-        foreach (var figure in Open(game, "a resource", () => game.WatchClick(PlaceOf(Scenes.FindAll<HudResourceWidget>()[0].SceneObject)), () => game.Click(Screen.Size / 2)))
+        foreach (var figure in Open(game, extent, "a resource", () => game.WatchClick(PlaceOf(Scenes.FindAll<HudResourceWidget>()[0].SceneObject)), () => game.Click(Screen.Size / 2)))
             yield return figure;
-        foreach (var figure in Open(game, "a fleet", () => game.WatchClick(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject)), () => game.Click(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject))))
+        foreach (var figure in Open(game, extent, "a fleet", () => game.WatchClick(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject)), () => game.Click(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject))))
             yield return figure;
 
         OpenMenu();
-        foreach (var place in Places().Select(button => button.Place).Distinct().Where(place => !Vantro.Client.Sections.Utils.IsCoreSection(place)).ToList())
+        foreach (var place in Places().Select(button => button.Place).Distinct().Where(place => !Vantro.Client.Sections.Utils.IsCoreSection(place)).Take(extent.Of(All)).ToList())
         {
-            foreach (var figure in Open(game, $"the menu's {place}", () => game.WatchClick(PlaceOf(Places().First(button => button.Place == place).Object)), GoHome))
+            foreach (var figure in Open(game, extent, $"the menu's {place}", () => game.WatchClick(PlaceOf(Places().First(button => button.Place == place).Object)), GoHome))
                 yield return figure;
         }
 
         Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
         game.Run(30);
-        foreach (var figure in Open(game, "a report", () => game.WatchClick(PlaceOf(Scenes.FindAll<BattleReportRowWidget>().First(row => row.Context != null).SceneObject.Find("row/open")!)), () => Press(Key.Escape)))
+        foreach (var figure in Open(game, extent, "a report", () => game.WatchClick(PlaceOf(Scenes.FindAll<BattleReportRowWidget>().First(row => row.Context != null).SceneObject.Find("row/open")!)), () => Press(Key.Escape)))
             yield return figure;
 
         void GoHome()
@@ -91,7 +90,7 @@ public sealed class OpeningScreens : IGoals
     }
 
     /// <summary>They come by themselves. The fight is the one of the reports.</summary>
-    static IEnumerable<Figure> News(PlayedMap game)
+    static IEnumerable<Figure> News(PlayedMap game, Extent extent)
     {
         var texts = PackagedResources.Load<ToastLocaleSettings>("Toasts/Texts")!;
         var fight = BattleResultsManager.Instance.GetBattleReportHeaders()[0];
@@ -100,47 +99,49 @@ public sealed class OpeningScreens : IGoals
             ["news"] = () => new Toast(ToastState.Standard, texts.BookmarkSavedContext, texts.BookmarkIconId, null, GameEvents.TOASTS_SHOW_NEUTRAL),
             ["news of a fight"] = () => new Toast(ToastState.Victory, texts.Victory, texts.FleetBattleIconId, null, GameEvents.TOASTS_SHOW_VICTORY, fight),
         };
-        return news.SelectMany(one => Open(game, one.Key, () => game.Watch(() => ToastManager.Instance.Context.ToastQueue.Enqueue(one.Value())), () => game.Click(PlaceOf("banner/body"))));
+        return news.SelectMany(one => Open(game, extent, one.Key, () => game.Watch(() => ToastManager.Instance.Context.ToastQueue.Enqueue(one.Value())), () => game.Click(PlaceOf("banner/body"))));
     }
 
     static IEnumerable<(SceneObject Object, SectionID Place)> Places() => Scenes.FindAll<ThumbActionWidget>().Where(button => button.Context != null)
         .Select(button => (button.SceneObject, (SectionID)(((IContextProperty<IdRefs?>)button.Context).Property?.LocaId ?? 0)))
         .Where(button => SectionSceneChangeController.IsOpen(button.Item2));
 
-    static IEnumerable<Figure> OnTheMap(PlayedMap game)
+    static IEnumerable<Figure> OnTheMap(PlayedMap game, Extent extent)
     {
         long home = Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
         NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, home);
         game.RunUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
         game.Run(90);
+        // The server may take longer to tell who is there than hurried frames do.
+        game.RunUntil(() => Kinds() is var kinds && kinds.ContainsKey(HostileFleet) && kinds.ContainsKey(nameof(InteractableType.Starbase)));
         foreach (var kind in Kinds())
         {
-            foreach (var figure in OpenPanel(game, kind.Key, kind.Value))
+            foreach (var figure in OpenPanel(game, extent, kind.Key, kind.Value))
                 yield return figure;
         }
 
         game.Control($"send {home}");
         game.RunUntil(() => Kinds().ContainsKey(OwnFleet));
-        foreach (var figure in OpenPanel(game, OwnFleet, Kinds()[OwnFleet]))
+        foreach (var figure in OpenPanel(game, extent, OwnFleet, Kinds()[OwnFleet]))
             yield return figure;
         game.Click(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject));
         game.Run(30);
         yield return Tell("its recall, once the server agrees", game.WatchClick(PlaceOf("recall/main"))) with { Most = null };
     }
 
-    static IEnumerable<Figure> OpenPanel(PlayedMap game, string kind, POI poi)
+    static IEnumerable<Figure> OpenPanel(PlayedMap game, Extent extent, string kind, POI poi)
     {
         var map = NavigationSectionManager.Instance.NavigationManager;
         map.NavigationCamera.SetFocusPosition(map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
         game.Run(60);
-        foreach (var figure in Open(game, $"on the map: {kind}", Tap, () => Press(Key.Escape)))
+        foreach (var figure in Open(game, extent, $"on the map: {kind}", Tap, () => Press(Key.Escape)))
             yield return kind == OthersFleet ? figure with { Most = null } : figure;
         if (kind != HostileFleet)
             yield break;
 
         game.Click(Place());
         game.Run(30);
-        foreach (var figure in Open(game, "the scan", () => game.WatchClick(PlaceOf("closer/scan")), () => Press(Key.Escape)))
+        foreach (var figure in Open(game, extent, "the scan", () => game.WatchClick(PlaceOf("closer/scan")), () => Press(Key.Escape)))
             yield return figure;
 
         Opening Tap()
@@ -153,7 +154,7 @@ public sealed class OpeningScreens : IGoals
         Vector2 Place() => map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position) is var place ? new(place.X, place.Y) : default;
     }
 
-    /// <summary>One of each that stands still.</summary>
+    /// <summary>Finds one of each kind that stands still.</summary>
     static Dictionary<string, POI> Kinds() => Scenes.FindAll<POI>().Where(StandsStill).GroupBy(KindOf).ToDictionary(kind => kind.Key, kind => kind.First());
 
     static bool StandsStill(POI poi) => poi.InteractableType != InteractableType.NonInteractable
@@ -166,14 +167,16 @@ public sealed class OpeningScreens : IGoals
         _ => OthersFleet,
     };
 
-    static IEnumerable<Figure> Samples(PlayedMap game)
+    static IEnumerable<Figure> Samples(PlayedMap game, Extent extent)
     {
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         game.RunUntil(() => Hub.SectionManager is { CurrentSection: SectionID.Starbase_Exterior, IsSectionChangeInProgress: false });
         // Its signs come up again one after the other.
         game.Run(300);
-        var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle;
-        foreach (var name in ClientCode.Types.Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]))
+        var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject!.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle!;
+        bool isAnyOpen = false;
+        // Some are parts of a picture that isn't there, and show nothing.
+        foreach (var name in ClientCode.Types.Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]).Take(extent.Of(All)))
         {
             if (screens.Find(name) is not { } asset)
                 continue;
@@ -182,23 +185,31 @@ public sealed class OpeningScreens : IGoals
             typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(loader.Resource, asset.Id);
             var context = ScreenSample.Of(name);
             game.Run(3);
-            foreach (var figure in Open(game, name, () => game.Watch(() => MainThread.Post(() => loader.LoadAndShowWithContext(context!))), loader.Hide))
+            foreach (var figure in Open(game, extent, name, () => game.Watch(() => MainThread.Post(() => loader.LoadAndShowWithContext(context!))), loader.Hide, mayBeEmpty: true))
+            {
+                isAnyOpen = true;
                 yield return figure;
+            }
+
             loader.ClearInternalState();
             EngineObject.Destroy(loader.SceneObject);
         }
+
+        if (!isAnyOpen)
+            throw new InvalidOperationException("No screen with a sample opens.");
     }
 
-    static IEnumerable<Figure> Open(PlayedMap game, string name, Func<Opening> open, Action close)
+    static IEnumerable<Figure> Open(PlayedMap game, Extent extent, string name, Func<Opening> open, Action close, bool mayBeEmpty = false)
     {
+        int times = extent.Of(Times, 1);
         var openings = new List<Opening>();
-        for (int i = 0; i <= Times; i++)
+        for (int i = 0; i <= times; i++)
         {
             try
             {
                 openings.Add(open());
             }
-            catch (InvalidOperationException e)
+            catch (InvalidOperationException e) when (mayBeEmpty)
             {
                 Console.WriteLine($"{name}: {e.Message}");
                 yield break;
@@ -209,7 +220,7 @@ public sealed class OpeningScreens : IGoals
         }
 
         yield return Tell(name + ", first time", openings[0]);
-        yield return Tell(name + ", again", openings.Skip(1).OrderBy(opening => opening.Own).ElementAt(Times / 2));
+        yield return Tell(name + ", again", openings.Skip(1).OrderBy(opening => opening.Own).ElementAt(times / 2));
     }
 
     static void Press(Key key)

@@ -16,9 +16,10 @@ public sealed class PortraitsInAList : IGoals
     const int Rounds = 8;
     const float Step = 23;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap(isDrawn: true);
+        int frames = extent.Of(Frames), rounds = extent.Of(Rounds);
+        using var game = extent.Play(isDrawn: true);
         game.IsHurried = true;
         var screen = AssetBundleResource.GenerateAssetBundleResource("screens/Tools/Things/PlayerSheet");
         screen.Load<SceneObject>(new SceneObject("holder"));
@@ -27,31 +28,31 @@ public sealed class PortraitsInAList : IGoals
         game.RunUntil(static () => Scenes.FindAny<PlayerSheet>() != null);
         var sheet = Scenes.FindAny<PlayerSheet>()!;
         // All portraits have been on the screen once.
-        CostOf(game, sheet, true);
+        CostOf(game, sheet, frames, true);
         game.Run(100);
 
         var (with, without) = (new List<List<FrameCost>>(), new List<List<FrameCost>>());
-        for (var round = 0; round < Rounds; round++)
+        for (var round = 0; round < rounds; round++)
         {
-            with.Add(CostOf(game, sheet, true));
-            without.Add(CostOf(game, sheet, false));
+            with.Add(CostOf(game, sheet, frames, true));
+            without.Add(CostOf(game, sheet, frames, false));
         }
 
-        var (faces, names) = (Quietest(with), Quietest(without));
+        var (faces, names) = (Quietest(frames, with), Quietest(frames, without));
         yield return new("Processor time of a drawn frame, a list of names that scrolls", names, "ms");
         yield return new("... with their portraits", faces, "ms");
         yield return new("... and how much more that is", faces / names, "times", 1.2);
     }
 
     /// <summary>Each frame shows the same in every round. What else the machine does adds to some rounds, so the least of them counts.</summary>
-    static double Quietest(List<List<FrameCost>> rounds) => Enumerable.Range(0, Frames).Average(frame => rounds.Min(round => round[frame].Processor));
+    static double Quietest(int frames, List<List<FrameCost>> rounds) => Enumerable.Range(0, frames).Average(frame => rounds.Min(round => round[frame].Processor));
 
-    static List<FrameCost> CostOf(PlayedMap game, PlayerSheet sheet, bool hasPortraits)
+    static List<FrameCost> CostOf(PlayedMap game, PlayerSheet sheet, int frames, bool hasPortraits)
     {
         sheet.ShowPortraits(hasPortraits);
         game.Run(5);
         var content = (RectTransform)Scenes.FindAll<ScrollView>().Single(view => view.SceneObject.Name == (hasPortraits ? "players" : "names")).SceneObject.Find("viewport/content")!.Transform;
-        return Enumerable.Range(0, Frames).Select(frame =>
+        return Enumerable.Range(0, frames).Select(frame =>
         {
             content.AnchoredPosition = new Vector2(0, frame * Step);
             return game.Run(1)[0];

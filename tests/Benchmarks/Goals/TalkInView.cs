@@ -18,18 +18,19 @@ public sealed class TalkInView : IGoals
 
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(100);
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var game = new PlayedMap(isDrawn: true);
+        int frames = extent.Of(Frames), rounds = extent.Of(Rounds);
+        using var game = extent.Play(isDrawn: true);
         foreach (var (place, name) in new[] { (SectionID.Starbase_Exterior, "at the station"), (SectionID.Chat_Main, "in the chat") })
         {
             game.GoHome(place);
-            Talk(game);
+            Talk(game, frames);
             var (calm, busy) = (new List<double>(), new List<double>());
-            for (var round = 0; round < Rounds; round++)
+            for (var round = 0; round < rounds; round++)
             {
-                calm.Add(CostOf(game.Run(Frames)));
-                busy.Add(Talk(game));
+                calm.Add(CostOf(game.Run(frames)));
+                busy.Add(Talk(game, frames));
             }
 
             yield return new($"Processor time of a drawn frame {name}, in silence", calm.Min(), "ms");
@@ -41,7 +42,7 @@ public sealed class TalkInView : IGoals
 
     static double CostOf(FrameCost[] frames) => frames.Average(static frame => frame.Processor);
 
-    static double Talk(PlayedMap game)
+    static double Talk(PlayedMap game, int frames)
     {
         using var end = new CancellationTokenSource();
         var speaker = Task.Run(async () =>
@@ -52,7 +53,7 @@ public sealed class TalkInView : IGoals
                 await Task.Delay(s_pause);
             }
         });
-        var cost = CostOf(game.Run(Frames));
+        var cost = CostOf(game.Run(frames));
         end.Cancel();
         speaker.GetAwaiter().GetResult();
         game.Run(5);

@@ -12,9 +12,9 @@ public sealed class WaveInView : IGoals
     const int SecondsOfAWave = 15;
     const float Nearer = 0.6f;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var map = new PlayedMap(isDrawn: true);
+        using var map = extent.Play(isDrawn: true);
         map.Control("give level 12");
         map.Control("give resource 5 900");
         map.Control("give ship 7 1 15");
@@ -24,9 +24,9 @@ public sealed class WaveInView : IGoals
         map.Run(90);
 
         map.Control("wave begin");
-        var first = map.Run(30 * SecondsOfAWave);
+        var first = map.Run(extent.Of(30 * SecondsOfAWave));
         map.Control("wave next");
-        var second = map.Run(30 * SecondsOfAWave);
+        var second = map.Run(extent.Of(30 * SecondsOfAWave));
         yield return new("Processor time of the main thread as the first wave sets off, the longest frame", first.Max(static frame => frame.Processor), "ms", 33);
         yield return new("... and as the next one does", second.Max(static frame => frame.Processor), "ms", 33);
         yield return new("... the usual frame", FrameCost.Median([.. second], static frame => frame.Processor), "ms");

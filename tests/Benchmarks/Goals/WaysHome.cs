@@ -10,9 +10,10 @@ public sealed class WaysHome : IGoals
     const int OwnSystem = 1001;
     const int Times = 5;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure(Extent extent)
     {
-        using var map = new PlayedMap(isDrawn: true);
+        int times = extent.Of(Times);
+        using var map = extent.Play(isDrawn: true);
         map.Control("give all");
         map.Run(90);
         map.Leave(OwnSystem);
@@ -20,14 +21,14 @@ public sealed class WaysHome : IGoals
         yield return new("... when the player goes inside for the first time", map.GoHome(SectionID.Starbase_Interior).Clock, "ms", 100);
         map.Leave(OwnSystem);
         yield return new("... from the map straight inside", map.GoHome(SectionID.Starbase_Interior).Clock, "ms", 100);
-        var again = Enumerable.Range(0, Times).Select(_ =>
+        var again = Enumerable.Range(0, times).Select(_ =>
         {
             map.Leave(OwnSystem);
             return map.GoHome(SectionID.Starbase_Exterior);
         }).ToList();
-        yield return new($"... and {Times} times more", again.Max(static frame => frame.Clock), "ms", 100);
-        yield return new("A frame outside", FrameCost.Median(map.Run(60), static frame => frame.Clock), "ms");
+        yield return new($"... and {times} times more", again.Max(static frame => frame.Clock), "ms", 100);
+        yield return new("A frame outside", FrameCost.Median(map.Run(extent.Of(60)), static frame => frame.Clock), "ms");
         map.GoHome(SectionID.Starbase_Interior);
-        yield return new("A frame inside", FrameCost.Median(map.Run(60), static frame => frame.Clock), "ms");
+        yield return new("A frame inside", FrameCost.Median(map.Run(extent.Of(60)), static frame => frame.Clock), "ms");
     }
 }

@@ -26,10 +26,12 @@ static class WideGalaxy
         string map = Path.Combine(folder, "server", "galaxy.xml");
         var galaxy = XDocument.Load(map);
         var shipped = galaxy.Root!.Elements().ToList();
+        // The others are defended by what another table plans for them.
+        var copied = shipped.Where(element => element.Element("WaveDefenseCentralEntity") == null).ToList();
         long first = (long)shipped[0].Attribute("id")!;
         for (int i = 1; i < copies; i++)
         {
-            galaxy.Root.Add(shipped.Select(element => Move(element, i)));
+            galaxy.Root.Add(copied.Select(element => Move(element, i)));
             galaxy.Root.Add(new XElement("lane", new XAttribute("from", first + (i - 1) * IdsOfACopy), new XAttribute("to", first + i * IdsOfACopy), new XAttribute("distance", 20)));
         }
 
@@ -45,7 +47,12 @@ static class WideGalaxy
         Add(moved, "x", copy % 4 * Width);
         Add(moved, "y", copy / 4 * Width);
         foreach (var body in moved.Elements())
+        {
             Add(body, "id", copy * IdsOfACopy * BodiesInASystem);
+            // Copies lie in no territory.
+            body.Attribute("territory_owner_exclusive")?.Remove();
+        }
+
         return moved;
     }
 

@@ -24,7 +24,7 @@ public sealed class KeptRecords : IMeasurement
         CachedModelIndex.Init([typeof(Letter)], new SceneObject("records").AddComponent<HubCoroutine>());
         for (int i = 0; i < Records; i++)
             CachedModelIndex.InitCachedModel<string>(Encoding.UTF8.GetBytes($"{i}"));
-        var letters = Enumerable.Range(0, Records).Select(i => CachedModelIndex.GetCachedModel<string>(i)).ToList();
+        var letters = Enumerable.Range(0, Records).Select(i => CachedModelIndex.GetCachedModel<string>(i)!).ToList();
 
         var watch = Stopwatch.StartNew();
         CachedModelIndex.TriggerCleanup();

@@ -110,9 +110,9 @@ public sealed class SmallTools : IBenchmark
         {
             var chain = new RequestChain<int> { OnComplete = static last => s_kept = last };
             for (int i = 0; i < 3; i++)
-                chain.AddRequest(static answer => answer.OnSuccess(1));
+                chain.AddRequest(static answer => answer.OnSuccess!(1));
             chain.Start();
-        }, static () => { for (int i = 0; i < 3; i++) new CallbackContainer<int>(static last => s_kept = last, null).OnSuccess(1); });
+        }, static () => { for (int i = 0; i < 3; i++) new CallbackContainer<int>(static last => s_kept = last, null).OnSuccess!(1); });
         var waiting = new ConcurrentQueue<QueueSyncContext.CallBackData>();
         var context = new QueueSyncContext(waiting);
         yield return new("a call handed to another thread", () => { context.Post(static _ => { }, null); waiting.TryDequeue(out var call); call!.callback(call.obj); }, static () => s_kept = null);

@@ -19,7 +19,7 @@ public sealed class WorkInTurn : IMeasurement
         VantroThread.SetCoroutineStarter(new SceneObject("work").AddComponent<HubCoroutine>());
         int done = 0, overtaken = 0;
         var work = new AsyncWorkHandler();
-        work.RegisterWork((object piece, ref object _) => overtaken += (int)piece == done++ ? 0 : 1);
+        work.RegisterWork((object? piece, ref object? _) => overtaken += (int)piece! == done++ ? 0 : 1);
         var watch = Stopwatch.StartNew();
         for (int i = 0; i < Pieces; i++)
             work.EnqueueWork(i);

@@ -1,4 +1,3 @@
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.Utils;
 using Vantro.Engine;

@@ -45,6 +45,10 @@ public sealed class ImageDownloaderTests : HubTest
         Show("plain.png");
         Assert.Equal(["/both.pkm", "/plain.pkm", "/plain.png"], asked);
         Assert.Equal(new Rect(0.25f, 0, 0.5f, 1), image.UvRect);
+
+        // From now on nobody asks for compressed ones there.
+        Show("plainer.png");
+        Assert.Equal(["/both.pkm", "/plain.pkm", "/plain.png", "/plainer.png"], asked);
     }
 
     [Fact]
@@ -82,7 +86,7 @@ public sealed class ImageDownloaderTests : HubTest
         var context = server.EndGetContext(result);
         var path = context.Request.Url!.AbsolutePath;
         asked.Add(path);
-        context.Response.StatusCode = path is "/both.pkm" or "/plain.png" ? 200 : 404;
+        context.Response.StatusCode = path is "/both.pkm" or "/plain.png" or "/plainer.png" ? 200 : 404;
         if (context.Response.StatusCode == 200)
             context.Response.OutputStream.Write(Compressed);
         context.Response.Close();

@@ -1,10 +1,7 @@
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
 using Xunit;
 using static Vantro.Client.Sections.SectionDirectorBase;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tests.App;
 

@@ -11,7 +11,7 @@ namespace Vantro.Client.Tests.App;
 public class TapTests : HubTest
 {
     readonly List<string> tapped = new();
-    readonly Vector2 middle = Screen.Size / 2;
+    static Vector2 Middle => Screen.Size / 2;
 
     public TapTests()
     {
@@ -42,7 +42,7 @@ public class TapTests : HubTest
     public void ALongPressIsHeldAndNoTap()
     {
         Place("ship", 10);
-        InputQueue.Push(InputEvent.TouchDown(0, middle));
+        InputQueue.Push(InputEvent.TouchDown(0, Middle));
         Step(20);
         InputQueue.Push(InputEvent.TouchUp(0));
         Step(2);
@@ -51,7 +51,7 @@ public class TapTests : HubTest
 
     void Tap()
     {
-        InputQueue.Push(InputEvent.TouchDown(0, middle));
+        InputQueue.Push(InputEvent.TouchDown(0, Middle));
         Step(2);
         InputQueue.Push(InputEvent.TouchUp(0));
         Step(2);

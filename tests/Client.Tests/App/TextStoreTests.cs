@@ -1,10 +1,8 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.MurMur3;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Xunit;

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
-using System.Threading;
+using Halvane;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -11,13 +12,16 @@ public abstract class EngineTest : IDisposable
 {
     const int MostFrames = 2000;
 
-    readonly string folder = Directory.CreateTempSubdirectory("orvex-test-").FullName;
+    readonly string folder = GameFolder.Create("orvex-test-");
     readonly RecordedLog log;
 
     protected EngineTest()
     {
         (AppInfo.DataFolder, AppInfo.CacheFolder) = (folder, Path.Combine(folder, "cache"));
-        Loop.Begin();
+        Chance.Seed(1);
+        SharedDice.Seed(1);
+        Screen.SetSize(1920, 1080);
+        Loop.Begin(new SteppedTime());
         log = new RecordedLog();
     }
 
@@ -26,7 +30,10 @@ public abstract class EngineTest : IDisposable
     protected static void Step(int frames = 1, float seconds = 0.05f)
     {
         for (var i = 0; i < frames; i++)
+        {
+            ((SteppedTime)Clock.Source).Advance(seconds);
             Loop.Step(seconds);
+        }
     }
 
     /// <summary>Runs frames until it has happened. Each waits for the work beside them, however long that takes.</summary>
@@ -35,17 +42,16 @@ public abstract class EngineTest : IDisposable
         for (var left = MostFrames; !condition(); left--)
         {
             Assert.True(left > 0, "It did not happen.");
-            AwaitWork();
+            Jobs.Await();
             Step();
         }
     }
 
-    protected static void AwaitWork() =>
-        Assert.True(SpinWait.SpinUntil(static () => Activity.IsIdle, TimeSpan.FromMinutes(1)), "Still at work: " + string.Join(", ", Activity.Names));
-
     public virtual void Dispose()
     {
         Loop.End();
-        Directory.Delete(folder, recursive: true);
+        CorePackage.Forget();
+        Jobs.Await();
+        GameFolder.Delete(folder);
     }
 }

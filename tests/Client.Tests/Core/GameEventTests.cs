@@ -79,6 +79,6 @@ public class GameEventTests
 
     sealed class Listener(List<string> heard, string name)
     {
-        public void Hear(HashedGameEvent gameEvent, object data) => heard.Add(name);
+        public void Hear(HashedGameEvent gameEvent, object? data) => heard.Add(name);
     }
 }

@@ -7,20 +7,14 @@ namespace Vantro.Client.Tests.Core;
 
 public class NullCheckTests
 {
-    /// <summary>Falls, and never rises.</summary>
-    const int OlderFiles = 1386;
-
-    /// <summary>So that not everybody who takes one out has to change the number.</summary>
-    const int Slack = 40;
-
+    /// <summary>Each file says where it holds null, and the compiler looks whether that is so.</summary>
     [Fact]
-    public void FewerAndFewerFilesLeaveNullUnchecked()
+    public void NoFileLeavesNullUnchecked()
     {
         var sources = Path.Combine(Path.GetDirectoryName(Here())!, "../../../src");
-        var older = Directory.EnumerateDirectories(sources, "Client*").SelectMany(static storey => Directory.EnumerateFiles(storey, "*.cs", SearchOption.AllDirectories))
-            .Count(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}") && File.ReadLines(file).FirstOrDefault() == "#nullable disable");
-        Assert.True(older <= OlderFiles, $"{older} files begin with \"#nullable disable\", {OlderFiles} did before: new ones say where they hold null.");
-        Assert.True(older > OlderFiles - Slack, $"Only {older} files are left that don't check null. Well done: write that number here.");
+        var open = Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
+            .Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}") && File.ReadLines(file).Contains("#nullable disable")).ToList();
+        Assert.Empty(open);
     }
 
     static string Here([CallerFilePath] string path = "") => path;

@@ -24,6 +24,7 @@ public class SingletonTests : EngineTest
         Assert.Same(first, First.Instance);
 
         EngineObject.DestroyNow(first.SceneObject);
+        Assert.False(First.Initialized);
         Assert.NotSame(first, First.Instance);
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Client.Tests.Core;
@@ -28,7 +29,7 @@ public class AsyncJsonParserTests : EngineTest
         parser.Parse<DeployedFleetJSON>("""{"fleet_id":""", fleet => arrived.Add((fleet, System.Environment.CurrentManagedThreadId)));
         Assert.Empty(arrived);
 
-        AwaitWork();
+        Jobs.Await();
         Step(3);
 
         int here = System.Environment.CurrentManagedThreadId;

@@ -1,26 +1,26 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Runtime.Serialization;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
+using Vantro.Networking.Core;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Client.Tests.Json;
 
-/// <summary>The words that servers look for in the bodies of our requests, in their order.</summary>
+/// <summary>The words that servers look for in the bodies of our requests, in their order. A new request needs no line here.</summary>
 public sealed class RequestBodyTests
 {
-    /// <summary>Also of requests that nothing sends yet: who writes one finds its words here.</summary>
     private const string Bodies = """
         AbandonTerritoryRequest: territory_id alliance_id
         ActivateConsumableInSlotRequest: consumable_id slot_id
         ActivateConsumableRequest: consumable_id
-        AllianceAccountProperties: level system planet
         AllianceBankResourceRequest: user_id
         AllianceChestRequest: inventory_id chest_ids
-        AllianceMemeberStarbaseRequest:
-        AllianceSearchQuery: tag name
         AllianceServerRequest: user_id user_current_rank language alliance_name alliance_id alliance_ids users_to_invite alliance_params job_id job_ids
         AllianceStarbaseModuleUpgradeRequest: module_id level starbase_entity_ref
         AllianceStarbaseRelocationRequest: node_id starbase_entity_ref client_warp_path
@@ -30,7 +30,6 @@ public sealed class RequestBodyTests
         AwayTeamsAssignOfficersRequest: id officer_ids
         AwayTeamsCollectRequest: id
         BuildFleetRequest: hull_id instant
-        CanJoinTakeoverRequest: territory_id alliance_id user_id
         CancelWarpChargeRequest: fleet_id system_id
         ChangeDiplomacyRequest: user_id target_alliance_id status
         ChestRequest: chest_ref_ids
@@ -66,12 +65,6 @@ public sealed class RequestBodyTests
         JounalIdRequest: journal_id
         LeavePartyRequest: system_id fleet_id
         MinigameStageCompleteRequest: type event score ref_id
-        MissionDataRequest: mission_ids
-        MissionFleetRequest: mission_id fleet_id
-        MissionIdRequest: mission_id
-        MissionObjectiveRequest: mission_id completion_option
-        MissionSystemNodeRequest: system_id node_id
-        MissionSystemRequest: system_id
         ModifyFleetRequest: fleet_id ship_layout
         MultipleBundlePurchaseForm: master_session_id bundle_ids quantities
         OfficerIdRequest: officer_id
@@ -85,13 +78,11 @@ public sealed class RequestBodyTests
         ResourceRequest: resource_dicts
         SaveOfficerPresetRequest: name officer_ids order slot_id
         ScanStarbaseRequest: fleet_id target_user_id target_entity_ref
-        ScrapShipRequest: ship_id user_id
         SendMessageRequest: chn txt cno
         ShipComponentSpecifyUpgradeRequest: ship_id slot_index upgrade_to_component_id
         ShipIdRequest: ship_id
         ShipRequest: ship_id instant
         SlotCommanderRequest: officer_id slot_id
-        SolarSystemRequest: system_id
         StarbaseRelocationRequest: node_id
         StartChallengeRequest: user_id slot_id
         StartWaveDefenseRequest: system_id
@@ -102,30 +93,65 @@ public sealed class RequestBodyTests
         TerritoryServiceSlotsRequest: territory_id
         TerritoryTakeoverRequest: territory_id
         TowRequest: towing_fleet_id towed_fleet_id client_tow_path client_tow_cost
-        UnlockForbiddenTechSlotRequest: ship_id user_id
         UnpackResourceBatchRequest: resource_dict
         UseAbilityRequest: entity_ref ability_id client_ability_cost target_params
         UseFleetSkillRequest: skill_id client_skill_cost target_params entity_id entity_type
         UsePeaceShieldRequest: resource_id target_type shield_duration
         UserProfileRequest: user_ids
+        """;
+
+    /// <summary>Nothing sends these yet: who writes one finds its words here.</summary>
+    private const string Unsent = """
+        AllianceAccountProperties: level system planet
+        AllianceMemeberStarbaseRequest:
+        AllianceSearchQuery: tag name
+        CanJoinTakeoverRequest: territory_id alliance_id user_id
+        MissionDataRequest: mission_ids
+        MissionFleetRequest: mission_id fleet_id
+        MissionIdRequest: mission_id
+        MissionObjectiveRequest: mission_id completion_option
+        MissionSystemNodeRequest: system_id node_id
+        MissionSystemRequest: system_id
+        ScrapShipRequest: ship_id user_id
+        SolarSystemRequest: system_id
+        UnlockForbiddenTechSlotRequest: ship_id user_id
         WeaponAnalyticsFormedData: weapon_id damage perfect_hits good_hits bad_hits missed_hits
         """;
 
     [Fact]
-    public void EveryRequestSaysWhatServersUnderstand()
+    public void ServersUnderstandWhatTheyUnderstoodBefore()
     {
-        var bodies = Bodies.Split('\n').Select(static line => line.Split(':')).ToDictionary(static words => words[0], static words => words[1].Trim());
+        var records = typeof(DeploymentService).Assembly.GetTypes().ToLookup(static type => type.Name);
         var faults = new List<string>();
-        foreach (var record in typeof(DeploymentService).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(DataContractAttribute), false)))
+        foreach (var (name, words) in Read(Bodies).Concat(Read(Unsent).Where(body => records.Contains(body.Name))))
         {
-            var says = string.Join(' ', ((JsonObjectContract)JsonParse.Serializer.ContractResolver.ResolveContract(record)).Properties.Select(static member => member.PropertyName));
-            var wanted = bodies.GetValueOrDefault(record.Name);
-            if (wanted == null ? record.Name.EndsWith("Request", StringComparison.Ordinal) : says != wanted)
+            if (!records.Contains(name))
             {
-                faults.Add($"{record.Name} says \"{says}\", not \"{wanted ?? "what is in the list"}\"");
+                faults.Add($"{name} is gone. If it has another name now, or nothing sends it any more, say so in {List()}.");
             }
+
+            faults.AddRange(records[name].Select(WordsOf).Where(says => says != words)
+                .Select(says => $"{name} says \"{says}\", and servers look for \"{words}\". Give it these words back, or, if all servers know the others, write those in {List()}."));
         }
 
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    [Fact]
+    public void WhatARequestHoldsReachesTheServer()
+    {
+        var unsent = from request in typeof(DeploymentService).Assembly.GetTypes()
+                     where request.Name.EndsWith("Request", StringComparison.Ordinal) && (request.IsDefined(typeof(DataContractAttribute), false) || request.DeclaringType?.IsSubclassOf(typeof(GSService)) == true)
+                     from field in request.GetFields()
+                     where !field.IsDefined(typeof(DataMemberAttribute)) && !field.IsDefined(typeof(JsonPropertyAttribute))
+                     select $"{request.FullName}.{field.Name} needs a [DataMember(Name = \"...\")]: no server would hear of it.";
+        Assert.True(!unsent.Any(), string.Join('\n', unsent));
+    }
+
+    private static IEnumerable<(string Name, string Words)> Read(string list) => list.Split('\n').Select(static line => line.Split(':')).Select(static parts => (parts[0], parts[1].Trim()));
+
+    private static string WordsOf(Type record) =>
+        string.Join(' ', ((JsonObjectContract)JsonParse.Serializer.ContractResolver.ResolveContract(record)).Properties.Select(static member => member.PropertyName));
+
+    private static string List([CallerFilePath] string path = "") => path;
 }

@@ -3,7 +3,6 @@ using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Collections;
-using Vantro.Client.Core.Systems;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.Tests.Ui;
 using Vantro.Engine;

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Vantro.Engine;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Models;
 using Xunit;
 

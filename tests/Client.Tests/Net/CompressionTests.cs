@@ -1,7 +1,7 @@
 using System.IO;
 using System.IO.Compression;
+using Orvex.Game.Tests.Bench;
 using Vantro.Client.Tests.Core;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Xunit;
 
@@ -25,7 +25,7 @@ public class CompressionTests : EngineTest
             client.ExecuteRequest(request, response => isDone = response.Error.Is(HTTPClientError.HTTPClientErrorCode.HTTPNotAllowed), false);
             while (!isDone)
             {
-                AwaitWork();
+                Jobs.Await();
                 client.TickController();
             }
         }

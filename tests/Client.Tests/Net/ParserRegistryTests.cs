@@ -54,8 +54,7 @@ public class ParserRegistryTests
     public void Every_service_belongs_to_one_server()
     {
         var made = new OrvexInitialiser().ServiceTypes.Concat(new PlatformInitialiser("").ServiceTypes).ToList();
-        var services = ClientCode.Types
-            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(GSService)) && !type.IsDefined(typeof(NotBuiltAttribute), inherit: false));
+        var services = ClientCode.Types.Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(GSService)));
         Assert.Equal(services.Select(type => type.Name).Order(), made.Select(type => type.Name).Order());
         Assert.Equal("ConnectivityEventService", new OrvexInitialiser().ServiceTypes.First().Name);
     }

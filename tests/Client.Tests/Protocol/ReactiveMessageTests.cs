@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Google.Protobuf;
-using Google.Protobuf.WellKnownTypes;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using Flags = Vantro.OrvexServer.Models.AwayAssignmentInstance.DirtyFlagsConsts;

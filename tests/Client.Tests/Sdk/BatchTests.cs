@@ -18,11 +18,12 @@ public sealed class BatchTests : EngineTest, IBackgroundWork, IBatchSenderServic
     readonly UserIdProvider _user;
     readonly FileBasedEventBatchRepository _files;
     readonly BatchBuilderService _batches;
-    readonly string _folder = Path.Combine(AppInfo.DataFolder, "batches");
+    readonly string _folder;
     Action _done;
 
     public BatchTests()
     {
+        _folder = Path.Combine(AppInfo.DataFolder, "batches");
         CorePackage.Initialization();
         _user = HalvaneServiceFactory.GetService<UserIdProvider>();
         var device = HalvaneServiceFactory.GetService<DeviceTokenProvider>();

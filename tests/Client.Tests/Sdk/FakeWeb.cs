@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Text;
 using Halvane;
@@ -12,7 +11,7 @@ sealed class FakeWeb : IHalvaneWebRequestFactory
 {
     public List<JObject> Posted { get; } = new();
 
-    /// <summary>By address; others don't exist.</summary>
+    /// <summary>The files by address; others don't exist.</summary>
     public Dictionary<string, byte[]> Files { get; } = new();
 
     public IHalvaneWebRequest GetPostWebRequest(string url) => new Request(this, url);

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Halvane;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;

@@ -1,8 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
 using System.Text;
+using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Tests.App;
 using Vantro.Engine;
@@ -47,7 +46,7 @@ public sealed class CachedModelTests : HubTest
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("6:mine"));
         var mine = CachedModelIndex.GetCachedModel<List<string>>(6);
         mine.Flush();
-        AwaitWork();
+        Jobs.Await();
         List<string> fetched = null;
         mine.Fetch(this, value => fetched = value);
         StepUntil(() => fetched != null);
@@ -82,7 +81,7 @@ public sealed class CachedModelTests : HubTest
         StepUntil(() => harbour.CachedModelDiskState == CachedModelDiskState.OnDisk);
 
         // Until a frame has told of it, nobody else gets to the disk.
-        AwaitWork();
+        Jobs.Await();
         Step();
         Directory.Delete(CachedModelIndex.BasePath, true);
 

@@ -1,7 +1,6 @@
 using System.Linq;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.Tools;
-using Vantro.Engine;
 using Vantro.Log;
 using Xunit;
 

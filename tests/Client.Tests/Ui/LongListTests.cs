@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.Sorting;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
 using Vantro.Client.Tests.App;
 using Vantro.Client.UI;
 using Vantro.Engine;

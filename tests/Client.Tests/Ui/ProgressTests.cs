@@ -1,9 +1,7 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 using Xunit;
 

@@ -1,7 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Tests.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -25,11 +24,11 @@ public class RewardTests : EngineTest
         rewards.ClaimAction!(chest, null);
         Assert.Equal((DataStatus.Loading, false), (rewards.FetchStatus, rewards.IsClaimable));
 
-        requests[0].OnError(null);
+        requests[0].OnError!(null);
         Assert.Equal((DataStatus.Error, false), (rewards.FetchStatus, rewards.IsClaimed));
 
         rewards.ClaimAction(chest, null);
-        requests[1].OnSuccess(1);
+        requests[1].OnSuccess!(1);
         Assert.Equal((DataStatus.Done, true, false), (rewards.FetchStatus, rewards.IsClaimed, rewards.IsClaimable));
     }
 

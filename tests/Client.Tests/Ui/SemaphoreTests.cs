@@ -10,7 +10,6 @@ namespace Vantro.Client.Tests.Ui;
 
 public class SemaphoreTests : EngineTest
 {
-    readonly SemaphoreManager manager = new SceneObject("locks").AddComponent<SemaphoreManager>();
     readonly List<string> events = new();
 
     public SemaphoreTests()
@@ -29,15 +28,15 @@ public class SemaphoreTests : EngineTest
     [Fact]
     public void ALockIsRaisedOnceAndTheLastOfACategoryReleasesIt()
     {
-        Assert.True(manager.RaiseSemaphore(7, 5, -1));
-        Assert.False(manager.RaiseSemaphore(7, 5, -1));
-        Assert.False(manager.RaiseSemaphore(7));
-        Assert.True(manager.RaiseSemaphore(7, 6, -1));
+        Assert.True(RaiseSemaphore(7, 5, -1));
+        Assert.False(RaiseSemaphore(7, 5, -1));
+        Assert.False(RaiseSemaphore(7));
+        Assert.True(RaiseSemaphore(7, 6, -1));
 
-        manager.ClearSemaphore(7, 5, Reason.Success);
-        Assert.False(manager.RaiseSemaphore(7, 5, -1));
+        ClearSemaphore(7, 5, Reason.Success);
+        Assert.False(RaiseSemaphore(7, 5, -1));
         Step();
-        manager.ClearSemaphore(7, Reason.Success);
+        ClearSemaphore(7, Reason.Success);
         Step();
         Assert.Equal(["+7/5", "+7/6", "-7/5", "-7/6", "-7/0"], events);
     }
@@ -45,12 +44,12 @@ public class SemaphoreTests : EngineTest
     [Fact]
     public void ALockThatNobodyClearsEndsByItself()
     {
-        manager.RaiseSemaphore(7, 5, 1);
+        RaiseSemaphore(7, 5, 1);
         Step(20, 0.05f);
-        Assert.True(manager.IsActive(7, 5));
+        Assert.True(IsActive(7, 5));
         Step(2, 0.05f);
         Assert.Equal(["+7/5", "!7/5"], events);
-        Assert.False(manager.IsActive(7));
+        Assert.False(IsActive(7));
     }
 
     [Fact]
@@ -64,13 +63,13 @@ public class SemaphoreTests : EngineTest
         listener.SetSemaphoreIdentifiers(7, 5);
         button.Clicked.Invoke();
 
-        manager.RaiseSemaphore(7, 5, -1);
+        RaiseSemaphore(7, 5, -1);
         Assert.False(button.Interactable);
         button.Clicked.Invoke();
         Assert.Equal(1, clicks);
 
         listener.Interactable = false;
-        manager.ClearSemaphore(listener);
+        ClearSemaphore(listener);
         Step();
         Assert.False(button.Interactable);
         listener.Interactable = true;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -133,6 +134,24 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         Step(200);
         Assert.All(Rows(list), row => Assert.True(row.IsShown));
         Assert.Contains(Fleet[400], Seen(list));
+    }
+
+    /// <summary>Also when its screen was laid out only after it was filled.</summary>
+    [Theory]
+    [InlineData(1, "false", 300, 300)]
+    [InlineData(4, "false", 300, 300)]
+    [InlineData(5, "false", 200, 200)]
+    [InlineData(5, "true", 300, 200)]
+    [InlineData(40, "true", 100, 100)]
+    public void Few_items_fill_the_window(int count, string stretches, float width, float height)
+    {
+        var list = Open("SmartScrollerGrid", inside: $"<_growth _largest=\"300,300\" _stretches=\"{stretches}\" />");
+        list.UiTransform.SetSize(new Vector2(600, 10));
+        list.ClearAndGenerateContents(this, Fleet[..count]);
+        list.UiTransform.SetSize(new Vector2(600, 600));
+        Step(2);
+        Assert.All(Rows(list).Where(row => row.IsActiveAndEnabled), row => Assert.Equal(new Vector2(width, height), row.CachedRect.Size));
+        Assert.Equal(Fleet[..Math.Min(count, 36)], Seen(list));
     }
 
     [Fact]

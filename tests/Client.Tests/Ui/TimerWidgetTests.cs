@@ -1,7 +1,6 @@
 using System;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 using Xunit;

@@ -61,6 +61,36 @@ public class WidgetTests : EngineTest
         Assert.All(widgets, widget => Assert.Equal(widget.Shows == 1 << 5 ? 1 : 0, widget.Steps.Count(step => step == "draw fleet")));
     }
 
+    [Fact]
+    public void WhoIsBoundAndNeverDrawnIsToldOnce()
+    {
+        var widgets = Enumerable.Range(0, 5).Select(_ => New()).ToList();
+        widgets[4].SceneObject.SetActive(false);
+        widgets[0].Present(null, new Model("drawn"));
+        widgets[1].BindDataContext(null, new Model("let go"));
+        widgets[1].ReleaseDataContext();
+        Look();
+        Assert.Empty(Log.Lines);
+
+        widgets.Skip(2).ToList().ForEach(static widget => widget.BindDataContext(null, new Model("empty")));
+        Look();
+        Assert.StartsWith("Probe was bound, but never drawn: probe.", Assert.Single(Log.Lines));
+
+        widgets[4].SceneObject.Name = "later";
+        widgets[4].SceneObject.SetActive(true);
+        Look();
+        Assert.StartsWith("Probe was bound, but never drawn: later.", Log.Lines.Skip(1).Single());
+
+        static void Look()
+        {
+            for (var i = 0; i < 30; i++)
+            {
+                Step();
+                UndrawnWidgets.Look();
+            }
+        }
+    }
+
     static Probe New(int shows = -1)
     {
         var probe = new SceneObject("probe", ui: true).AddComponent<Probe>();

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -14,7 +15,7 @@ public sealed class AnimatorTests : IDisposable
     public AnimatorTests()
     {
         Heard.Clear();
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
     }
 
     public void Dispose() => Loop.End();
@@ -41,10 +42,10 @@ public sealed class AnimatorTests : IDisposable
         Loop.Step(0.01f);
         Loop.Step(0.001f);
         Assert.Equal(halfway, group.Opacity, 0.1f);
-        Assert.False(group.Touchable);
+        Assert.Equal((true, true), (group.Touchable, group.Leaves));
         Steps(10, 0.1f);
         Assert.True(animator.GetCurrentState(0).IsName("Hidden"));
-        Assert.Equal(0, group.Opacity);
+        Assert.Equal((0, false, false), (group.Opacity, group.Touchable, group.Leaves));
 
         animator.SetFloat("ShowSpeed", float.PositiveInfinity);
         animator.SetTrigger("ShowTrigger");
@@ -230,6 +231,8 @@ public sealed class AnimatorTests : IDisposable
         public float Opacity { get; set; } = 1;
 
         public bool Touchable { get; set; } = true;
+
+        public bool Leaves { get; set; }
 
         private void OnHalf(int number) => Heard.Add($"half {number}");
     }

@@ -1,7 +1,9 @@
 using System;
 using System.Linq;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Threading;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -15,13 +17,17 @@ public sealed class AudioTests : IDisposable
 
     public AudioTests()
     {
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         Assert.Null(AudioManager.Instance);
         root = new SceneObject("Sounds");
         manager = root.AddComponent<AudioManager>();
     }
 
-    public void Dispose() => Loop.End();
+    public void Dispose()
+    {
+        Loop.End();
+        Jobs.Await();
+    }
 
     [Fact]
     public void An_event_reaches_a_sound_through_its_group_and_a_muted_group_is_silent()
@@ -111,6 +117,22 @@ public sealed class AudioTests : IDisposable
         Assert.True(sound.IsActive);
         Loop.Step(0.6f);
         Assert.Equal((false, 0), (sound.IsActive, Mixer.VoiceCount));
+    }
+
+    [Fact]
+    public void Who_remembers_a_sound_that_is_over_keeps_no_samples()
+    {
+        var (voice, samples) = Begin();
+        Loop.Step(1);
+        GC.Collect();
+        Assert.Equal((true, false), (voice.IsDone, samples.IsAlive));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static (Voice Voice, WeakReference Samples) Begin()
+        {
+            var clip = new AudioClip(new float[Mixer.Rate / 2], 1);
+            return (Mixer.Play(clip), new WeakReference(clip));
+        }
     }
 
     [Fact]

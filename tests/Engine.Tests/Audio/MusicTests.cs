@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Threading;
 using Orvex.ContentPacker.Checks;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -10,9 +11,13 @@ namespace Orvex.Engine.Tests.Audio;
 [Collection("engine")]
 public sealed class MusicTests : IDisposable
 {
-    public MusicTests() => Loop.Begin();
+    public MusicTests() => Loop.Begin(new SteppedTime());
 
-    public void Dispose() => Loop.End();
+    public void Dispose()
+    {
+        Loop.End();
+        Jobs.Await();
+    }
 
     /// <summary>Beat and name of each note, as "0:C4".</summary>
     [Theory]

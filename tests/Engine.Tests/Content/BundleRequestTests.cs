@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Net;
 using System.Threading;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Xunit;
@@ -19,7 +20,7 @@ public sealed class BundleRequestTests : IDisposable
 
     public BundleRequestTests()
     {
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         AppInfo.CacheFolder = Directory.CreateTempSubdirectory("bundles").FullName;
         _server = TestServer.Start(out _address);
         _content = Bundle(3);
@@ -30,6 +31,7 @@ public sealed class BundleRequestTests : IDisposable
     {
         _server.Close();
         Loop.End();
+        Jobs.Await();
         Directory.Delete(AppInfo.CacheFolder, recursive: true);
     }
 

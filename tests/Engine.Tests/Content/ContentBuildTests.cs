@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 using Orvex.ContentPacker;
+using Orvex.Game.Tests.Bench;
 using SkiaSharp;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -17,7 +18,7 @@ public sealed class ContentBuildTests : IDisposable
 
     public ContentBuildTests()
     {
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         Write("content/icons.xml", "<icons />");
         Write("content/look.xml", "<Look />");
         Write("content/bundles.xml", """
@@ -35,6 +36,7 @@ public sealed class ContentBuildTests : IDisposable
     public void Dispose()
     {
         Loop.End();
+        Jobs.Await();
         _root.Delete(recursive: true);
     }
 
@@ -77,6 +79,57 @@ public sealed class ContentBuildTests : IDisposable
             Build().Check().Where(fault => !fault.IsWarning).Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
     }
 
+    [Fact]
+    public void Damaged_files_are_told_beside_all_other_faults_and_not_what_misses_them()
+    {
+        Write("content/server/hostiles.xml", "<hostiles>\n<hostile hull=\"1\"\n</hostiles>");
+        Write("content/server/territories.xml", "<territories>\n<territory></territories>");
+        Write("content/server/galaxy.xml", "<galaxy>");
+        Write("content/server/people.csv", "Id\n\"Venn");
+        Write("content/server/settings.json", "{\n\"a\" 1 }");
+        Write("content/faces.xml", "<faces>\n<face></faces>");
+        Write("content/icons.xml", "<icons>\n<icon name=\"star\">\n</icons>");
+        Write("content/texts/crew.csv", "Tag,English,German\n\"join,Join,Dabei\n");
+        Write("src/Client/Crew.xml", "<Object><Image sprite=\"icon:star\" /><Notice text=\"crew/join\" tuning=\"-\" />\n<Notice text=\"fleet/nam\" tuning=\"-\" /></Object>");
+
+        Assert.Equal(
+            ["crew.csv(2) UnreadableFile", "faces.xml(2) UnreadableFile", "galaxy.xml(1) UnreadableFile", "hostiles.xml(3) UnreadableFile", "icons.xml(3) UnreadableFile", "people.csv(2) UnreadableFile",
+                "settings.json(2) UnreadableFile", "territories.xml(2) UnreadableFile", "Crew.xml(2) UnknownText"],
+            Build().Check().Where(static fault => !fault.IsWarning).Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Error}").Order(StringComparer.Ordinal)
+                .OrderBy(static fault => fault.EndsWith("UnknownText", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void The_server_knows_every_word_of_its_tables()
+    {
+        Write("src/LocalServer/Missions/MissionReader.cs", """
+            file.Root.Elements("mission"), element.Elements("reward"), element.Element("needs"), Read(element, "id");
+                private Goal ReadGoal(XElement goal)
+                {
+                    case "visit" or "ring": Read(goal, "place");
+                }
+                private Condition ReadCondition(XElement condition)
+                {
+                    case "ship" when condition.Attribute("grade") != null:
+                }
+            """);
+        Write("src/LocalServer/Inventory/Find.cs", "    static Find Read(TableFile file, XElement line)\n    {\n        \"boost\" => Boost,\n    }");
+        Write("content/server/missions/1.xml", """
+            <missions>
+              <mission id="1"><needs><ship grade="1" /></needs><ring place="1" /><reward><boost id="1" /><person id="1" /></reward></mission>
+              <mission id="1"><place id="1" /></mission>
+              <mission id="1"><needs><ring /></needs></mission>
+              <mission id="1"><visit plaice="1" /></mission>
+              <mission id="1"><reward><ship id="1" /></reward></mission>
+            </missions>
+            """);
+
+        Assert.Equal(
+            ["2 The server knows no <person>.", "3 <place> is no step of a mission. There are ring, visit.", "4 <ring> is no condition of a mission. There are ship.",
+                "5 The server knows no 'plaice' of <visit>.", "6 <ship> is no reward. There are boost."],
+            Build().Check().Where(static fault => fault.Error is ContentError.UnknownElement or ContentError.UnknownField).Select(static fault => $"{fault.Line} {fault.Message}"));
+    }
+
     [Theory]
     [InlineData("territories", "<service id=\"1\" buff=\"31001\" from_tier=\"1\" />", "buff 31001 leads nowhere")]
     [InlineData("territories", "<service id=\"1\" buff=\"7\" from_tier=\"4\" />", "from_tier 4 leads nowhere")]
@@ -116,6 +169,21 @@ public sealed class ContentBuildTests : IDisposable
             """);
 
         Assert.Equal([(3, ContentError.BrokenRule), (4, ContentError.MissingReference)], Build().Check().Where(fault => !fault.IsWarning).Select(fault => (fault.Line, fault.Error)));
+    }
+
+    [Fact]
+    public void A_semaphore_may_have_any_name_and_an_animator_only_what_it_knows()
+    {
+        Write("src/Client/Dock.cs", """
+            static readonly int Open = NameHash.Of("IsOpne");
+            static readonly int RenameCategory = NameHash.Of("rename_dock");
+            public static int LeaveCategory { get; } = NameHash.Of("leave_dock");
+            void Bind() => _rename.SetSemaphoreIdentifiers(RenameCategory, 0);
+            void Ask() => SemaphoreManager.RaiseSemaphore(NameHash.Of("ask_dock"));
+            """);
+        Write("src/Client/Ship.cs", "new SemaphoreCallbackContainer<int>(null, null, Dock.LeaveCategory, 0);");
+
+        Assert.Equal([(1, "No animator knows 'IsOpne'.")], Build().Check().Where(fault => !fault.IsWarning).Select(fault => (fault.Line, fault.Message[..27])));
     }
 
     [Fact]

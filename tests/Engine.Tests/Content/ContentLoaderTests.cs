@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -28,7 +29,7 @@ public sealed class ContentLoaderTests : IDisposable
     public ContentLoaderTests()
     {
         Gauge.Seen.Clear();
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
     }
 
     public void Dispose() => Loop.End();

@@ -1,5 +1,7 @@
+using System;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Xunit;
@@ -257,6 +259,32 @@ public sealed class DrawingTests
         Assert.True(at(0, 0.5f).R > 0.5f, "The line is not there.");
         Assert.True(at(0, -0.5f).R > 0.5f, "The particles are not there.");
         Studio.AssertColor(Color.Black, at(0.8f, -0.8f));
+    }
+
+    /// <summary>Hardly any material is ever destroyed, and a planet's holds two large paintings.</summary>
+    [Fact]
+    public void What_the_scene_forgot_is_gone_with_its_pictures()
+    {
+        using var studio = new Studio();
+        var (picture, beam) = Show(studio);
+        // As a picture: a still window keeps what it watches.
+        studio.Draw(isPicture: true);
+        GC.Collect();
+        Assert.Equal((false, false), (picture.IsAlive, beam.IsAlive));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static (WeakReference Picture, WeakReference Beam) Show(Studio studio)
+        {
+            var picture = Texture.OfColor(Red);
+            var square = Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Color.White, picture));
+            var line = new SceneObject("line").AddComponent<LineRenderer>();
+            var beam = line.SharedMaterial = Studio.Unlit(Color.White, shader: "beam");
+            line.SetPoints([new(-1, 0, 4), new(1, 0, 4)]);
+            studio.Draw();
+            EngineObject.DestroyNow(square.SceneObject);
+            EngineObject.DestroyNow(line.SceneObject);
+            return (new WeakReference(picture), new WeakReference(beam));
+        }
     }
 
     [Fact]

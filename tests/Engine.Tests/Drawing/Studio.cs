@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Desktop;
 using Vantro.Engine.Desktop.Drawing;
@@ -22,7 +23,7 @@ internal sealed class Studio : IDisposable
         Log.Received += Note;
         _window = new DesktopWindow(new WindowOptions { Width = Size, Height = Size, OffScreen = true });
         GraphicsDevice.Current = Device = new GlDevice(_window.Gl, null);
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         _screen = (Screen.Width, Screen.Height);
         Screen.SetSize(Size, Size);
         Camera = AddCamera(new RenderTexture(Size, Size));
@@ -81,6 +82,7 @@ internal sealed class Studio : IDisposable
     public void Dispose()
     {
         Loop.End();
+        Jobs.Await();
         Screen.SetSize(_screen.Width, _screen.Height);
         GraphicsDevice.Current = null;
         Device.Dispose();

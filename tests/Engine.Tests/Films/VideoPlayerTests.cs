@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.ContentPacker.Filming;
+using Orvex.Game.Tests.Bench;
 using SkiaSharp;
 using Vantro.Engine;
 using Vantro.Engine.Desktop.Drawing;
@@ -17,7 +18,7 @@ public sealed class VideoPlayerTests : IDisposable
 
     public VideoPlayerTests()
     {
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         VideoPlayer.FilmReader = FilmFile.Read;
         player = new SceneObject("film").AddComponent<VideoPlayer>();
         player.PrepareCompleted += () => news.Add("prepared");
@@ -31,6 +32,7 @@ public sealed class VideoPlayerTests : IDisposable
     {
         VideoPlayer.FilmReader = null;
         Loop.End();
+        Jobs.Await();
     }
 
     [Fact]

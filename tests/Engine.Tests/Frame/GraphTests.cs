@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -16,7 +17,7 @@ public sealed class GraphTests : IDisposable
 
     public GraphTests()
     {
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         Seen.Clear();
         agent = new SceneObject("agent");
         board = agent.AddComponent<Blackboard>();

@@ -1,4 +1,5 @@
 using System;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -11,7 +12,7 @@ public sealed class PressAnswerTests : IDisposable
 
     private readonly PressAnswer answer = new();
 
-    public PressAnswerTests() => Loop.Begin();
+    public PressAnswerTests() => Loop.Begin(new SteppedTime());
 
     public void Dispose() => Loop.End();
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -13,7 +14,7 @@ public sealed class TickQueueTests : IDisposable
     public TickQueueTests()
     {
         Seen.Clear();
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
     }
 
     public void Dispose() => Loop.End();

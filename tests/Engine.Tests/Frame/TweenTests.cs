@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -11,7 +12,7 @@ public sealed class TweenTests : IDisposable
 {
     private readonly List<string> seen = [];
 
-    public TweenTests() => Loop.Begin();
+    public TweenTests() => Loop.Begin(new SteppedTime());
 
     public void Dispose() => Loop.End();
 

@@ -1,4 +1,5 @@
 using System;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Orvex.Engine.Tests.Input;
 [Collection("engine")]
 public sealed class ActionTests : IDisposable
 {
-    public ActionTests() => Loop.Begin();
+    public ActionTests() => Loop.Begin(new SteppedTime());
 
     public void Dispose() => Loop.End();
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Xunit;
@@ -17,7 +18,7 @@ public sealed class GestureTests : IDisposable
 
     public GestureTests()
     {
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         Screen.Dpi = 254;
         var tap = new TapRecognizer(0.5f, 0.2f);
         tap.Recognized += t => seen.Add($"tap {At(t.StartPosition)}");

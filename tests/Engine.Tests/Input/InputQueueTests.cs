@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Xunit;
@@ -9,7 +10,7 @@ namespace Orvex.Engine.Tests.Input;
 [Collection("engine")]
 public sealed class InputQueueTests : IDisposable
 {
-    public InputQueueTests() => Loop.Begin();
+    public InputQueueTests() => Loop.Begin(new SteppedTime());
 
     public void Dispose() => Loop.End();
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -15,7 +16,7 @@ public sealed class LifeTests : IDisposable
     public LifeTests()
     {
         Seen.Clear();
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
     }
 
     public void Dispose() => Loop.End();
@@ -37,6 +38,65 @@ public sealed class LifeTests : IDisposable
         Assert.Equal("created enabled started update late disabled enabled update late update late disabled destroyed",
             string.Join(' ', Seen));
         Assert.True(o == null);
+    }
+
+    /// <summary>Whoever loaded the picture may never forget it.</summary>
+    [Fact]
+    public void A_destroyed_picture_holds_no_bytes()
+    {
+        var picture = new Texture(64, 64);
+        var bytes = picture.Data;
+        picture.Apply(release: true);
+        EngineObject.DestroyNow(picture);
+        Assert.Null(picture.TakeUpload());
+        Assert.NotSame(bytes, picture.Data);
+    }
+
+    [Fact]
+    public void Who_asks_for_released_bytes_has_them_read_again()
+    {
+        var picture = new Texture(1, 1) { Source = static () => [1, 2, 3, 4] };
+        picture.Data[0] = 1;
+        picture.Apply(release: true);
+        Assert.Equal([1, 0, 0, 0], picture.TakeUpload()!);
+        Assert.Equal([1, 2, 3, 4], picture.Data);
+    }
+
+    /// <summary>What nobody looks at isn't placed, but whoever looks later finds it where it belongs.</summary>
+    [Fact]
+    public void What_hangs_on_others_is_in_its_place_whoever_looked_before()
+    {
+        var ship = new SceneObject("ship").Transform;
+        var light = new SceneObject("light").Transform;
+        var glow = new SceneObject("glow").Transform;
+        light.SetParent(ship);
+        glow.SetParent(light);
+        light.LocalPosition = glow.LocalPosition = Vector3.UnitY;
+        Assert.Equal(new Vector3(0, 2, 0), glow.Position);
+
+        ship.LocalPosition = Vector3.UnitX;
+        var seen = glow.Version;
+        ship.LocalPosition = 2 * Vector3.UnitX;
+        Assert.Equal(new Vector3(2, 1, 0), light.Position);
+        ship.LocalPosition = 3 * Vector3.UnitX;
+        Assert.Equal(new Vector3(3, 2, 0), glow.Position);
+        ship.LocalPosition = 4 * Vector3.UnitX;
+        Assert.NotEqual(seen, glow.Version);
+
+        var flag = new SceneObject("flag").Transform;
+        flag.SetParent(ship, keepWorldPlace: false);
+        Assert.Equal((new Vector3(4, 0, 0), new Vector3(4, 1, 0)), (flag.Position, light.Position));
+        ship.LocalPosition = 5 * Vector3.UnitX;
+        Assert.Equal((new Vector3(5, 0, 0), new Vector3(5, 1, 0)), (flag.Position, light.Position));
+        ship.LocalPosition = 4 * Vector3.UnitX;
+
+        // From under a ship that was looked at to one that nobody has placed yet.
+        var other = new SceneObject("other").Transform;
+        Assert.Equal(new Vector3(4, 2, 0), glow.Position);
+        other.LocalPosition = Vector3.UnitZ;
+        light.SetParent(other, keepWorldPlace: false);
+        other.LocalPosition = 2 * Vector3.UnitZ;
+        Assert.Equal(new Vector3(0, 2, 2), glow.Position);
     }
 
     [Fact]

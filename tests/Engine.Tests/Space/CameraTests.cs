@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -13,7 +14,7 @@ public sealed class CameraTests : IDisposable
 
     public CameraTests()
     {
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         Screen.SetSize(800, 400);
         camera = new SceneObject("camera").AddComponent<Camera>();
         camera.Transform.Position = new(1, 2, -10);

@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -8,7 +9,7 @@ namespace Orvex.Engine.Tests.Space;
 [Collection("engine")]
 public sealed class ParticleTests : IDisposable
 {
-    public ParticleTests() => Loop.Begin();
+    public ParticleTests() => Loop.Begin(new SteppedTime());
 
     public void Dispose() => Loop.End();
 
@@ -38,6 +39,16 @@ public sealed class ParticleTests : IDisposable
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.False(system.IsAlive);
+
+        // However long it has rested.
+        system.Emit(3);
+        Loop.Step(0.1f);
+        Loop.Step(0.5f);
+        Assert.Equal(0, system.Count);
+        system.Play();
+        Loop.Step(0.1f);
+        Loop.Step(0.1f);
+        Assert.InRange(system.Count, 10, 20);
     }
 
     [Fact]

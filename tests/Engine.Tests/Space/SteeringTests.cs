@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Xunit;
 
@@ -8,7 +9,7 @@ namespace Orvex.Engine.Tests.Space;
 [Collection("engine")]
 public sealed class SteeringTests : IDisposable
 {
-    public SteeringTests() => Loop.Begin();
+    public SteeringTests() => Loop.Begin(new SteppedTime());
 
     public void Dispose() => Loop.End();
 

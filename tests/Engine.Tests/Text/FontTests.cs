@@ -107,7 +107,7 @@ public class FontTests(GameFonts game) : IClassFixture<GameFonts>
         Assert.True(Place(60, out var first));
         var page = atlas.Pages[0];
         Assert.True(page.TakeDirty(out _));
-        Assert.Contains(Enumerable.Range(0, first.Source.Width), x => page.Pixels[((first.Source.Y + 20) * page.Size + first.Source.X + x) * 4 + 3] == 255);
+        Assert.Contains(Enumerable.Range(0, first.Source.Width), x => page.Pixels[(first.Source.Y + 20) * page.Size + first.Source.X + x] == 255);
         Assert.True(Place(60, out var second));
         Assert.Equal(first, second);
         Assert.False(page.TakeDirty(out _));
@@ -152,7 +152,7 @@ public class FontTests(GameFonts game) : IClassFixture<GameFonts>
         }
 
         var icons = new IconSource(GameFonts.ContentFolder);
-        icons.Pack();
+        icons.Pack(static fault => Assert.Fail(fault.Message));
         Assert.Equal(2, icons.Licenses().Count());
     }
 

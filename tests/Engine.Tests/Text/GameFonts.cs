@@ -14,7 +14,7 @@ public sealed class GameFonts : IDisposable
         var source = new FontSource(ContentFolder);
         Fonts = new FontSet(source.Catalog, file => SKData.Create(source.PathOf(file)));
         using var packed = new MemoryStream();
-        new IconSource(ContentFolder).Pack().Save(packed);
+        new IconSource(ContentFolder).Pack(static fault => throw new InvalidDataException(fault.Message)).Save(packed);
         packed.Position = 0;
         Icons = IconSet.Read(packed);
     }

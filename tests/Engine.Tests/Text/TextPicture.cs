@@ -101,7 +101,7 @@ internal sealed class TextPicture(GameFonts game, int width, int height, uint ba
                 int x = (int)quad.Target.Left + column, y = _bitmap.Height - (int)quad.Target.Top + row;
                 if (x < 0 || y < 0 || x >= _bitmap.Width || y >= _bitmap.Height)
                     continue;
-                float cover = page.Pixels[((quad.Source.Y + row) * page.Size + quad.Source.X + column) * 4 + 3] / 255f * ink.Alpha / 255f;
+                float cover = page.Pixels[(quad.Source.Y + row) * page.Size + quad.Source.X + column] / 255f * ink.Alpha / 255f;
                 var under = _bitmap.GetPixel(x, y);
                 _bitmap.SetPixel(x, y, new SKColor(Mix(under.Red, ink.Red), Mix(under.Green, ink.Green), Mix(under.Blue, ink.Blue)));
 

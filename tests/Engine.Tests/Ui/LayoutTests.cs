@@ -1,6 +1,7 @@
 using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 using Xunit;
 
@@ -78,7 +79,7 @@ public sealed class LayoutTests : System.IDisposable
     [InlineData("ar", "12 %", true)]
     [InlineData("ar", "Captain7 [ABC]", false)]
     [InlineData("en", "Captain7 يفتح الحساب.", false)]
-    public void An_arabic_sentence_begins_at_the_right_even_with_a_foreign_name(string language, string text, bool fromRight)
+    public void An_arabic_sentence_begins_at_the_right_even_with_a_foreign_name_and_all_lines_stand_there(string language, string text, bool fromRight)
     {
         Fonts.Language = language;
         try
@@ -87,11 +88,40 @@ public sealed class LayoutTests : System.IDisposable
             label.Text = text;
             scene.Step();
             Assert.Equal(fromRight, label.Layout.Lines[0].RightToLeft);
+            Assert.Equal(language == "ar" ? 600 : 0, language == "ar" ? label.Layout.Lines[0].Area.Right : label.Layout.Lines[0].Area.Left);
         }
         finally
         {
             Fonts.Language = "en";
         }
+    }
+
+    [Fact]
+    public void Where_one_reads_from_the_right_rows_begin_there_but_letters_and_figures_keep_their_way()
+    {
+        Fonts.Language = "ar";
+        try
+        {
+            var row = scene.Add<Row>("row", 0, 0, 600, 40);
+            var first = scene.Add<Label>("first", 0, 0, 100, 40, row.SceneObject);
+            var second = scene.Add<Box>("second", 0, 0, 100, 40, row.SceneObject).UiTransform!;
+            (first.Text, first.Align) = ("[link]", TextAlignment.Right);
+            first.SceneObject.AddComponent<LayoutElement>().PreferredWidth = 100;
+            scene.Step();
+            Assert.Equal(Screen.Width, row.UiTransform!.ScreenRect.Max.X);
+            Assert.Equal(first.UiTransform!.ScreenRect.Min.X, second.ScreenRect.Max.X);
+
+            // What ends a line stands at its left, and isn't seen in a mirror.
+            var end = Vector2.Transform(new Vector2(first.Layout.Area.Left, 0), first.LayoutToScreen);
+            Assert.Equal(first.UiTransform!.ScreenRect.Min.X, end.X);
+            Assert.True(first.LayoutToScreen.M11 > 0);
+        }
+        finally
+        {
+            Fonts.Language = "en";
+        }
+
+        Assert.Equal(0, scene.Add<Row>("english", 0, 0, 600, 40).UiTransform!.ScreenRect.Min.X);
     }
 
     /// <summary>Boxes of 100 x 50, 200 x 80 and 100 x 50, with 10 between them.</summary>
@@ -127,6 +157,23 @@ public sealed class LayoutTests : System.IDisposable
 
         scene.Step();
         Assert.Equal(expected, string.Join(", ", flow.Transform.Children.Cast<RectTransform>().Select(static c => $"{c.OffsetMin.X:0} to {c.OffsetMin.X + c.Size.X:0}")));
+    }
+
+    [Theory]
+    [InlineData(400, 200, 2, "0,0 100x200, 110,0 290x200")]
+    [InlineData(200, 410, 2, "0,0 200x100, 0,110 200x300")]
+    [InlineData(400, 200, 1, "0,0 400x200")]
+    public void A_pair_stands_side_by_side_or_upright_one_above_the_other(float width, float height, int shown, string expected)
+    {
+        var pair = scene.Add<Pair>("pair", 0, 0, width, height);
+        (pair.Spacing, pair.Share, pair.ShareUpright) = (10, 100 / 390f, 0.25f);
+        for (var i = 0; i < 2; i++)
+        {
+            scene.Add<Box>("box", 0, 0, 1, 1, pair.SceneObject).SceneObject.SetActive(i < shown);
+        }
+
+        scene.Step();
+        Assert.Equal(expected, string.Join(", ", pair.Transform.Children.Cast<RectTransform>().Take(shown).Select(static c => $"{c.OffsetMin.X:0},{0 - c.OffsetMax.Y:0} {c.Size.X:0}x{c.Size.Y:0}")));
     }
 
     [Theory]

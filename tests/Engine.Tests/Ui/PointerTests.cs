@@ -111,6 +111,42 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void What_fades_out_keeps_clicks_from_what_lies_behind_it_and_answers_none()
+    {
+        var (answers, orders, taps) = (0, 0, 0);
+        scene.Add<Image>("order", 0, 0, 100, 50).SceneObject.AddComponent<Button>().Clicked.Add(() => orders++);
+        var dialog = scene.Add<Image>("dialog", 0, 0, 200, 50).SceneObject;
+        var group = dialog.AddComponent<CanvasGroup>();
+        scene.Add<Image>("answer", 0, 0, 100, 50, dialog).SceneObject.AddComponent<Button>().Clicked.Add(() =>
+        {
+            answers++;
+            group.Leaves = true;
+        });
+        var tap = new TapRecognizer();
+        tap.AddValidator(touch => scene.Events.Raycast(touch.Position) is null && !scene.Events.Owns(touch));
+        tap.Recognized += _ => taps++;
+        Gestures.Add(tap);
+
+        scene.Click(50, 25);
+        scene.Click(50, 25);
+        scene.Step(20);
+        scene.Click(50, 25);
+        Assert.Equal((1, 0), (answers, orders));
+
+        // Gone at once, it leaves only the scene there, which isn't meant either.
+        (group.Leaves, group.Alpha) = (false, 1);
+        scene.Step(20);
+        scene.Click(50, 25);
+        scene.Canvas.SceneObject.SetActive(false);
+        scene.Click(50, 25);
+        Assert.Equal((2, 0), (answers, taps));
+        scene.Step(20);
+        scene.Click(50, 25);
+        Assert.Equal(1, taps);
+        Gestures.Remove(tap);
+    }
+
+    [Fact]
     public void A_drop_comes_before_the_end_of_the_drag()
     {
         var item = scene.Add<Image>("item", 0, 0, 50, 50).SceneObject.AddComponent<Witness>();

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -15,7 +16,7 @@ public sealed class UiScene : IDisposable
     public UiScene()
     {
         Log.Received += Note;
-        Loop.Begin();
+        Loop.Begin(new SteppedTime());
         Screen.SetSize(1000, 800);
         Canvas = NewObject("canvas", null).AddComponent<Canvas>();
         var events = new SceneObject("events");

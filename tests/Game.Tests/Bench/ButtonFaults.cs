@@ -6,7 +6,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Shop;
-using Xunit;
 
 namespace Orvex.Game.Tests.Bench;
 
@@ -22,10 +21,18 @@ internal static class ButtonFaults
             : IsBusy(button) || IsChosen(button) || SaysWhy(button) ? null : $"{Name(button)} is off and doesn't say why")
         .OfType<string>().ToList();
 
+    /// <summary>Those that are off without a reason, or wait for an answer.</summary>
+    public static List<string> FindGrey() => Scenes.FindAll<Button>()
+        .Where(static button => button is { IsActiveAndEnabled: true, Interactable: false } && Canvas.Above(button.Transform) != null && (IsBusy(button) || !IsChosen(button) && !SaysWhy(button)))
+        .Select(Name).ToList();
+
     public static void ExpectNone(IEnumerable<string>? more = null)
     {
         var faults = string.Join('\n', (more ?? []).Concat(Find()));
-        Assert.True(faults == "", faults);
+        if (faults != "")
+        {
+            throw new InvalidOperationException(faults);
+        }
     }
 
     private static bool IsHeard(Button button)

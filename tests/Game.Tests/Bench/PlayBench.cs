@@ -8,6 +8,7 @@ using System.Net.Http;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Orvex.LocalServer;
+using SkiaSharp;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -31,27 +32,44 @@ namespace Orvex.Game.Tests.Bench;
 /// </summary>
 public sealed class PlayBench : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orvex-play-").FullName;
+    /// <summary>Seconds of the game in which each start of the client has all that the server tells.</summary>
+    private const int LongestLogin = 15;
+
+    /// <summary>Frames from one that is drawn to the next: what can't be drawn is a fault, too.</summary>
+    private const int PictureEvery = 10;
+
+    private readonly string _folder = GameFolder.Create("orvex-play-");
     private readonly SteppedTime _time = new();
+    private readonly SteppedTime _serverTime = new();
     private readonly ConcurrentQueue<string> _errors = new();
     private readonly ConcurrentQueue<string> _log = new();
     private readonly List<string> _announced = [];
     private readonly List<string> _tolerated = [];
     private readonly bool _tellsStory;
+    private readonly string _content;
     private bool _serverRuns;
     private bool _anyErrors;
     private (Vector2 Point, double Time) _lastClick;
 
     /// <param name="scene">The scene to start with; null for an empty one.</param>
     /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
-    public PlayBench(string? scene = null, bool tellsStory = false)
+    /// <param name="content">The folder of another world; null for the one that ships.</param>
+    public PlayBench(string? scene = null, bool tellsStory = false, string? content = null)
     {
         _tellsStory = tellsStory;
-        FreshStore.Lay(Path.Combine(_folder, "server"));
+        _time.Follower = _serverTime;
+        _content = content ?? LocalServerOptions.ShippedContent;
+        if (content is null)
+        {
+            FreshStore.Lay(Path.Combine(_folder, "server"));
+        }
+
         StartServer();
         Log.Received += Note;
         ShaderFile.RegisterOwn();
-        AssetLibrary.PictureReader = PictureFile.Read;
+        AssetLibrary.PictureReader = ReadUnseen;
+        Mixer.HasDevice = false;
+        KeptFile.OutlivesPowerCuts = false;
         try
         {
             Launch(scene);
@@ -89,7 +107,7 @@ public sealed class PlayBench : IDisposable
     [MemberNotNull(nameof(Server))]
     public void StartServer()
     {
-        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time, Seed = 1, OutlivesPowerCuts = false, TellsStory = _tellsStory });
+        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), ContentFolder = _content, Time = _serverTime, Seed = 1, OutlivesPowerCuts = false, TellsStory = _tellsStory });
         _serverRuns = true;
     }
 
@@ -140,11 +158,42 @@ public sealed class PlayBench : IDisposable
         Launch(scene);
     }
 
+    /// <summary>
+    /// Fails when the client has another idea than the server of anything that the player owns, and names both. What the server has, a new start
+    /// of the client tells, which begins with nothing. It leads home, and ends faults on demand.
+    /// </summary>
+    public void AssertAgreed()
+    {
+        var differences = FindDifferences();
+        Assert.True(differences.Count == 0, $"Client and server differ in {differences.Count} things:{Environment.NewLine}{string.Join(Environment.NewLine, differences)}");
+    }
+
+    /// <summary>What <see cref="AssertAgreed"/> names, and as it does.</summary>
+    public List<string> FindDifferences()
+    {
+        Control("heal");
+        Pass(4);
+        // The server's time stands still meanwhile, and the new start comes to this moment by its own clock: nothing gets on in between.
+        var (moment, frame) = (DateTimeUtils.UtcNow, Frame);
+        var client = new Possessions();
+        (Frame, _time.Follower) = (1 / 30f, null);
+        _time.SetClock(moment.AddSeconds(-LongestLogin) - _time.GetUtcNow());
+        Restart("MasterScene");
+        ArriveAtHome();
+        Assert.True(DateTimeUtils.UtcNow < moment, "The login took too long for this.");
+        Frame = 0.1f;
+        StepUntil(() => DateTimeUtils.UtcNow >= moment, 2 * LongestLogin);
+        var differences = client.Compare(new Possessions());
+        (Frame, _time.Follower) = (frame, _serverTime);
+        return differences;
+    }
+
     /// <summary>Runs frames on both sides. Between two of them nothing is on its way.</summary>
     public void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
         {
+            Screen.IsSeen = Clock.Frame % PictureEvery == 0;
             Traffic.Step(_time, Frame, Server, Endless);
         }
 
@@ -157,7 +206,12 @@ public sealed class PlayBench : IDisposable
     {
         for (var left = seconds / Frame; !condition(); left--)
         {
-            Assert.True(left > 0, $"This did not happen within {seconds} seconds of the game: {wanted}{Whereabouts()}{Unanswered()}");
+            if (left <= 0)
+            {
+                // Only now: to read all that the game says takes longer than a frame.
+                Assert.Fail($"This did not happen within {seconds} seconds of the game: {wanted}{Whereabouts()}{Unanswered()}");
+            }
+
             Step();
         }
     }
@@ -215,10 +269,10 @@ public sealed class PlayBench : IDisposable
     {
         var manager = Hub.AssetBundles.AssetBundleManager;
         var holder = new SceneObject("holder");
-        var loads = manager.AssetBundleMasterIndexObject.AssetBundles.Single(b => b.Name == bundle).Assets
+        var loads = manager.AssetBundleMasterIndexObject!.AssetBundles.Single(b => b.Name == bundle).Assets
             .Select(asset => manager.LoadAssetAsync(asset.HashedGuid, asset.Name, ResourceLoadPriority.Required, null, holder, false)).ToList();
-        StepUntil(() => loads.All(static load => load.IsDone()));
-        return loads.Select(static load => load.GetAsset(0)).OfType<SceneObject>().ToList();
+        StepUntil(() => loads.All(static load => load!.IsDone()));
+        return loads.Select(static load => load!.GetAsset(0)).OfType<SceneObject>().ToList();
     }
 
     /// <summary>Announces an error that belongs to the test, by a part of its text. It has to come.</summary>
@@ -271,7 +325,7 @@ public sealed class PlayBench : IDisposable
     public void Click(SceneObject wanted)
     {
         WaitAMoment(() => wanted == null || TakesClicks(wanted));
-        Assert.True(Reaches(wanted, out var hit), hit is null
+        Assert.True(Elements.TakesClicks(wanted, out var hit), hit is null
             ? $"\"{Elements.PathOf(wanted)}\" takes no click: it is hidden, still fading in, or nothing to click on."
             : $"A click on \"{Elements.PathOf(wanted)}\" meets \"{Elements.PathOf(hit)}\", which lies on top of it.");
         ClickAnew(((RectTransform)wanted.Transform).ScreenRect.Center);
@@ -285,10 +339,10 @@ public sealed class PlayBench : IDisposable
         Click(place);
     }
 
-    /// <summary>On the first label that says this.</summary>
+    /// <summary>Clicks the first label that says this, once nothing that fades out lies over it.</summary>
     public void ClickText(string words)
     {
-        WaitAMoment(() => Find() != null);
+        WaitAMoment(() => Find() is { } label && TakesClicks(label.SceneObject));
         Click(Find() ?? throw new Xunit.Sdk.XunitException($"Nothing says \"{words}\".{Whereabouts()}"));
 
         Label? Find() => Scenes.FindAll<Label>().Find(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy);
@@ -298,7 +352,7 @@ public sealed class PlayBench : IDisposable
     public void Click(Component part) => ClickAnew(((RectTransform)part.Transform).ScreenRect.Center);
 
     /// <summary>Whether a click on its middle would reach it.</summary>
-    public static bool TakesClicks(SceneObject wanted) => Reaches(wanted, out _);
+    public static bool TakesClicks(SceneObject wanted) => Elements.TakesClicks(wanted, out _);
 
     public void Click(Vector2 point)
     {
@@ -361,25 +415,41 @@ public sealed class PlayBench : IDisposable
     {
         Quit();
         StopServer();
-        Log.Received -= Note;
         try
         {
+            Jobs.Await();
             CheckErrors();
         }
         finally
         {
+            Log.Received -= Note;
             // The server's log there explains errors.
-            Directory.Delete(_folder, recursive: true);
+            GameFolder.Delete(_folder);
         }
 
         Assert.True(_announced.Count == 0, $"This error was announced and never came: {string.Join(" | ", _announced)}");
     }
 
+    /// <summary>Nobody sees the pictures here: one is unpacked when somebody asks for its pixels.</summary>
+    private static Texture ReadUnseen(byte[] file)
+    {
+        var size = SKBitmap.DecodeBounds(file);
+        if (size.IsEmpty)
+        {
+            throw new InvalidDataException("The file is no picture.");
+        }
+
+        var picture = new Texture(size.Width, size.Height, TextureFormat.ARGB32) { Source = () => PictureFile.Read(file).Data };
+        picture.Apply();
+        return picture;
+    }
+
     private void Quit()
     {
+        Screen.IsSeen = true;
         Loop.End();
         Hub.Forget();
-        // What still writes has to be done before its folder goes.
+        // What still writes is done before the next start reads it.
         Traffic.Await(Server, Endless);
     }
 
@@ -394,6 +464,7 @@ public sealed class PlayBench : IDisposable
         AuthenticationPlatformFactory.Reset();
         // The last test may have moved its server's clock.
         DateTimeUtils.ResetDelta();
+        Chance.Seed(1);
         Loop.Begin(_time, ClientCode.Assemblies);
         if (!TellsTheBeginning)
         {
@@ -417,12 +488,6 @@ public sealed class PlayBench : IDisposable
         {
             Step();
         }
-    }
-
-    private static bool Reaches(SceneObject wanted, out SceneObject? hit)
-    {
-        hit = EventSystem.Current?.Raycast(((RectTransform)wanted.Transform).ScreenRect.Center)?.Object;
-        return hit is not null && (Elements.PathOf(hit).StartsWith(Elements.PathOf(wanted), StringComparison.Ordinal) || Elements.PathOf(wanted).StartsWith(Elements.PathOf(hit), StringComparison.Ordinal));
     }
 
     /// <summary>Where the game has got to instead, for a failure that doesn't come twice.</summary>

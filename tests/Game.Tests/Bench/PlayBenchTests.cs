@@ -1,5 +1,7 @@
+using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Threading;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Xunit;
@@ -49,6 +51,24 @@ public class PlayBenchTests
         });
         bench.Step();
         Assert.True(isDone);
+    }
+
+    [Fact]
+    public void No_job_outlives_its_game()
+    {
+        var isWritten = false;
+        using (new PlayBench())
+        {
+            var folder = Directory.CreateDirectory(AppInfo.DataFolder).FullName;
+            Activity.RunUnseen("last words", () =>
+            {
+                Thread.Sleep(200);
+                File.WriteAllText(Path.Combine(folder, "words"), "");
+                isWritten = true;
+            });
+        }
+
+        Assert.True(isWritten);
     }
 
     /// <summary>Every shared template stands in one scene; a name that is typed there shows in its list of fleets too.</summary>

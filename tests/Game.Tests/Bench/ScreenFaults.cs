@@ -59,9 +59,8 @@ internal static class ScreenFaults
     /// <summary>Where the words themselves stand.</summary>
     private static Rect Ink(Label label)
     {
-        var (place, ink) = (label.UiTransform!, label.Layout.Area);
-        var corner = new Vector2(place.Rect.Min.X, place.Rect.Max.Y);
-        return Rect.Around(new Rect(corner + new Vector2(ink.Left, ink.Bottom), new Vector2(ink.Width, ink.Height)), place.ToScreen);
+        var ink = label.Layout.Area;
+        return Rect.Around(new Rect(ink.Left, ink.Bottom, ink.Width, ink.Height), label.LayoutToScreen);
     }
 
     /// <summary>What scrolls may be cut at the edge, and the names of places in space leave the screen with them.</summary>

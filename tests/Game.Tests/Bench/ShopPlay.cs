@@ -28,18 +28,33 @@ internal static class ShopPlay
         bench.Pass(1);
     }
 
-    /// <summary>By its button at home.</summary>
+    /// <summary>Enters it by its button at home.</summary>
     public static void Enter(this PlayBench bench, SectionID place)
     {
         bench.Pass(0.5f);
-        bench.Click(Scenes.FindAll<ThumbActionWidget>().First(button => button.Context is IContextProperty<IdRefs?> { Property.LocaId: var section } && section == (long)place && PlayBench.TakesClicks(button.SceneObject)));
+        bench.ClickPlace(place);
         bench.Await(place);
         bench.Pass(1);
     }
 
+    /// <summary>At the edge of the screen, or in the menu.</summary>
+    public static void ClickPlace(this PlayBench bench, SectionID place)
+    {
+        if (Button() == null)
+        {
+            bench.Click("menu");
+            bench.Pass(1);
+        }
+
+        bench.Click(Button()!.SceneObject);
+
+        ThumbActionWidget? Button() => Scenes.FindAll<ThumbActionWidget>().FirstOrDefault(button =>
+            button.Context is IContextProperty<IdRefs?> { Property.LocaId: var section } && section == (long)place && PlayBench.TakesClicks(button.SceneObject));
+    }
+
     public static void GoHome(this PlayBench bench) => bench.GoBackTo(SectionID.Starbase_Exterior);
 
-    /// <summary>By the back key.</summary>
+    /// <summary>Goes back by the back key.</summary>
     public static void GoBackTo(this PlayBench bench, SectionID place)
     {
         var way = "";
@@ -52,7 +67,7 @@ internal static class ShopPlay
         }
     }
 
-    /// <summary>To another shelf, by its tab.</summary>
+    /// <summary>Turns to another shelf, by its tab.</summary>
     public static void Turn(this PlayBench bench, ShopCategory shelf)
     {
         bench.Click(Scenes.FindAll<BundleGroupConfigWidget>().Single(tab => tab.Context.Equals(shelf) && PlayBench.TakesClicks(tab.SceneObject)).SceneObject);

@@ -13,6 +13,9 @@ internal sealed class SteppedTime : TimeProvider
     private DateTimeOffset _now = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
     private TimeSpan _set;
 
+    /// <summary>A clock that goes with this one. Without it, it stands still.</summary>
+    public SteppedTime? Follower { get; set; }
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override DateTimeOffset GetUtcNow()
@@ -51,6 +54,7 @@ internal sealed class SteppedTime : TimeProvider
         }
 
         due.ForEach(alarm => alarm.Ring());
+        Follower?.Advance(seconds);
     }
 
     /// <summary>Rings once; nothing here needs a period.</summary>

@@ -16,8 +16,8 @@ namespace Orvex.Game.Tests.Bench;
 /// </summary>
 internal static class Traffic
 {
-    /// <summary>Only what hangs takes so long, on whatever machine.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    /// <inheritdoc cref="Jobs.Patience"/>
+    public static readonly TimeSpan Patience = Jobs.Patience;
 
     /// <summary>Runs a frame on both sides, with nothing on its way before and behind it.</summary>
     public static void Step(SteppedTime time, float seconds, LocalServerHost server, string? endless = null)
@@ -30,17 +30,21 @@ internal static class Traffic
         Await(server, endless);
     }
 
-    /// <param name="endless">A part of the name of what is meant to hang; the rest is waited for.</param>
+    /// <param name="endless">A part of the name of what is meant to hang, or several with "|" between them; the rest is waited for.</param>
     public static void Await(LocalServerHost server, string? endless = null)
     {
-        if (!SpinWait.SpinUntil(() => !Find(server, endless).Any(), Patience))
+        if (!IsStill(server) && !SpinWait.SpinUntil(() => IsStill(server) || !Find(server, endless).Any(), Patience))
         {
             Assert.Fail($"Still on its way after {Patience}: {string.Join(", ", Find(server, endless))}");
         }
     }
 
+    /// <summary>Asked several times a frame, so without the names.</summary>
+    private static bool IsStill(LocalServerHost server) =>
+        Activity.IsStill && server.IsIdle && Line.SentInAll == WebSocketClient.TakenInAll && Line.OpenInAll == WebSocketClient.OpenInAll;
+
     private static IEnumerable<string> Find(LocalServerHost server, string? endless) =>
-        Activity.Names.Concat(server.UnderWay).Concat(OnSockets()).Where(name => endless is null || !name.Contains(endless, StringComparison.Ordinal));
+        Activity.Names.Concat(server.UnderWay).Concat(OnSockets()).Where(name => endless is null || !Array.Exists(endless.Split('|'), part => name.Contains(part, StringComparison.Ordinal)));
 
     private static IEnumerable<string> OnSockets()
     {

@@ -26,7 +26,7 @@ public sealed partial class AccountLinkingTests : IDisposable
     private const string Email = "lark@players.example";
 
     private readonly PlayBench _bench = new("MasterScene");
-    private readonly Func<string, Action, bool> _realBrowser = OidcAuthorizer.OpenUrl;
+    private readonly Func<string, Action?, bool> _realBrowser = OidcAuthorizer.OpenUrl;
     private string? _page;
 
     public AccountLinkingTests()
@@ -45,9 +45,9 @@ public sealed partial class AccountLinkingTests : IDisposable
         }
     }
 
-    private static string PlayerId => Hub.App.AccountSystem.AccountInfo.InstanceAccountId;
+    private static string PlayerId => Hub.App.AccountSystem.AccountInfo!.InstanceAccountId;
 
-    private static string PlayerName => Hub.App.AccountSystem.AccountInfo.UserDisplayName;
+    private static string PlayerName => Hub.App.AccountSystem.AccountInfo!.UserDisplayName;
 
     public void Dispose()
     {
@@ -192,11 +192,11 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.ArriveAtHome();
         var phone = new Phone();
         GamesService.Active = phone;
-        var service = Hub.App.AccountSystem.LoginController.AuthenticationService;
+        var service = Hub.App.AccountSystem.LoginController!.AuthenticationService;
         var platform = new GooglePlayGamesAuthentication(service.AuthenticationPlatform.AuthenticationPlatformConfiguration, service);
         var answers = new List<string>();
         _bench.Expect("Login failed. busy");
-        platform.Authenticate(error => answers.Add(error.Message));
+        platform.Authenticate(error => answers.Add($"{error?.Message}"));
         Assert.Equal(0, phone.CodesAsked);
 
         phone.Owner = new SocialUser("g1", "Lark");

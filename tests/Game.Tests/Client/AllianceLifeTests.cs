@@ -1,13 +1,22 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -34,6 +43,21 @@ public sealed class AllianceLifeTests : IDisposable
 
         AllianceManager.Instance.SetDiplomacyStatus(Amber, (int)AllianceDiplomacyStatus.Enemy, null);
         _bench.StepUntil(() => Tags().All(static tag => tag.Contains("bad")));
+    }
+
+    /// <summary>Other strangers may be shown as they were some minutes ago.</summary>
+    [Fact]
+    public void WhoIsOnViewBearsTheTagThatHeHasNow()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        var profiles = Hub.App.Services.GetService<UserProfileService>();
+        UserProfile? neighbour = null;
+        _bench.StepUntil(() => (neighbour = Hub.App.Services.GetService<SystemService>().GetActiveSystemStarbases().Select(station => profiles.GetUserProfile(station.PlayerId)).FirstOrDefault(static owner => owner is { IsLocalPlayer: false, HasAlliance: true })) != null);
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Membership>().Vanish(_bench.Server.Get<AccountBook>().Find(neighbour!.UserId)!));
+        Hub.App.Services.GetService<SystemService>().RefreshActiveSystem();
+        _bench.Pass(10);
+        Assert.False(neighbour!.HasAlliance);
     }
 
     [Fact]
@@ -147,7 +171,92 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Count(static text => text == "96 / 880") == 2);
         Assert.True(Gifts() < gifts);
         _bench.Control("give resource 2 11111");
-        _bench.StepUntil(() => _bench.Texts.Contains("You have 21,191"));
+        _bench.StepUntil(() => _bench.Texts.Contains("You have 20,791"));
+    }
+
+    /// <summary>Also after the session has ended, and another has begun.</summary>
+    [Fact]
+    public void ThePageOfTheAllianceSaysWhatGoesOn()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give resource 2 100000");
+        Join();
+        _bench.Control("yard grow 1");
+        foreach (var (points, rank) in new[] { ("8 of 99", "Standing: Neutral"), ("104 of 999", "Standing: Known") })
+        {
+            _bench.Go(SectionID.Alliance_Main);
+            _bench.StepUntil(() => _bench.Shows("now/station/value"));
+            Assert.False(_bench.Shows("now/armada"));
+            AllianceManager.Instance.ContributeResource(2, points == "8 of 99" ? 460 : 12 * 460, null);
+            _bench.StepUntil(() => _bench.Texts.Contains(points) && _bench.Texts.Contains(rank));
+
+            _bench.Control("armada siege 60");
+            _bench.StepUntil(() => _bench.Texts.Contains("We are attacked in"));
+            Assert.EndsWith(" s", _bench.TextOf("now/armada/value"));
+            Assert.NotEqual("0 min 0 s", _bench.TextOf("now/armada/value"));
+            _bench.Control("armada off");
+            _bench.StepUntil(() => !_bench.Shows("now/armada"));
+
+            var sessions = Hub.App.SessionCount;
+            Hub.App.Reload();
+            _bench.StepUntil(() => Hub.App.SessionCount > sessions);
+            _bench.ArriveAtHome();
+        }
+    }
+
+    [Fact]
+    public void ABoostForAllStandsOnThePageOfTheAllianceUntilItEnds()
+    {
+        const int Boost = 8;
+        _bench.ArriveAtHome();
+        Join();
+        var places = OwnPlaces();
+        _bench.Control($"give boost {Boost} 1");
+        var (boost, place) = (SpecManager.Instance.GetConsumableSpec(Boost)!, (EntitySlot?)null);
+        _bench.StepUntil(() => ConsumableManager.Instance.TryGetAvailableSlotForConsumable(boost, out place, out _));
+        ConsumableManager.Instance.ActivateConsumable(boost, place);
+        _bench.Await(SectionID.Consumables);
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Shows("now/boost/title") && _bench.TextOf("now/boost/title") == "Borrowed Hands");
+
+        // The game learns the time with its next request.
+        _bench.Control("clock 14400");
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => !_bench.Shows("now/boost"));
+        Assert.Equal(places, OwnPlaces());
+
+        static int OwnPlaces()
+        {
+            var own = new List<ConsumableSlotWidgetContext>();
+            ConsumableManager.Instance.GetConsumableSlotWidgetContexts(EntityType.Player, own);
+            return own.Count;
+        }
+    }
+
+    [Fact]
+    public void ThePageShowsEachLineOnceAndWhatOthersGiveAtOnce()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_Main);
+
+        // An answer takes its time: when it comes, the line is older than this device believes, and so it is among those from before.
+        _bench.Control("clock -1");
+        ChatManager.Instance.SendMessage(ChatManager.Instance.GetAllianceChannel()!.ChannelID, "Hoot", null);
+        _bench.StepUntil(() => Lines() > 0);
+        for (var frames = 0; frames < 30; frames++)
+        {
+            Assert.InRange(Lines(), 0, 1);
+            _bench.Step();
+        }
+
+        _bench.Control("alliance give 2 1");
+        _bench.StepUntil(() => _bench.Texts.Contains("608 / 610"), 3);
+
+        int Lines() => _bench.Texts.Count(static text => text.EndsWith("Hoot", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -180,6 +289,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Pass(1);
         Assert.False(_bench.Shows("short/job/help"));
         _bench.Click("short/job/order");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your alliance has heard it. Whoever is awake lends a hand."));
         _bench.StepUntil(() => _bench.Shows("short/job/help"));
         Assert.StartsWith("0", _bench.TextOf("short/job/help/count"));
         _bench.Control("alliance help");
@@ -195,5 +305,5 @@ public sealed class AllianceLifeTests : IDisposable
     /// <summary>How many of the largest gifts end the level.</summary>
     private static long Gifts() => Scenes.FindAll<InventoryUseRowWidget>().Where(static row => row.Context != null).Select(static row => row.Context.MaxItemsToUse).DefaultIfEmpty().Min();
 
-    private string[] Tags() => [.. _bench.Texts.Where(static text => text.Contains("[AMBER]"))];
+    private static string[] Tags() => [.. Scenes.FindAll<Label>().Select(static label => label.Text ?? "").Where(static text => text.Contains("[AMBER]"))];
 }

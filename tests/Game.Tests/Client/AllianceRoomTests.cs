@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -32,11 +31,11 @@ public sealed class AllianceRoomTests : IDisposable
         var level = Own!.Level;
         _bench.Control("give resource 2 100000");
         Open(SectionID.Alliance_Contribution);
-        _bench.StepUntil(() => _bench.Shows("AllianceContributionViewController/gifts/small"));
+        _bench.StepUntil(() => _bench.Shows("AllianceContributionViewController/room/desk/gifts/small"));
         for (var gift = 0; gift < 100 && Own.Level == level; gift++)
         {
             var points = Own.TotalMemberContributions;
-            _bench.Click("AllianceContributionViewController/gifts/small");
+            _bench.Click("AllianceContributionViewController/room/desk/gifts/small");
             _bench.StepUntil(() => Own.TotalMemberContributions != points || Own.Level != level);
         }
 

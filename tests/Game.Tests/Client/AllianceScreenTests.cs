@@ -20,7 +20,6 @@ public sealed class AllianceScreenTests : IDisposable
     public void APlayerFindsOthersFoundsAnAllianceAndChangesIt()
     {
         _bench.ArriveAtHome();
-        _bench.Control("give level 5");
         _bench.LeaveFor(SectionID.Alliance_Join);
         _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
         _bench.Click("find/words");
@@ -31,6 +30,13 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.LeaveFor(SectionID.Alliance_Create);
         Write("lines/name", "Owls-of Weir 2", "Owlsof Weir 2");
         Write("lines/tag", "o-w1 ls", "OWLS");
+        _bench.Expect("Your level is too low to found an alliance");
+        _bench.Click("form/create");
+        _bench.StepUntil(() => _bench.Texts.Contains("You can found an alliance from level 3 on."));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("box/answers"));
+        _bench.Control("give level 5");
         _bench.Click("form/create");
         _bench.Await(SectionID.Alliance_Main);
         _bench.StepUntil(() => _bench.Texts.Contains("[OWLS]"));
@@ -89,7 +95,7 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/input"));
         _bench.Pass(0.3f);
         _bench.Type(typed);
-        _bench.Press(Key.Enter);
+        _bench.ClickText("CONFIRM");
         _bench.StepUntil(() => !_bench.Shows("box/input"));
         Assert.Equal(shown, _bench.TextOf(line + "/value"));
     }

@@ -27,7 +27,7 @@ public sealed class AllianceServiceTests : ClientBench
     {
         var friend = EnterWithFriend();
         var heard = new List<string>();
-        AllianceEvents.AllianceJoinedEvent += alliance => heard.Add($"joined {alliance.Name} as {alliance.LocalPlayer.Rank}");
+        AllianceEvents.AllianceJoinedEvent += alliance => heard.Add($"joined {alliance.Name} as {alliance.LocalPlayer!.Rank}");
         AllianceEvents.AllianceMemberRankChangedEvent += member => heard.Add($"{(member.UserId == friend ? "friend" : "founder")} {member.Rank}");
         AllianceEvents.AllianceLeftEvent += () => heard.Add("left");
 
@@ -41,12 +41,12 @@ public sealed class AllianceServiceTests : ClientBench
         Assert.Null(AskAsOther("POST alliance/join_alliance", Body("alliance_id", Founded)).Result.Error);
         StepUntil(() => own.MemberCount == 2 && heard.Count == 2, 0.5f);
         var member = own.Members[friend];
-        StepUntil(() => Service<UserProfileService>().GetUserProfile(friend).AllianceId == Founded);
+        StepUntil(() => Service<UserProfileService>().GetUserProfile(friend)!.AllianceId == Founded);
         Do<AllianceProfile>(done => Alliances.PromoteMember(friend, member.RankId, done));
         Do<AllianceProfile>(done => Alliances.KickMember(friend, done));
         Assert.Same(own, Own);
         Assert.Equal(1, own.MemberCount);
-        StepUntil(() => Service<UserProfileService>().GetUserProfile(friend).AllianceId == 0);
+        StepUntil(() => Service<UserProfileService>().GetUserProfile(friend)!.AllianceId == 0);
 
         var answers = 0;
         Alliances.LeaveAlliance(new CallbackContainer<AllianceProfile>(_ => answers++, static _ => { }));
@@ -72,6 +72,18 @@ public sealed class AllianceServiceTests : ClientBench
         Assert.Null(AskAsOther("POST alliance/update_alliance", Body("alliance_params", renamed)).Result.Error);
         Do<AllianceProfile>(done => Alliances.UpdateAllianceProfile(static changed => changed.Announcement = "Meet at dusk.", done));
         Assert.Equal(("Owls at Noon", "Hoot", 2, "Meet at dusk."), (Own.Name, Own.Slogan, Own.Emblem, Own.Announcement));
+    }
+
+    [Fact]
+    public void AMemberIsListedAsHeIsNow()
+    {
+        var friend = EnterWithFriend();
+        Assert.Null(AskAsOther("POST alliance/join_alliance", Body("alliance_id", Amber)).Result.Error);
+        Do<AllianceProfile>(done => Alliances.JoinAlliance(Alliances.GetAllianceProfile(Amber), done, isInvite: false));
+        Assert.NotEqual(20, Own.Members[friend].Level);
+        Control("give level 20").Wait();
+        Step(0.5f, 80);
+        Assert.Equal(20, Own.Members[friend].Level);
     }
 
     [Fact]
@@ -127,7 +139,7 @@ public sealed class AllianceServiceTests : ClientBench
         StepUntil(() => isOut, 0.5f);
         Assert.Equal(0, Alliances.GetLocalAllianceProfileId());
         Assert.Empty(Alliances.AllianceInventory!);
-        Assert.False(Service<UserProfileService>().GetLocalUserProfile().HasAlliance);
+        Assert.False(Service<UserProfileService>().GetLocalUserProfile()!.HasAlliance);
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed class AllianceStationTests : ClientBench
         Control("lose starbase/upgrade").Wait();
         for (var asked = 1; asked < 3; asked++)
         {
-            Station.UpgradeAllianceStarbaseModule(Hold, 1, false, Own, new CallbackContainer<int>(static _ => { }, error => Errors.Enqueue(error.ToString())));
+            Station.UpgradeAllianceStarbaseModule(Hold, 1, false, Own, new CallbackContainer<int>(static _ => { }, error => Errors.Enqueue($"{error}")));
             StepUntil(() => Errors.Count >= asked);
         }
 
@@ -71,7 +71,7 @@ public sealed class AllianceStationTests : ClientBench
         // Who has to go has no say any more, and takes nothing along.
         Control("yard grow 2").Wait();
         Do<AllianceProfile>(done => Alliances.KickMember(friend, done));
-        Assert.NotNull(AskAsOther("POST starbase/harvest", OfAlliance("starbase_entity_ref", ("module_id", OreRig))).Result.Error);
+        Assert.NotNull(AskAsOther("POST starbase/harvest", OfAlliance("harvest_entity_ref", ("module_id", OreRig))).Result.Error);
         Do<int>(done => Station.GetAllianceStarbaseInfo(Own, done));
         Assert.Equal(2, Station.GetCurrentLevel(Keel));
 

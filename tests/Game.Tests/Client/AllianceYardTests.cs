@@ -7,6 +7,8 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.HeadsUpDisplay;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Shop;
@@ -59,6 +61,13 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(1);
         _bench.Click("upgrade/orders/orders/action");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.Modules.Exists(static module => module.Job != null));
+
+        // Who wants to build more sees what keeps the common builders busy.
+        Hub.InventoryManager.ShowJobQueueFullPopup(JobType.StarbaseConstruction, AllianceStarbaseManager.Instance, null, true, null);
+        _bench.StepUntil(static () => Scenes.FindAll<JobQueueFullViewController>().SelectMany(static popup => popup.SceneObject.GetComponentsInChildren<JobListItemWidget>()).Any(
+            static row => row.Context?.Job != null && AllianceStarbaseManager.Instance.Modules.Exists(module => module.Job == row.Context.Job)));
+        Hub.InventoryManager.HideJobQueueFullPopup();
+        _bench.Pass(1);
         _bench.Click("whole");
         _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.Pass(1);
@@ -67,7 +76,10 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 1);
         Assert.True(AllianceContainerManager.Instance.TryGetAllianceStarbaseData(AllianceManager.Instance.GetLocalAllianceProfileId(), out var shown));
         Assert.Equal(shown!.SystemPosition, AllianceStarbaseManager.Instance.GetStarbaseCoordinates());
+        Assert.EndsWith("it lies elsewhere", _bench.Control("yard move 1101"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Your common station lies at Fenwick now"));
         _bench.Control("yard recall");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your common station has left its mooring"));
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 0);
         _bench.Control("yard finish");
 
@@ -76,7 +88,7 @@ public sealed class AllianceYardTests : IDisposable
         Assert.Equal(2, AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel);
         _bench.Pass(2);
         _bench.ClickText("COLLECT");
-        _bench.Await(SectionID.Navigation_System);
+        _bench.Await(SectionID.Navigation_Galaxy);
         AllianceStarbaseManager.Instance.Enter();
         _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(() => _bench.Shows("sign/nowhere"));
@@ -106,6 +118,16 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(1);
         _bench.Click("upgrade/orders/orders/action");
         _bench.Await(SectionID.Alliance_Starbase_Management);
+
+        // What he reads about it leads there, but it isn't his any more.
+        AllianceStarbaseManager.Instance.Explain();
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() == null);
+        _bench.Click("box/next");
+        _bench.Click("box/next");
+        _bench.Click("box/close");
+        _bench.Await(SectionID.Starbase_Interior);
     }
 
     /// <summary>It may be finished at any moment, by whoever has begun it.</summary>
@@ -182,6 +204,7 @@ public sealed class AllianceYardTests : IDisposable
     private void Found(string name, string tag)
     {
         _bench.Control("give resource 1 100000");
+        _bench.Control("give resource 2 1000");
         AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = name, Tag = tag }, null);
         _bench.StepUntil(() => AllianceManager.Instance.GetLocalAllianceProfile()?.Tag == tag);
     }

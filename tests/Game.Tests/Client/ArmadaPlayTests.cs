@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -43,6 +42,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.OpenMap(new NodeAddress(Star));
         _bench.StepUntil(static () => Giant() != null);
         _bench.BringIntoView(Giant()!);
+        _bench.StepUntil(static () => HealthShown() == 1);
         _bench.Tap(Giant()!);
         _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
         Assert.False(_bench.Shows("orders/engage"));
@@ -57,6 +57,8 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
+        _bench.StepUntil(() => _bench.Shows("sign/icon/regular"));
+        _bench.StepUntil(static () => Scenes.FindAll<FleetMeshSelector>().Any(static mark => mark.SceneObject.Find("gathered") is { ActiveInHierarchy: true }));
 
         // The news gets lost.
         _bench.Tolerate("WebSocket got error");
@@ -78,6 +80,9 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("armada/go"));
         _bench.Click("armada/go");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+
+        // He reads at once when it begins and how to join, without a tap on the circle.
+        _bench.StepUntil(() => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi?.ID == armada && _bench.Shows("ArmadaObjectViewerWidget"));
 
         // His line is down when it is called off. Without it he has nothing to look for at that star.
         _bench.Tolerate("WebSocket got error");
@@ -120,13 +125,13 @@ public sealed class ArmadaPlayTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 20");
-        SemaphoreManager.Instance.RaiseSemaphore(ToastViewController.BlockToasts);
+        SemaphoreManager.RaiseSemaphore(ToastViewController.BlockToasts);
         _bench.Control("armada siege 300");
         _bench.StepUntil(static () => News.Any(static news => news.State == ToastState.ArmadaIncomingAttack));
         _bench.Control("armada off");
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 0);
 
-        SemaphoreManager.Instance.ClearSemaphore(ToastViewController.BlockToasts, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(ToastViewController.BlockToasts, SemaphoreManager.Reason.Unspecified);
         _bench.StepUntil(static () =>
         {
             Assert.DoesNotContain(Scenes.FindAll<ToastWidget>(), static shown => shown.Context is Toast { State: ToastState.ArmadaIncomingAttack });
@@ -136,8 +141,12 @@ public sealed class ArmadaPlayTests : IDisposable
 
     private static Queue<Toast> News => ToastManager.Instance.Context.ToastQueue;
 
-    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     private static POI? Giant() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsArmadaAttackable) is { } giant
         ? POI.GetOfType(giant.ID, InteractableType.Fleet) : null;
+
+    /// <summary>How much of the bar below its name is full.</summary>
+    private static float HealthShown() => Scenes.FindAll<NavigationFleetWidget>().First(static label => label.Context is { IsArmadaAttackable: true })
+        .SceneObject.Find("all/health/hullBar/hullFill/track/fill") is { Transform: RectTransform fill } ? fill.AnchorMax.X : -1;
 }

@@ -11,6 +11,7 @@ using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -90,6 +91,7 @@ public sealed class ArtifactTests : IDisposable
 
         // The crates may have brought enough for others, too.
         Assert.True(whistle.CanUpgrade);
+        Assert.False(Hub.InventoryManager.HasUse(Pieces()));
         Assert.Equal(ArtifactHallManager.Instance.GetAllArtifacts().Count(static artifact => artifact.CanUpgrade), Hub.PipManager.GetPipCount(PipType.ArtifactHallItems));
         for (var level = 1; level <= 9; level++)
         {
@@ -98,6 +100,9 @@ public sealed class ArtifactTests : IDisposable
                 _bench.Control("give level 9");
             RaiseTo(level);
         }
+
+        // It needs no more pieces, so that the rest can become dust.
+        Assert.True(Hub.InventoryManager.HasUse(Pieces()));
 
         // The last level needs a larger hall.
         Assert.False(whistle.CanUpgrade);
@@ -108,6 +113,8 @@ public sealed class ArtifactTests : IDisposable
         Assert.False(_bench.Shows("about/next/order"));
         Assert.Equal(firepower * 1.2, Firepower(), firepower / 100);
         Assert.Equal(attack * 1.2, fleet.GetStat(StatType.Attack).CurrentValue, attack / 100);
+
+        static InventoryItem Pieces() => Hub.InventoryManager.FindInventoryItemByRefId(InventoryId.Resources, Whistle)!;
 
         double Firepower() => _bench.Server.Get<ShipSpecs>().Of(ship).Firepower;
 

@@ -39,7 +39,7 @@ public abstract class AssetBench : StartBench
     {
         Bundles.ResetInternals();
         Bundles.SetSourceAssetBundleURL(Host.Address.Url + "/bundles/1.0.0/" + Utility.GetPlatformName());
-        var operation = Bundles.Initialize();
+        var operation = Bundles.Initialize()!;
         Bundles.ActiveVariants = (AssetBundleVariants)variant;
         return operation;
     }
@@ -48,7 +48,7 @@ public abstract class AssetBench : StartBench
     {
         asset.Load(null, holder, false);
         StepUntil(() => !asset.IsLoading, asset.Guid);
-        return asset.LoadedResource;
+        return asset.LoadedResource!;
     }
 
     /// <summary>The bundles that were asked for since the last call.</summary>

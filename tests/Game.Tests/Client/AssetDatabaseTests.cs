@@ -44,7 +44,7 @@ public sealed class AssetDatabaseTests : AssetBench
         Assert.Contains("at index 1 in first", Assert.Single(ClientLog));
 
         // The entry without a number stands for the missing ones.
-        Assert.Equal("Factions/rep_1", first.GetEntryForFormattedIdentifier("Factions/rep_{0}", "1").Identifier);
+        Assert.Equal("Factions/rep_1", first.GetEntryForFormattedIdentifier("Factions/rep_{0}", "1")!.Identifier);
         Assert.Null(first.GetEntryForFormattedIdentifier("Factions/rep_{0}", "9"));
     }
 
@@ -54,7 +54,7 @@ public sealed class AssetDatabaseTests : AssetBench
         Enter();
         var holder = new SceneObject("holder");
         ((SpriteDatabase)Load(Reference("databases/icons"), holder)).Load();
-        var sprite = SpriteDatabase.GetPlatformAsset("Common/Ship");
+        var sprite = SpriteDatabase.GetPlatformAsset("Common/Ship")!;
         Assert.Equal("ship", sprite.Icon);
 
         EngineObject.DestroyNow(sprite);

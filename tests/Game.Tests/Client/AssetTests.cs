@@ -42,7 +42,7 @@ public sealed class AssetTests : AssetBench
     {
         Enter();
         Assert.Equal(["master_index", "configs/assetlookup"], NewRequests());
-        var thumbnail = Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(101).Resource;
+        var thumbnail = Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(101)!.Resource;
         Assert.Equal("Rivet", ((SceneObject)Load(thumbnail)).Transform.Children[0].Children[0].Name);
         Assert.Equal(["hulls", "ships"], NewRequests().Order());
 
@@ -144,7 +144,7 @@ public sealed class AssetTests : AssetBench
         Control("stall Windows/hulls").Wait();
         var courier = Reference(Ships + "courier");
         courier.Load(null, null, false);
-        var hulls = Bundles.FindAssetIndex(NameHash.None, "hulls/plate", false).Bundle;
+        var hulls = Bundles.FindAssetIndex(NameHash.None, "hulls/plate", false)!.Bundle;
         Endless = "hulls";
         Assert.True(SpinWait.SpinUntil(
             () =>

@@ -21,7 +21,7 @@ public sealed class AssetViewerTests
         var picture = Hub.AssetViewer.LoadImage(true, [new ActorAssetViewerConfig(0)])!;
         bench.StepUntil(() => picture.State == AssetViewerPromiseState.Displaying);
 
-        var skin = Scenes.FindAll<ActorShading>().Single(static rig => rig.Name == "skin_diffuse" && rig.GetConnectedMaterials().Count > 0);
+        var skin = Scenes.FindAll<ActorShading>().Single(static rig => rig.Name == "body_diffuse" && rig.GetConnectedMaterials().Count > 0);
         Assert.Equal(AssetViewerObjectType.Actor, skin.GetComponentInParent<AssetViewerHolder>()!.Type);
         Assert.True(skin.GetTexture()!.GetPixel(4, 11).R > 0.3f);
         picture.Unload();

@@ -7,7 +7,6 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
@@ -33,7 +32,7 @@ public sealed class AttackWarningTests : IDisposable
         _bench.Pass(1);
     }
 
-    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
 
@@ -153,9 +152,9 @@ public sealed class AttackWarningTests : IDisposable
 
         // The player hears nothing of the way, only that the fleet is there.
         _bench.Control($"clock {(int)(arrival - DateTimeUtils.UtcNow).TotalSeconds - 2}");
-        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet.ID).ActiveCourse == null);
+        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet.ID)!.ActiveCourse == null);
         Assert.True(Hub.App.Services.GetService<GameWorldService>()!.TryGetGalaxyNode(Heart, out var star));
-        Assert.Equal(star.GalaxyPosition, DeploymentManager.Instance.GetDeployedFleet(fleet.ID).GalaxyPosition);
+        Assert.Equal(star.GalaxyPosition, DeploymentManager.Instance.GetDeployedFleet(fleet.ID)!.GalaxyPosition);
         _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: leave our space!"));
         Assert.Contains("If Fleet 1 stays, warships will come for it.", _bench.Texts);
 
@@ -170,7 +169,7 @@ public sealed class AttackWarningTests : IDisposable
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Heart), Vector3.Zero, false, false, null);
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(static () => Warship() != null);
-        NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController.SelectPOI(Warship());
+        NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController!.SelectPOI(Warship()!);
         _bench.StepUntil(() => _bench.Shows("title/faction"));
         Assert.Equal("Karsk Dominion", _bench.TextOf("title/faction"));
 

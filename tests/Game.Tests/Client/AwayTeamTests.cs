@@ -3,8 +3,11 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -106,8 +109,14 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Pass(2);
         var task = Find(static task => task.RequiredOfficerSpecId == Brock);
         Assert.Contains("Halvard Brock has to lead. Put them first.", _bench.Texts);
-        Seat();
-        Assert.True(task.AssignedOfficers.Count == 0 && _bench.Shows("odds/start"));
+        Assert.True(_bench.Shows("leader/wanted"));
+        Seat(Brock);
+        Assert.True(task.AssignedOfficers.Count == 0 && _bench.Shows("odds/start") && !_bench.Shows("leader/wanted"));
+
+        // He stays in his place while the player looks at something else.
+        _bench.Go(SectionID.Tournament_Selection);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.AwayTeamAssignments);
         _bench.StepUntil(() => !_bench.Shows("team/hint"));
         _bench.Click("odds/start");
         _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
@@ -144,7 +153,8 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Click("odds/start");
         _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
         var lumerac = Owned(1);
-        _bench.Click("under/hurry");
+        OpenTasks();
+        _bench.Click("away/hurry");
         _bench.StepUntil(() => _bench.Texts.Contains("Speed it up"));
         _bench.Pass(1);
         _bench.ClickText("USE");
@@ -165,7 +175,7 @@ public sealed class AwayTeamTests : IDisposable
         Assert.Equal(Teams.GetAllAssignments().Count, Badge);
     }
 
-    /// <summary>There are others every few hours.</summary>
+    /// <summary>Waits for it: there are others every few hours.</summary>
     private AwayAssignmentInstance Find(Func<AwayAssignmentInstance, bool> isWanted)
     {
         OpenTasks();
@@ -219,13 +229,14 @@ public sealed class AwayTeamTests : IDisposable
             new Vantro.Client.UI.LocaleTextContext($"task_{assignment.IdRefs.LocaId}", "away_teams") { OverrideBaseIdentifier = true }, false, false) == words);
     }
 
-    /// <summary>Whoever is best for it, by two taps.</summary>
-    private void Seat()
+    /// <summary>Him, or the strongest of those who are free, by two taps.</summary>
+    private void Seat(long wanted = 0)
     {
         var asked = _bench.Asked("away_assignment_service/prepare");
+        var who = Scenes.FindAll<OfficerAssignmentTileWidget>().First(tile => tile.Context is { AssignedFleet: null, IsAssignedToAwayTeam: false } officer && (wanted == 0 || officer.Id == wanted) && tile.Name == "officer");
         for (var tap = 0; tap < 2; tap++)
         {
-            _bench.Click("list/viewport/content/officer");
+            _bench.Click(who);
             _bench.Pass(0.5f);
         }
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -13,7 +12,7 @@ namespace Orvex.Game.Tests.Client;
 /// <summary>Fights, as both sides read of them.</summary>
 public sealed class BattleTests : ClientBench
 {
-    private string Me => Service<UserProfileService>().GetLocalUserProfile().UserId;
+    private string Me => Service<UserProfileService>().GetLocalUserProfile()!.UserId;
 
     [Fact]
     public void BothSidesReadTheSameBattleTheirWay()
@@ -76,12 +75,12 @@ public sealed class BattleTests : ClientBench
         target.ResetData(report, null, null);
 
         Assert.Equal([BattleActionType.RoundTitle, BattleActionType.Attack, BattleActionType.ShieldDepleted, BattleActionType.Attack, BattleActionType.CombatantDestroyed],
-            target.BattleLog.Cast<BattleAction>().Select(line => line.ActionType));
-        Assert.Equal([true, true, false, true, false], target.BattleLog.Cast<BattleAction>().Select(line => line.IsPlayerAction));
+            target.BattleLog!.Cast<BattleAction>().Select(line => line.ActionType));
+        Assert.Equal([true, true, false, true, false], target.BattleLog!.Cast<BattleAction>().Select(line => line.IsPlayerAction));
 
         var (mine, theirs) = (target.PlayerFleets[0], target.TargetFleets[0]);
         Assert.Equal((FleetState.Docked, FleetState.Destroyed), (mine.FleetState, theirs.FleetState));
-        Assert.Equal((100, 0), (theirs.BattleFleetData.StatsBeforeBattle.GetStat(StatType.CurrentHullHP).CurrentValue, theirs.StatComparison.GetStat(StatType.CurrentHullHP).CurrentValue));
+        Assert.Equal((100, 0), (theirs.BattleFleetData!.StatsBeforeBattle.GetStat(StatType.CurrentHullHP).CurrentValue, theirs.StatComparison.GetStat(StatType.CurrentHullHP).CurrentValue));
         Assert.True(target is { DidPlayerWinBattle: true, IsStarbase: false, CanScan: false, IsEngagementViable: false, IsTargetLost: false });
         Assert.Equal(report.ID, ((ILocationData)target).ID);
     }
@@ -148,7 +147,7 @@ public sealed class BattleTests : ClientBench
     private FleetData Side(long fleet, long ship, string owner, long hullLeft)
     {
         var specs = Service<SpecService>();
-        var hull = specs.GetHull(specs.HullIds.First());
+        var hull = specs.GetHull(specs.HullIds.First())!;
         var record = new DeployedFleetJSON
         {
             FleetId = fleet, Uid = owner, FleetType = DeployedFleetType.Player, ShipIds = [ship], HullIds = [hull.Id], Attributes = [], Stats = [], ActiveBuffs = [],

@@ -40,7 +40,7 @@ public sealed class BeginningTests : IDisposable
         // A game that asks first takes no for an answer, and asks again at the next start.
         var screen = Scenes.FindAny<BulkDownloadViewController>()!;
         typeof(BulkDownloadViewController).GetField("_promptContext", BindingFlags.NonPublic | BindingFlags.Instance)!
-            .SetValue(screen, MessageBoxContext.Question(new LocaleTextContext("Fetch it all?", ""), new LocaleTextContext("It is large.", ""), null));
+            .SetValue(screen, MessageBoxContext.Question(new LocaleTextContext("Fetch it all?", ""), new LocaleTextContext("It is large.", ""), static () => { }));
         screen.ShowPromptOrStartDownload(true);
         _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
         _bench.Pass(1);

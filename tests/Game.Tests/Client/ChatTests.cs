@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Orvex.LocalServer.Accounts;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;

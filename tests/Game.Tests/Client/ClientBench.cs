@@ -36,6 +36,7 @@ public abstract class ClientBench : GameBench
         (AppInfo.DataFolder, AppInfo.CacheFolder) = (DataFolder, Path.Combine(DataFolder, "cache"));
         Debug.Current = new ErrorLog(Errors);
         GeneratedJSONDeserializer.Init();
+        Chance.Seed(1);
         Loop.Begin(Time);
         SignIn().Wait();
         UserPrefs.ChangeCurrentAccount(Session);
@@ -62,6 +63,8 @@ public abstract class ClientBench : GameBench
         Loop.End();
         base.Dispose();
     }
+
+    protected override void AwaitJobs() => Jobs.Await();
 
     protected new GameService Game => Service<GameService>();
 
@@ -114,14 +117,14 @@ public abstract class ClientBench : GameBench
     protected void StaticSync()
     {
         var isDone = false;
-        Game.StaticSync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), CallbackErrorHandling.Ignore);
+        Game.StaticSync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue($"{error}")), CallbackErrorHandling.Ignore);
         StepUntil(() => isDone);
     }
 
     protected Func<bool> Sync(SyncLevel level)
     {
         var isDone = false;
-        Game.Sync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), level,
+        Game.Sync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue($"{error}")), level,
             RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
         return () => isDone;
     }
@@ -134,9 +137,9 @@ public abstract class ClientBench : GameBench
 
     private sealed class ErrorLog(ConcurrentQueue<string> lines) : ILogger
     {
-        public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args) =>
+        public void Log(string message, int logGroup, LogLevel logLevel, object? context, object?[] args) =>
             lines.Enqueue(args.Length == 0 ? message : string.Format(message, args));
 
-        public void Log(Exception exception, int logGroup, object context) => lines.Enqueue(exception.ToString());
+        public void Log(Exception exception, int logGroup, object? context) => lines.Enqueue(exception.ToString());
     }
 }

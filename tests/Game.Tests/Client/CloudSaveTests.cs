@@ -27,7 +27,7 @@ public sealed class CloudSaveTests : StartBench
         Prefs.SetStringList("reported_players", ["a", "b"], true);
         PassSaveInterval();
         Assert.Equal(1, UploadsOfFiles());
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
 
         Launch();
         SignIn();
@@ -51,7 +51,7 @@ public sealed class CloudSaveTests : StartBench
         Enter();
         Prefs.SetInt("ships/seen", 7, true);
         PassSaveInterval();
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
 
         Launch();
         SignIn();
@@ -76,7 +76,7 @@ public sealed class CloudSaveTests : StartBench
         await Control("clock 7200");
         var outcome = new List<string>();
         Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, [1, 2, 3],
-            new CallbackContainer<int>(_ => outcome.Add("saved"), error => outcome.Add(error.ToString())), MergeFileStrategy.NoSaveBeforeLoad);
+            new CallbackContainer<int>(_ => outcome.Add("saved"), error => outcome.Add($"{error}")), MergeFileStrategy.NoSaveBeforeLoad);
         StepUntil(() => outcome.Count > 0, "the save");
         Assert.Equal(["saved"], outcome);
     }
@@ -136,7 +136,7 @@ public sealed class CloudSaveTests : StartBench
         PassSaveInterval();
 
         Preferences.DeleteAll();
-        Hub.App.PlatformServer.ResetServices();
+        Hub.App.PlatformServer!.ResetServices();
         Accounts.OnApplicationReload();
         SignIn();
         Load();
@@ -181,7 +181,7 @@ public sealed class CloudSaveTests : StartBench
     {
         _ = Prefs;
         var outcome = new List<string>();
-        Cloud.Load(CloudFileType.Startup, new CallbackContainer<int>(_ => outcome.Add("loaded"), error => outcome.Add(error.ToString())), MergeFileStrategy.SectionTimestamp);
+        Cloud.Load(CloudFileType.Startup, new CallbackContainer<int>(_ => outcome.Add("loaded"), error => outcome.Add($"{error}")), MergeFileStrategy.SectionTimestamp);
         StepUntil(() => outcome.Count > 0, "the cloud file");
         Assert.Equal(["loaded"], outcome);
         Step(frames: 2);

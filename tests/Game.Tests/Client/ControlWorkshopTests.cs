@@ -2,7 +2,6 @@ using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;

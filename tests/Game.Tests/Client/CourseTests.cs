@@ -28,7 +28,7 @@ public sealed class CourseTests : ClientBench
 
         Assert.Equal([NodeDepth.SolarSystem, NodeDepth.Galaxy, NodeDepth.Galaxy, NodeDepth.SolarSystem], course.Sections.Select(section => section.Depth));
         Assert.Equal(Distance(way[0], way[1]) + Distance(way[1], way[2]), course.TotalWarpDistance);
-        Assert.Equal(Target, course.TargetNode.SystemPosition);
+        Assert.Equal(Target, course.TargetNode!.SystemPosition);
 
         // The last leg begins on the edge of the system, on the side of the system before.
         var entry = course.Sections[^1].StartNode.SystemPosition;
@@ -54,11 +54,11 @@ public sealed class CourseTests : ClientBench
         // In seconds while it charges, then in shares of both lanes.
         var elapsed = flown < 0 ? flown : flown < 0.5f ? flown * 2 * first : first + (flown * 2 - 1) * second;
         var fleet = FleetOnItsWay(way, elapsed, flown < 0 ? DeployedFleetState.Idle : DeployedFleetState.Warping);
-        var course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), fleet.DeployedFleet.CurrentCourse, fleet);
+        var course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), fleet.DeployedFleet.CurrentCourse!, fleet);
         course.UpdateProgress();
 
         Assert.Same(course.Sections[leg], course.CurrentSection);
-        Assert.Equal(progress, course.CurrentSection.Progress, 0.01f);
+        Assert.Equal(progress, course.CurrentSection!.Progress, 0.01f);
         var expected = Vector3.Lerp(Node(way[leg - 1]).GalaxyPosition, Node(way[leg]).GalaxyPosition, progress);
         Assert.True((expected - course.CurrentSection.GetInterpolatedGalaxyPosition()).Length() < 1);
         Assert.Equal(flown < 0, course.IsWarpCharging);
@@ -78,11 +78,11 @@ public sealed class CourseTests : ClientBench
         var impulse = course.Sections[^1].Duration;
 
         var fleet = FleetOnItsWay(way, course.GalaxyDuration + impulse / 2, DeployedFleetState.Warping);
-        course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), fleet.DeployedFleet.CurrentCourse, fleet);
+        course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), fleet.DeployedFleet.CurrentCourse!, fleet);
         course.UpdateProgress();
 
         Assert.Same(course.Sections[^1], course.CurrentSection);
-        Assert.Equal(0.5f, course.CurrentSection.Progress, 0.02f);
+        Assert.Equal(0.5f, course.CurrentSection!.Progress, 0.02f);
         Assert.False(course.IsDone);
         Step(0.5f, (int)impulse + 2);
         course.UpdateProgress();
@@ -114,7 +114,7 @@ public sealed class CourseTests : ClientBench
 
         var answer = fleet.DeployedFleet.CurrentCourse;
         Assert.True(course.IsSameAsEngagedCourse(answer));
-        answer.targetX += 2;
+        answer!.targetX += 2;
         Assert.False(course.IsSameAsEngagedCourse(answer));
     }
 
@@ -124,7 +124,7 @@ public sealed class CourseTests : ClientBench
         StaticSync();
         var way = FindWay(3);
         var fleet = FleetOnItsWay(way, 1, DeployedFleetState.Warping);
-        var course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), fleet.DeployedFleet.CurrentCourse, fleet);
+        var course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), fleet.DeployedFleet.CurrentCourse!, fleet);
         course.UpdateProgress();
 
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -156,7 +156,7 @@ public sealed class CourseTests : ClientBench
         Step(0.02f);
         var flown = (float)((DateTimeUtils.UtcNow - departs) / (enters - departs)) * (Distance(way[0], way[1]) + Distance(way[1], way[2]));
         var expected = Vector3.Lerp(Node(way[1]).GalaxyPosition, Node(way[2]).GalaxyPosition, (flown - Distance(way[0], way[1])) / Distance(way[1], way[2]));
-        Assert.InRange((fleet.GalaxyPosition - expected).Length(), 0, 1);
+        Assert.InRange((fleet!.GalaxyPosition - expected).Length(), 0, 1);
         Assert.Equal(NodeDepth.Galaxy, fleet.Address.NodeDepth);
         Service<DeploymentService>().UpdateVisibleGalaxyFleetEntity(fleet, out _, out var heading, out _);
         Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, heading), Vector3.Normalize(Node(way[2]).GalaxyPosition - Node(way[1]).GalaxyPosition)) > 0.99f, "It looks along its lane.");
@@ -170,8 +170,8 @@ public sealed class CourseTests : ClientBench
         }
 
         var coords = Json(Game("POST sync").Result)["my_deployed_fleets"]![$"{id}"]!["current_coords"]!;
-        var leg = fleet.ActiveCourse.CurrentSection;
-        var travelOfAFrame = leg.Distance / leg.Duration * 0.05f;
+        var leg = fleet.ActiveCourse!.CurrentSection;
+        var travelOfAFrame = leg!.Distance / leg.Duration * 0.05f;
         Assert.InRange((fleet.SystemPosition - new Vector3((float)coords["x"]!, 0, (float)coords["y"]!)).Length(), 0, travelOfAFrame);
 
         StepUntil(Sync(SyncLevel.Regular));
@@ -253,7 +253,7 @@ public sealed class CourseTests : ClientBench
                 SourceStartTime = start, StartTime = start, Duration = Distance(way[0], way[1]) / WarpSpeed
             }
         };
-        var fleet = new FleetDeployedData(Service<GameWorldService>(), Service<SpecService>(), null, Service<ResourcesService>(), false, null, [], record, null);
+        var fleet = new FleetDeployedData(Service<GameWorldService>(), Service<SpecService>(), null!, Service<ResourcesService>(), false, null, [], record, null);
         return fleet;
     }
 }

@@ -39,15 +39,18 @@ public sealed class CrateTests : IDisposable
         _bench.Click(Scenes.FindAll<ThumbActionWidget>().First(static button => PlayBench.TakesClicks(button.SceneObject) && button.SceneObject.GetComponentsInChildren<Label>().Any(static label => label.Layout.Text == "Shop")));
         _bench.Await(SectionID.Shop_List);
         _bench.StepUntil(() => _bench.Texts.Contains("TAKE IT"));
+        var before = Owned();
         _bench.ClickText("TAKE IT");
         _bench.Await(SectionID.Shop_Reveal);
         Assert.True(TurnAllCards() > 0);
-        Assert.True(Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var metal) && metal.Amount > 1000);
+        Assert.True(Owned() > before);
 
         _bench.Click("orders/done");
         _bench.Await(SectionID.Shop_List);
         _bench.StepUntil(() => _bench.Texts.Contains("Again in"));
     }
+
+    private static long Owned() => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var metal) ? metal.Amount : 0;
 
     [Fact]
     public void FiveCratesAreOpenedOneByOneThenAllAtOnceAndBoughtAgain()

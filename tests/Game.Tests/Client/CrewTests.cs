@@ -9,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.OfficerAssignment;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -30,6 +31,9 @@ public sealed class CrewTests : IDisposable
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
     private double Shown => double.Parse(_bench.TextOf("head/strength/number"), NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    /// <summary>Whether attack, defence and health of the staged crew have lost or gained a step.</summary>
+    private static int[] Steps => Array.ConvertAll(["AttackState", "DefenceState", "HealthState"], Scenes.FindAny<OfficerAssignmentViewController>()!.GetComponent<Animator>()!.GetInteger);
 
     /// <summary>The captain and the first officer.</summary>
     private bool AreFriends => _bench.Find("leftLink/gain").GetComponent<CanvasGroup>()!.Alpha > 0;
@@ -67,6 +71,18 @@ public sealed class CrewTests : IDisposable
         Assert.Equal(promised, Fleet.GetStat(StatType.TotalStrength).CurrentValue);
         var figures = _bench.Server.Get<ShipSpecs>().Of(_bench.Server.Get<Ships>().In(Fleet.ID)[0]);
         Assert.Equal((figures.Hull, figures.Shield), (Fleet.GetStat(StatType.HullHP).CurrentValue, Fleet.GetStat(StatType.ShieldHP).CurrentValue));
+
+        // Who is missing is marked, until nobody is left to compare with.
+        OpenFromDock();
+        Leave("crew/captain");
+        Leave("crew/left");
+        Assert.Contains(-1, Steps);
+        Leave("crew/right");
+        Assert.Equal([0, 0, 0], Steps);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.ClickText("LEAVE");
+        _bench.Await(SectionID.ShipManagement_Details);
 
         // Back leads home, not to the crew again.
         _bench.Press(Key.Escape);
@@ -142,6 +158,15 @@ public sealed class CrewTests : IDisposable
         _bench.Go(SectionID.ShipManagement_Details, Fleet);
         _bench.Click("facts/crew/open");
         _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    private void Leave(string seat)
+    {
+        for (var tap = 0; tap < 2; tap++)
+        {
+            _bench.Click(seat);
+            _bench.Pass(0.5f);
+        }
     }
 
     private void Seat(long officer, string seat)

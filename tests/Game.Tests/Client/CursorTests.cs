@@ -3,14 +3,12 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Cursor;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -42,9 +40,9 @@ public sealed class CursorTests : IDisposable
         var station = Scenes.FindAll<NavigationStarbaseEntity>().First(static station => station.Data?.UserData is { IsLocalPlayer: true }).Poi;
 
         // It patrols, so the mouse follows it.
-        _bench.StepUntil(() => Shown(POI.GetOfType(hostile.ID, InteractableType.Fleet)) == CursorType.Attack);
-        Assert.Same(CursorManager.Instance.GetCursorDefinition(CursorType.Attack).Texture, Mouse.Cursor!.Picture);
-        _bench.StepUntil(() => Shown(station) == CursorType.Choose);
+        _bench.StepUntil(() => Shown(POI.GetOfType(hostile.ID, InteractableType.Fleet)!) == CursorType.Attack);
+        Assert.Same(CursorManager.Instance.GetCursorDefinition(CursorType.Attack)!.Texture, Mouse.Cursor!.Picture);
+        _bench.StepUntil(() => Shown(station!) == CursorType.Choose);
 
         // What hangs over the map takes the click itself.
         PointAt("controls/home");

@@ -1,12 +1,10 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -14,7 +12,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class DailyGoalTests : IDisposable
 {
-    private const string Notice = "Collect postmarks";
+    private const string Notice = "A new round for today";
 
     private readonly PlayBench _bench = new("MasterScene");
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
@@ -44,7 +45,7 @@ public sealed class DeepLinkTests : IDisposable
         var points = Enumerable.Range(0, 1600).Select(i => start + size * new Vector2(i % 80 / 80f, i / 80 / 20f));
         _bench.Click(points.First(point => text.LinkAt(point) is not null));
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
-        Assert.False(Hub.DeepLinkingManager.Processing);
+        Assert.False(Hub.DeepLinkingManager!.Processing);
     }
 
     /// <summary>A member of an alliance follows all of them, those with a parameter to something that exists.</summary>
@@ -65,12 +66,12 @@ public sealed class DeepLinkTests : IDisposable
         _bench.StepUntil(static () => InterstitialManager.Instance.IsInterstitialIdValid("101"));
         named["star"] = Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
         var lost = new List<string>();
-        foreach (var link in Hub.DeepLinkingManager.DeepLinkData.DeepLinks)
+        foreach (var link in Hub.DeepLinkingManager!.DeepLinkData.DeepLinks.Where(static link => link.SectionID != SectionID.Interstitial || link is InterstitialDeepLink))
         {
             GoTo(link.SectionID == SectionID.Starbase_Exterior ? SectionID.Starbase_Interior : SectionID.Starbase_Exterior);
             Assert.True(Hub.App.OpenUrl(string.Format(CultureInfo.InvariantCulture, link.UriPath, named.GetValueOrDefault(link.BaseUri["drevan://link/".Length..]))));
             _bench.Pass(0.2f);
-            _bench.StepUntil(static () => !Hub.DeepLinkingManager.Processing && !Hub.SectionManager.IsSectionChangeInProgress);
+            _bench.StepUntil(static () => !Hub.DeepLinkingManager!.Processing && !Hub.SectionManager.IsSectionChangeInProgress);
 
             // Some places explain themselves first. There is nobody to help, and nothing to say about a refinery that stands.
             var isTold = MessageBox.IsMessageBoxVisible && link is ShowHelpDeepLink or RefineryShopFallbackDeepLink;
@@ -85,6 +86,45 @@ public sealed class DeepLinkTests : IDisposable
 
         void GoTo(SectionID section) => _bench.StepUntil(() =>
             !Hub.SectionManager.TriggerSectionChange(section, null) && Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
+    }
+
+    [Fact]
+    public void WhoIsThereAlreadyIsLedOnToWhatTheLinkNames()
+    {
+        _bench.ArriveAtHome();
+        Follow("items/tab?name=loot_chests", "Supply Crate");
+        Follow("items/tab?name=consumables", "Night Shift");
+        Follow("settings/page?number=1", "Graphics");
+        Follow("settings/page?number=2", "Language");
+
+        void Follow(string link, string shown)
+        {
+            Hub.App.OpenUrl($"drevan://link/{link}");
+            _bench.StepUntil(() => !Hub.DeepLinkingManager!.Processing && !Hub.SectionManager.IsSectionChangeInProgress && _bench.Texts.Contains(shown));
+        }
+    }
+
+    /// <summary>Whoever is asked what he thinks of the game gets there.</summary>
+    [Fact]
+    public void ALinkToAReviewOpensItsPage()
+    {
+        var (opened, browser) = (new List<string>(), OrvexApp.StartBrowser);
+        OrvexApp.StartBrowser = address =>
+        {
+            opened.Add(address);
+            return Process.GetCurrentProcess();
+        };
+        try
+        {
+            _bench.ArriveAtHome();
+            Hub.App.OpenUrl("drevan://link/review/page?address=https://orvex.example/review");
+            _bench.StepUntil(() => opened.Count > 0);
+            Assert.Equal("https://orvex.example/review", Assert.Single(opened));
+        }
+        finally
+        {
+            OrvexApp.StartBrowser = browser;
+        }
     }
 
     /// <summary>What it leads to is loaded only when the player is at home.</summary>
@@ -114,11 +154,11 @@ public sealed class DeepLinkTests : IDisposable
                 _bench.Expect(error);
             Assert.True(Hub.App.OpenUrl(link));
             _bench.Step(2);
-            Assert.Equal((SectionID.Starbase_Exterior, false), (Hub.SectionManager.CurrentSection, Hub.DeepLinkingManager.Processing));
+            Assert.Equal((SectionID.Starbase_Exterior, false), (Hub.SectionManager.CurrentSection, Hub.DeepLinkingManager!.Processing));
         }
 
         Assert.True(Hub.App.OpenUrl("drevan://link/news/?x=42&id=seven"));
         _bench.StepUntil(() => _bench.Texts.Contains("This link leads nowhere"));
-        Assert.DoesNotContain(new[] { "drevan://link", "drevan://link/", "drevan://other/x", "file:///etc/passwd", "home" }, Hub.DeepLinkingManager.TryOpenUrl);
+        Assert.DoesNotContain(new[] { "drevan://link", "drevan://link/", "drevan://other/x", "file:///etc/passwd", "home" }, Hub.DeepLinkingManager!.TryOpenUrl);
     }
 }

@@ -19,7 +19,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class DialogueTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
-    private readonly List<object> _ended = [];
+    private readonly List<object?> _ended = [];
 
     public void Dispose() => _bench.Dispose();
 

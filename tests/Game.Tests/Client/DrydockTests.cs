@@ -46,21 +46,21 @@ public sealed class DrydockTests : IDisposable
 
         _bench.Click("orders/upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);
-        var (ship, part, hull) = (fleet.Ship, fleet.Ship.ComponentIds[0], fleet.GetStat(StatType.HullHpMax).CurrentValue);
+        var (ship, part, hull) = (fleet.Ship, fleet.Ship!.ComponentIds![0], fleet.GetStat(StatType.HullHpMax).CurrentValue);
         _bench.ClickTwice("level/up");
-        _bench.StepUntil(() => ship.Level == 2);
+        _bench.StepUntil(() => ship!.Level == 2);
         Assert.True(fleet.GetStat(StatType.HullHpMax).CurrentValue > hull, "A level makes the hull stronger.");
         _bench.Pass(1);
         _bench.Click("parts/a");
         _bench.Pass(1);
         _bench.ClickTwice("box/upgrade");
-        _bench.StepUntil(() => ship.ComponentIds[0] != part);
+        _bench.StepUntil(() => ship!.ComponentIds![0] != part);
         _bench.Pass(1);
         Assert.False(_bench.Shows("box/upgrade"));
         Assert.Equal((1, 1), (_bench.Asked("instant_ship_level"), _bench.Asked("upgrade_ship_component")));
 
-        Improve(ship, 1);
-        for (var level = 3; level <= ship.MaxLevel; level++)
+        Improve(ship!, 1);
+        for (var level = 3; level <= ship!.MaxLevel; level++)
         {
             _bench.Pass(1);
             _bench.Click("level/up");
@@ -101,7 +101,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Click("back");
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => Scenes.FindAll<DrydockFleetVisuals>()
-            .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull.Name))));
+            .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull!.Name))));
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class DrydockTests : IDisposable
             var price = Scenes.FindAll<ResourceWidget>().Single(static widget => Elements.PathOf(widget.SceneObject).Contains("/level/up/", StringComparison.Ordinal));
             var (said, before) = (price.GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).Single(static text => text.Any(char.IsDigit)), Owned());
             _bench.Click("level/up");
-            _bench.StepUntil(() => fleet.Ship.Level == level && Owned() != before);
+            _bench.StepUntil(() => fleet.Ship!.Level == level && Owned() != before);
             Assert.Equal(said, (before - Owned()).ToString("N0", CultureInfo.InvariantCulture));
         }
 
@@ -202,13 +202,13 @@ public sealed class DrydockTests : IDisposable
         foreach (var ship in choices)
             StarbaseShipController.Instance!.PreviewShip(fleets[0], ship);
         _bench.Pass(4);
-        Assert.Equal([choices[2].Hull.Name], ShipsIn(fleets[0]));
+        Assert.Equal([choices[2].Hull!.Name], ShipsIn(fleets[0]));
 
         // The same hull is another ship with a refit, and wears it.
         var (own, slot) = (fleets[0].Ship, (int)Cosmetic.CosmeticSlot.Ship_Ability_Refit);
-        var refit = SpecManager.Instance.GetCosmetics().First(look => look.Slot == Cosmetic.CosmeticSlot.Ship_Ability_Refit);
+        var refit = SpecManager.Instance.GetCosmetics()!.First(look => look.Slot == Cosmetic.CosmeticSlot.Ship_Ability_Refit);
         Assert.True(ShipCosmeticsUtils.TryGetFitting(refit, out var fitting));
-        own.Cosmetics[slot] = refit.Id;
+        own!.Cosmetics[slot] = refit.Id;
         StarbaseShipController.Instance!.PreviewShip(fleets[0], own);
         _bench.StepUntil(() => fitting.LoadedResource is SceneObject part && DrydockFleetVisuals.Of(fleets[0])!.FleetPopulator.Place.SceneObject.GetComponentsInChildren<Transform>()
             .Any(child => child.SceneObject.Name.StartsWith(part.Name, StringComparison.Ordinal)));
@@ -218,7 +218,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.ShipManagement_Details);
         _bench.Pass(1);
-        Assert.Equal([fleets[0].Ship.Hull.Name], ShipsIn(fleets[0]));
+        Assert.Equal([fleets[0].Ship!.Hull!.Name], ShipsIn(fleets[0]));
 
         // One that is away is looked at in open space.
         _bench.Control("send 1002");
@@ -253,13 +253,13 @@ public sealed class DrydockTests : IDisposable
         _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.Click("orders/change");
         _bench.Await(SectionID.ShipManagement_Selection);
-        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(static row => row.Context?.Ship?.Hull.Id == 2));
+        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(static row => row.Context?.Ship?.Hull!.Id == 2));
         _bench.Pass(1);
         _bench.Click("choice/assign");
         _bench.Await(SectionID.ShipManagement_Details);
         Assert.False(_bench.Shows("state/boosts"));
 
-        var (attack, spec) = (fleet.GetStat(StatType.Attack).CurrentValue, SpecManager.Instance.GetConsumableSpec(Boost));
+        var (attack, spec) = (fleet.GetStat(StatType.Attack).CurrentValue, SpecManager.Instance.GetConsumableSpec(Boost)!);
         Assert.True(ConsumableManager.Instance.TryGetAvailableSlotForConsumable(spec, out var place, out _));
         ConsumableManager.Instance.ActivateConsumable(spec, place);
         _bench.Await(SectionID.Consumables);
@@ -297,11 +297,11 @@ public sealed class DrydockTests : IDisposable
         _bench.Click("points/engines");
         _bench.Pass(2);
 
-        var engines = fleet.Ship.ComponentIds.Take(2).ToList();
+        var engines = fleet.Ship!.ComponentIds!.Take(2).ToList();
         _bench.Click("tiles/a");
         _bench.Pass(1);
         _bench.ClickTwice("box/upgrade");
-        _bench.StepUntil(() => !fleet.Ship.ComponentIds.Take(2).SequenceEqual(engines));
+        _bench.StepUntil(() => !fleet.Ship.ComponentIds!.Take(2).SequenceEqual(engines));
         _bench.Pass(1);
 
         // Back by steps: to the whole ship, to its panel, to where one came from.
@@ -325,8 +325,8 @@ public sealed class DrydockTests : IDisposable
             _bench.Control($"give {gift}");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         var ship = fleet.Ship;
-        Improve(ship, 0);
-        while (ship.Level < ship.MaxLevel)
+        Improve(ship!, 0);
+        while (ship!.Level < ship.MaxLevel)
         {
             var level = ship.Level;
             FleetsManager.Instance.RequestLevelUp(ship, null);
@@ -350,7 +350,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         Assert.Equal("Wayfarer", _bench.TextOf("job/title"));
         _bench.ClickTwice("refit/orders/instant");
-        _bench.StepUntil(() => fleet.Ship.Tier == 2);
+        _bench.StepUntil(() => fleet.Ship!.Tier == 2);
         _bench.Await(SectionID.ShipManagement_Upgrade);
         _bench.StepUntil(() => _bench.Texts.Contains("New tier"));
         Assert.Equal(1, _bench.Asked("tier_up_ship"));
@@ -373,13 +373,13 @@ public sealed class DrydockTests : IDisposable
     /// <summary>All its parts from one on, by a step.</summary>
     private void Improve(Ship ship, int first)
     {
-        for (var slot = first; slot < ship.Components.Count; slot++)
+        for (var slot = first; slot < ship.Components!.Count; slot++)
         {
             var (place, mounted) = (slot, ship.Components[slot]);
             if (mounted is not { UpgradeIds.Count: > 0 })
                 continue;
-            Hub.App.Services.GetService<FleetService>().UpgradeShipComponent(ship.ID, slot, null);
-            _bench.StepUntil(() => ship.ComponentIds[place] != mounted.Id);
+            Hub.App.Services.GetService<FleetService>().UpgradeShipComponent(ship.ID, slot, null!);
+            _bench.StepUntil(() => ship.ComponentIds![place] != mounted.Id);
         }
     }
 }

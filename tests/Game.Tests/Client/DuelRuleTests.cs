@@ -2,9 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Orvex.Minigames;
-using Vantro.OrvexPlatform.Models;
 using Xunit;
 using static Vantro.Orvex.Minigames.WeaponSettings;
 

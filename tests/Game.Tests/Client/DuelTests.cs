@@ -177,7 +177,7 @@ public sealed class DuelTests : IDisposable
         _bench.Pass(1);
     }
 
-    /// <summary>Once, when the gun is ready.</summary>
+    /// <summary>Shoots once, when the gun is ready.</summary>
     private void Shoot()
     {
         _bench.StepUntil(static () => !Duel.IsPlaying() || !Duel.WeaponsController.IsSelectedWeaponOnCooldown() && Mark() != null);

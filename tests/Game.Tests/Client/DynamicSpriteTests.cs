@@ -25,17 +25,17 @@ public sealed class DynamicSpriteTests : AssetBench
         MakeDatabase(pictures, capacity: 2).Load();
 
         var (first, second, third) = (Show(pictures[0]), Show(pictures[1]), Show(pictures[2]));
-        Assert.Null(first.Target.ShownSprite);
-        StepUntil(() => first.Target.ShownSprite != null && second.Target.ShownSprite != null, "the pictures");
-        Assert.Null(third.Target.ShownSprite);
+        Assert.Null(first.Target!.ShownSprite);
+        StepUntil(() => first.Target!.ShownSprite != null && second.Target!.ShownSprite != null, "the pictures");
+        Assert.Null(third.Target!.ShownSprite);
         Assert.Contains("capacity", Assert.Single(ClientLog));
 
         EngineObject.DestroyNow(first.SceneObject);
         third.ForceLocalize();
-        StepUntil(() => third.Target.ShownSprite != null, "the third picture");
+        StepUntil(() => third.Target!.ShownSprite != null, "the third picture");
 
         // All lie in one texture, each where nobody else writes.
-        var (left, right) = (second.Target.ShownSprite!, third.Target.ShownSprite!);
+        var (left, right) = (second.Target!.ShownSprite!, third.Target!.ShownSprite!);
         Assert.Same(left.Texture, right.Texture);
         Assert.Equal(1, ColourOf(right).B, 0.01f);
         Assert.InRange(ColourOf(left).B, 0.3f, 0.7f);
@@ -53,11 +53,11 @@ public sealed class DynamicSpriteTests : AssetBench
         var row = new SceneObject("row", ui: true);
         row.SetActive(false);
         var unseen = Show(pictures[0], row.Transform);
-        StepUntil(() => unseen.Target.ShownSprite != null || SpriteDatabase.GetPlatformAsset(pictures[0]) != null, "the first picture");
+        StepUntil(() => unseen.Target!.ShownSprite != null || SpriteDatabase.GetPlatformAsset(pictures[0]) != null, "the first picture");
         EngineObject.DestroyNow(row);
 
         var seen = Show(pictures[1]);
-        StepUntil(() => seen.Target.ShownSprite != null, "the second picture");
+        StepUntil(() => seen.Target!.ShownSprite != null, "the second picture");
     }
 
     private static Texture PictureOf(Color colour)

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Input;

@@ -6,7 +6,6 @@ using Vantro.Client.Sections;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Tournaments;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -58,6 +57,7 @@ public sealed class EventNewsTests : IDisposable
         _bench.Pass(5);
         Assert.Equal(before + prize, Purse);
         Assert.False(_bench.Shows("MessageBoxViewController"));
+        _bench.AssertAgreed();
     }
 
     /// <summary>What ended while he slept is in his sight when he comes back, and he takes it from there.</summary>
@@ -98,6 +98,18 @@ public sealed class EventNewsTests : IDisposable
         _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Playerlifecycle]) && Hub.PipManager.GetPipCount(PipType.TournamentShowcase) > 0);
         TournamentManager.Instance.ClearNewFlags();
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.TournamentShowcase) == 0);
+    }
+
+    [Fact]
+    public void TheMenuCountsPrizesUntilTheyAreClaimed()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Playerlifecycle]));
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.EventPrizes));
+        _bench.Control("event first_week points 60");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.EventPrizes) == 1);
+        TournamentManager.Instance.ClaimRewards(TournamentManager.Instance.GetFirstClaimableEvent([EventCategories.Playerlifecycle])!, null, forceRefresh: true);
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.EventPrizes) == 0);
     }
 
     /// <summary>Both tracks of a season are one, and what belongs together shares a card.</summary>

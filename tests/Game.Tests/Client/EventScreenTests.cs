@@ -3,6 +3,8 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Xunit;
@@ -13,6 +15,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class EventScreenTests : IDisposable
 {
+    private const long LampWarrant = 9511;
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -25,9 +29,11 @@ public sealed class EventScreenTests : IDisposable
         Open(SectionID.Tournament_Group_Selection, "Kolm’s Wager");
         Assert.DoesNotContain("TAKE PART", _bench.Texts);
         _bench.Frame = 0.25f;
-        _bench.StepUntil(() => _bench.Texts.Contains("TAKE PART"), 120);
+        _bench.StepUntil(static () => Known("kolms_wager").RoundSchedule!.IsOpen(), 120);
 
-        _bench.ClickText("TAKE PART");
+        // What it costs stands on its page, and the button for it there alone.
+        Assert.DoesNotContain("TAKE PART", _bench.Texts);
+        TournamentManager.Instance.GoToTournamentDetails(Known("kolms_wager").EventId);
         _bench.Await(SectionID.Tournament_Detail);
         _bench.StepUntil(() => _bench.Shows("about/go"));
         _bench.Click("about/go");
@@ -42,6 +48,30 @@ public sealed class EventScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Asked("event/claim_reward") > 0);
         _bench.Pass(5);
         Assert.Equal((1, false), (_bench.Asked("event/claim_reward"), Known("kolms_wager").IsRewardClaimable));
+    }
+
+    [Fact]
+    public void WhatCostsNothingIsJoinedByOnePress()
+    {
+        _bench.Control("event lamp_race begin 0 90000");
+        Open(SectionID.Tournament_Group_Selection, "TAKE PART");
+        _bench.Pass(1);
+        _bench.ClickText("TAKE PART");
+        _bench.StepUntil(static () => Known("lamp_race").RoundSchedule!.IsJoined());
+        Assert.Equal((1, SectionID.Tournament_Group_Selection), (_bench.Asked("event/register"), Hub.SectionManager.CurrentSection));
+    }
+
+    /// <summary>From whatever screen the player reads them.</summary>
+    [Fact]
+    public void NewsOfAnEventLeadToIt()
+    {
+        Open(SectionID.InventoryList, null);
+        _bench.Pass(1);
+        _bench.Control("event first_week points 20");
+        _bench.StepUntil(static () => Scenes.FindAll<StandardToastWidget>().Any(static news => news.Context is TournamentToast), 120);
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.Await(SectionID.Tournament_Detail);
     }
 
     /// <summary>The lower row pays whoever has the sparks; the upper one wants the warrant, and then pays for all that was reached before.</summary>
@@ -64,6 +94,52 @@ public sealed class EventScreenTests : IDisposable
         Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeUnlockedPremium, StateOf(season, 1));
     }
 
+    /// <summary>And from there he goes back to where he bought it, not through the list of what he got.</summary>
+    [Fact]
+    public void WhoeverBuysAWarrantSeesItsSeasonOpen()
+    {
+        _bench.Control("event season_lamps begin 0 90000");
+        _bench.Control("event season_lamps_premium begin 0 90000");
+        _bench.Control($"sale {LampWarrant} 0 90000");
+        Open(SectionID.Tournament_Group_Selection, null);
+        _bench.Control("give resource 1 1000");
+        _bench.Pass(1);
+        Assert.True(Hub.App.OpenUrl($"drevan://link/shop/offer?id={LampWarrant}"));
+        _bench.Await(SectionID.Shop_Showcase);
+        _bench.Pass(1);
+        _bench.Click("prices/one");
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.StepUntil(() => _bench.Shows("orders/done"));
+        _bench.Click("orders/done");
+        _bench.Await(SectionID.BattlePass_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("It burns for you."));
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+    }
+
+    /// <summary>Another tab leads out of it, and the way back not into it again.</summary>
+    [Fact]
+    public void WhatLiesInTheWeekendStallIsListedOnTheScreenOfEvents()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("sale 9501 0 90000");
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        _bench.Pass(1);
+        _bench.ClickText("Fair stall");
+        _bench.Pass(1);
+        _bench.ClickText("LOOK INSIDE");
+        _bench.Await(SectionID.Tournament_Store_Bucket_Content);
+        _bench.StepUntil(() => _bench.Texts.Contains("Impounded Crate"));
+        Assert.DoesNotContain("Lamp Warrant", _bench.Texts);
+        _bench.Pass(1);
+        _bench.ClickText("Season");
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     /// <summary>A single thing says what it is for, a crate also what may lie in it. Several things are listed.</summary>
     [Fact]
     public void APrizeTellsAboutItself()
@@ -73,7 +149,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Tournament_Detail);
         _bench.StepUntil(() => _bench.Texts.Contains("600 points"));
         _bench.ClickText("600 points");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Someone who wants to fly with you", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("People who would fly with you", StringComparison.Ordinal)));
         _bench.Pass(1);
         _bench.Click("box/close");
         _bench.Pass(1);

@@ -1,14 +1,18 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -56,6 +60,40 @@ public sealed class FactionStoreTests : IDisposable
         _bench.RestartAll("MasterScene", 25 * 3600);
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => Badge() > 0);
+    }
+
+    /// <summary>The panel with the portrait is switched on a moment after the tab was pressed.</summary>
+    [Fact]
+    public void WhoIsKnownIsSeenAlsoAfterALookAtAStranger()
+    {
+        MeetKarsk();
+        _bench.Go(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(2));
+        _bench.StepUntil(() => _bench.Shows("both/unmet/name"));
+        _bench.Pass(1);
+        _bench.ClickText("Karsk Dominion");
+        _bench.StepUntil(() => _bench.Shows("figure/picture") && _bench.Find("figure/picture").GetComponent<RawImage>() is { Enabled: true, Texture: not null });
+    }
+
+    /// <summary>From the station's key room to the wares of those whose doors players hold, and from there to the map, where such a door is.</summary>
+    [Fact]
+    public void AKeyRoomLeadsToTheHouseOfKeysAndThatToTheMap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 77 1");
+        _bench.Control("give level 12");
+        _bench.Control($"give standing {FactionIDConsts.WaveDefenseFactionId} 1");
+        _bench.StepUntil(static () => FactionsManager.Instance.TryGetFaction(FactionIDConsts.WaveDefenseFactionId, out var house) && house is { Discovered: true, CurrentTierIndex: 1 });
+        _bench.StepUntil(static () => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.WaveDefenseBuildingId) is { CurrentLevel: 1 });
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(1);
+        StarbaseManager.Instance.ModuleClicked(StarbaseManager.Instance.GetModuleData(ModuleIDConsts.WaveDefenseBuildingId), false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Click("panel/goTo");
+        _bench.Await(SectionID.Shop_MainFactions);
+        _bench.StepUntil(() => _bench.Texts.Contains("Short Truce") && _bench.Shows("ways/galaxy"));
+        _bench.Pass(1);
+        _bench.Click("ways/galaxy");
+        _bench.Await(SectionID.Navigation_Galaxy);
     }
 
     /// <summary>A visit makes the acquaintance; then come money and trust.</summary>

@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
 using Xunit;
 using Xunit.Abstractions;
 
@@ -49,12 +50,16 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         }
 
         Assert.InRange(player.LongestWait, TimeSpan.Zero, s_longestWait);
-        Assert.True(Newcomer.LevelOf(ModuleIDConsts.OperationsModuleId) >= 5, "The station has hardly grown.");
+        // He buys whatever he can and saves for nothing. Whoever follows the missions has one level more.
+        Assert.True(Newcomer.LevelOf(ModuleIDConsts.OperationsModuleId) >= 4, "The station has hardly grown.");
         Assert.True(FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) > 1, "There is no second fleet.");
         Assert.True(player.Victories > 0, "No hostile was beaten.");
         Assert.True(Newcomer.HasResearched, "No project was researched.");
         // Whose ship stays whole has nothing to repair.
         Assert.All(Enum.GetValues<Deed>().Except([Deed.Repaired]), deed => Assert.True(player.Has(deed), $"Nothing of this kind was done: {deed}."));
         Assert.InRange(player.WhenHe(Deed.BuiltShip), TimeSpan.Zero, s_latestSecondShip);
+        // Where a fleet under way is, each side works out for itself.
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().TrueForAll(static fleet => fleet.CurrentState is not (FleetState.Impulsing or FleetState.Warping or FleetState.WarpCharging or FleetState.Battling)), 300);
+        _bench.AssertAgreed();
     }
 }

@@ -22,8 +22,8 @@ public sealed class FleetCrowdTests : ClientBench
     {
         StaticSync();
         var specs = Service<SpecService>();
-        var system = specs.GetOptimisedGalaxyData().NodeIds[0];
-        var hull = specs.GetHull(specs.HullIds.First());
+        var system = specs.GetOptimisedGalaxyData()!.NodeIds[0];
+        var hull = specs.GetHull(specs.HullIds.First())!;
         SystemEvents.TriggerActiveSystemChangedEvent(system);
         Connection.Models.NotifyModel(new DeployedFleets { Fleets = Enumerable.Range(1, Crowd).ToDictionary(static id => (long)id, id => MakeFleet(id, hull, system)) });
         Assert.Equal(Crowd, Deployment.GetDeployedFleets(DeployedFleetScope.All).Count);
@@ -45,15 +45,15 @@ public sealed class FleetCrowdTests : ClientBench
         Assert.Empty(Errors);
     }
 
-    private Vector3 PositionOf(long fleetId) => Deployment.GetDeployedFleet(fleetId).SystemPosition;
+    private Vector3 PositionOf(long fleetId) => Deployment.GetDeployedFleet(fleetId)!.SystemPosition;
 
     private static DeployedFleetJSON MakeFleet(long id, HullSpec hull, long system)
     {
         var fleet = DeployedFleetJSON.CreateSyntheticDeployedFleetJson(id, hull, new NodeAddressJSON(0, system, -1), id % 300, id % 200, "mar_camp_5");
         if (id % 2 != 0)
-            return fleet;
+            return fleet!;
 
-        fleet.State = DeployedFleetState.Moving;
+        fleet!.State = DeployedFleetState.Moving;
         fleet.CurrentCourse = new Course
         {
             FleetId = id, UserId = fleet.Uid, Systems = [system], CurrentNode = system, SourceNodeId = system, TargetNode = system,

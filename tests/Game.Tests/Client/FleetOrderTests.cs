@@ -12,8 +12,8 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -67,7 +67,7 @@ public sealed class FleetOrderTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Impulsing, 60);
         Assert.Equal(way[^1], Fleet.Address.System);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 60);
-        Assert.Equal((Target, null), (Deployment.GetDeployedFleet(Fleet.ID).SystemPosition, Fleet.ActiveCourse));
+        Assert.Equal((Target, null), (Deployment.GetDeployedFleet(Fleet.ID)!.SystemPosition, Fleet.ActiveCourse));
 
         Await(callbacks => DeploymentManager.Instance.RecallFleet(Fleet.ID, false, callbacks));
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Docked, 120);
@@ -137,7 +137,7 @@ public sealed class FleetOrderTests : IDisposable
         Send(system);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Warping, 6);
         _bench.Pass(5);
-        var rest = Fleet.ActiveCourse.RemainingTime;
+        var rest = Fleet.ActiveCourse!.RemainingTime;
         if (isServerAnew)
         {
             _bench.StopServer();
@@ -156,15 +156,31 @@ public sealed class FleetOrderTests : IDisposable
     public void AMinerFillsItsHoldUntilItIsCalledHome()
     {
         Watch();
-        var mine = Service<MiningService>().GetCachedNodeData(Hub.App.GameServer.Models.FetchModel<SystemMineNodes>().Mines.Keys.First());
-        var slot = mine.MiningSlots[0];
+        var mine = Service<MiningService>().GetCachedNodeData(Hub.App.GameServer!.Models.FetchModel<SystemMineNodes>()!.Mines.Keys.First());
+        var slot = mine!.MiningSlots[0];
         Assert.Equal(MiningSlotState.Unoccupied, slot.CurrentState);
         Plan(Home);
         Await(callbacks => FleetsManager.Instance.SetSystemCourseToTarget(Fleet.ID, Home, Spot, slot.ID, callbacks, TargetAction.Capture));
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 120);
         _bench.Pass(60);
         Assert.Equal((Fleet.ID, true), (slot.SlotData.DeployedFleetId, Fleet.IsMining));
-        Assert.True(Deployment.GetDeployedFleet(Fleet.ID).DeployedFleet.ExtrapolatedResources.Values.Sum() > 0);
+        Assert.True(Deployment.GetDeployedFleet(Fleet.ID)!.DeployedFleet.ExtrapolatedResources!.Values.Sum() > 0);
+    }
+
+    [Fact]
+    public void TheClockOfAMinerCountsToWhatAMissionAsksFor()
+    {
+        Watch();
+        _bench.Control("give mission 5004");
+        var slot = Hub.App.GameServer!.Models.FetchModel<SystemMineNodes>()!.Mines.Keys.Select(Service<MiningService>().GetCachedNodeData)
+            .Select(static mine => mine!.MiningSlots[0]).First(static slot => slot.SlotResourceData?.ID == 5);
+        Plan(Home);
+        Await(callbacks => FleetsManager.Instance.SetSystemCourseToTarget(Fleet.ID, Home, Spot, slot.ID, callbacks, TargetAction.Capture));
+        _bench.StepUntil(static () => Fleet.IsMining && MinedGoal.TimeLeft(Fleet) != null, 120);
+        _bench.Pass(1);
+        Assert.InRange(MinedGoal.TimeLeft(Fleet)!.RemainingTime, TimeSpan.FromSeconds(1), Fleet.Timer!.RemainingTime / 2);
+        _bench.StepUntil(static () => MinedGoal.TimeLeft(Fleet) == null, 300);
+        Assert.True(Fleet.IsMining);
     }
 
     [Fact]
@@ -188,7 +204,7 @@ public sealed class FleetOrderTests : IDisposable
         Assert.NotEmpty(shown);
         Assert.Subset(Mines().ToHashSet(), shown);
 
-        static IEnumerable<long> Mines() => Hub.App.GameServer.Models.FetchModel<SystemMineNodes>()?.Mines.Keys.ToArray() ?? [];
+        static IEnumerable<long> Mines() => Hub.App.GameServer!.Models.FetchModel<SystemMineNodes>()?.Mines.Keys.ToArray() ?? [];
     }
 
     /// <summary>Nobody is told that the fight is over.</summary>
@@ -220,22 +236,22 @@ public sealed class FleetOrderTests : IDisposable
         Watch();
         var hostile = Deployment.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).First(fleet => fleet.FleetType == DeployedFleetType.Marauder);
         QuickScanAbstractData? scan = null;
-        Service<ScanningService>().QuickScanFleet(Fleet.ID, hostile.ID, new(found => scan = found, error => Assert.Fail(error.ToString())));
+        Service<ScanningService>().QuickScanFleet(Fleet.ID, hostile.ID, new(found => scan = found, error => Assert.Fail($"{error}")));
         _bench.StepUntil(() => scan != null);
-        Assert.Equal((QuickScanTargetType.FLEET, Home), (scan!.TargetType, scan.Address.System));
-        Assert.NotEmpty(scan.ResourceDataList);
+        Assert.Equal((QuickScanTargetType.FLEET, Home), (scan!.TargetType, scan.Address!.System));
+        Assert.NotEmpty(scan.ResourceDataList!);
         var target = Service<ScanningService>().RetrieveBattleTargetDataForFleet(Fleet.ID, hostile.ID, false);
         _bench.Pass(2);
-        Assert.Equal(hostile, target.SelectedTargetFleet.FleetDeployedData);
+        Assert.Equal(hostile, target!.SelectedTargetFleet!.FleetDeployedData);
     }
 
     [Fact]
     public void AStationShowsWhoDefendsIt()
     {
         Watch();
-        var neighbour = Systems.GetActiveSystemStarbases().First(station => station.PlayerId != Fleet.User.UserId);
+        var neighbour = Systems.GetActiveSystemStarbases().First(station => station.PlayerId != Fleet.User!.UserId);
         StarbaseDetailedScan? scan = null;
-        Service<ScanningService>().DetailedScanStarbase(Fleet.ID, neighbour.PlayerId, new(found => scan = found, error => Assert.Fail(error.ToString())));
+        Service<ScanningService>().DetailedScanStarbase(Fleet.ID, neighbour.PlayerId, new(found => scan = found, error => Assert.Fail($"{error}")));
         _bench.StepUntil(() => scan != null);
         Assert.Same(scan, neighbour.DetailedScanData);
         Assert.Single(scan!.DefensePlatformFleetData.Sentinels);
@@ -264,14 +280,14 @@ public sealed class FleetOrderTests : IDisposable
         _bench.Control("give all");
         _bench.StepUntil(() => manager.GetAllPlayerFleets().Count > 1);
         Plan(Home, Service<StarbaseService>().GetStarbaseCoordinates() + Vector3.UnitX);
-        Assert.Equal(1, Deployment.GetPlannedCourse(Fleet.ID).TravelSeconds);
+        Assert.Equal(1, Deployment.GetPlannedCourse(Fleet.ID)!.TravelSeconds);
         manager.SelectPlayerFleetAtIndex(1);
         Assert.False(Deployment.TryGetPlannedCourse(Fleet.ID, out _));
 
         manager.SelectPlayerFleetAtIndex(0);
         var course = Plan(Home);
         int? answer = null;
-        manager.SetWarpCourse(Fleet.ID, Home, Spot, new CallbackContainer<int>(result => answer = result, error => Assert.Fail(error.ToString())));
+        manager.SetWarpCourse(Fleet.ID, Home, Spot, new CallbackContainer<int>(result => answer = result, error => Assert.Fail($"{error}")));
         manager.SelectPlayerFleetAtIndex(1);
         Assert.Same(course, Deployment.GetPlannedCourse(Fleet.ID));
         _bench.StepUntil(() => answer == 1);
@@ -311,7 +327,7 @@ public sealed class FleetOrderTests : IDisposable
 
     /// <summary>The client's fleets at home. Who is in a warp is nowhere.</summary>
     private static string Believed => string.Join('\n', Deployment.GetDeployedFleets(DeployedFleetScope.All).Select(fleet => fleet.DeployedFleet)
-        .Where(fleet => fleet.NodeAddress.System == Home && fleet.State != DeployedFleetState.Warping)
+        .Where(fleet => fleet.NodeAddress!.System == Home && fleet.State != DeployedFleetState.Warping)
         .OrderBy(fleet => fleet.FleetId)
         .Select(fleet => $"{fleet.FleetId} {fleet.State}"));
 
@@ -335,7 +351,7 @@ public sealed class FleetOrderTests : IDisposable
     private void Await(Action<CallbackContainer<int>> order)
     {
         int? done = null;
-        order(new CallbackContainer<int>(result => done = result, error => Assert.Fail(error.ToString())));
+        order(new CallbackContainer<int>(result => done = result, error => Assert.Fail($"{error}")));
         _bench.StepUntil(() => done != null);
         Assert.Equal(1, done);
     }
@@ -345,7 +361,7 @@ public sealed class FleetOrderTests : IDisposable
         bool isPlanned = false;
         DeploymentManager.Instance.StartRoutine(Wait());
         _bench.StepUntil(() => isPlanned);
-        return DeploymentManager.Instance.GetPlannedCourse(Fleet.ID);
+        return DeploymentManager.Instance.GetPlannedCourse(Fleet.ID)!;
 
         IEnumerator Wait()
         {

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -25,7 +24,7 @@ public sealed class FleetServiceTests : ClientBench
         Assert.True(Fleet is { IsHome: true, HasShip: true, User.IsLocalPlayer: true });
         Assert.Same(Fleet, Fleet.Ship.Fleet);
         Assert.True(Fleet.GetStat(StatType.TotalStrength).CurrentValue > 0);
-        Assert.NotEmpty(Fleet.Ship.GetActionCost(ActionType.Promote));
+        Assert.NotEmpty(Fleet.Ship.GetActionCost(ActionType.Promote)!);
         Assert.Empty(Errors);
     }
 
@@ -43,7 +42,7 @@ public sealed class FleetServiceTests : ClientBench
         FleetEvents.ShipsAddedEvent += Added;
         try
         {
-            Connection.Models.NotifyModel(new PlayerShips { Ships = new() { [99] = new Ship(ship.ComponentIds, null) { ID = 99, HullId = ship.HullId, Level = 1, Tier = 1 } } });
+            Connection.Models.NotifyModel(new PlayerShips { Ships = new() { [99] = new Ship(ship!.ComponentIds, null) { ID = 99, HullId = ship.HullId, Level = 1, Tier = 1 } } });
             Connection.Models.NotifyModel(new PlayerFleets { Fleets = new() { [fleet.ID] = new PlayerFleet { DryDockID = fleet.DrydockID, ShipIds = [99] } } });
             Step(frames: 2);
         }
@@ -56,7 +55,7 @@ public sealed class FleetServiceTests : ClientBench
         Assert.Contains(ship, removed);
         Assert.Equal([99], added.Select(one => one.ID));
         Assert.Null(Fleets.GetShip(ship.ID));
-        Assert.Equal(99, Fleet.Ship.ID);
+        Assert.Equal(99, Fleet.Ship!.ID);
         Assert.Same(fleet, Fleet);
     }
 
@@ -66,10 +65,10 @@ public sealed class FleetServiceTests : ClientBench
         Enter();
         var strength = Fleet.GetStat(StatType.TotalStrength).CurrentValue;
         var ship = Fleet.Ship;
-        var preview = Fleets.CreateSyntheticFleet(Fleet, ship.Tier + 1, ship.Level);
+        var preview = Fleets.CreateSyntheticFleet(Fleet, ship!.Tier + 1, ship.Level);
         Fleets.UpdateFleetRatings(Fleet, calcNextTier: true);
 
-        Assert.Equal(preview.GetStat(StatType.TotalStrength).CurrentValue, Fleet.GetStat(StatType.TotalStrength, ship.Level, ship.Tier + 1).CurrentValue);
+        Assert.Equal(preview!.GetStat(StatType.TotalStrength).CurrentValue, Fleet.GetStat(StatType.TotalStrength, ship.Level, ship.Tier + 1).CurrentValue);
         Assert.Equal(strength, Fleet.GetStat(StatType.TotalStrength).CurrentValue);
         Assert.Same(Fleet, ship.Fleet);
         Assert.Empty(Errors);

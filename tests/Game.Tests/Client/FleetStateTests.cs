@@ -30,7 +30,7 @@ public sealed class FleetStateTests : IDisposable
         var fleet = MakeFleet(new Ship { ID = 5, IsDestroyed = isDestroyed });
         fleet.UpdateDeployedFleetState(deployed);
         if (mine.HasValue)
-            fleet.UpdateMiningData(new MiningSlot { DockPointType = mine.Value, DockPointMetaData = new DockPointMetaData(), PointData = new MiningNodeParams() }, null);
+            fleet.UpdateMiningData(new MiningSlot { DockPointType = mine.Value, DockPointMetaData = new DockPointMetaData(), PointData = new MiningNodeParams() }, null!);
         if (job.HasValue)
             fleet.UpdateJobData(Fake.Of<IJob>(new() { ["get_Type"] = _ => job.Value, ["get_Id"] = _ => 1, ["get_DirtyFlagsObservable"] = _ => new Vantro.Client.Core.DirtyFlagsObservable(false) }));
 
@@ -75,8 +75,8 @@ public sealed class FleetStateTests : IDisposable
         foreach (var component in components)
             parts[ComponentLayout.FirstIndexOfComponent(component.Type)] = component;
         (ship.HullId, ship.Tier, ship.Level) = (Hull.Id, 1, 1);
-        ship.PopulateSpecs(Hull, parts);
-        var fleet = new FleetPlayerData(1, 17, 0, new UserProfile { Level = 1 }, null, null);
+        ship.PopulateSpecs(Hull, parts!);
+        var fleet = new FleetPlayerData(1, 17, 0, new UserProfile { Level = 1 }, null!, null!);
         fleet.UpdateShip(ship);
         return fleet;
     }

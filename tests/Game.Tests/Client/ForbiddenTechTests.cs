@@ -94,20 +94,20 @@ public sealed class ForbiddenTechTests : ClientBench
         var plain = fleets.ConvertAll(static fleet => fleet.GetStat(StatType.HullHP).CurrentValue);
         var slots = fleets.ConvertAll(fleet =>
         {
-            Assert.Equal(ForbiddenTechSlotState.ReadyToUnlock, fleet.Ship.GetForbiddenTechSlotState());
+            Assert.Equal(ForbiddenTechSlotState.ReadyToUnlock, fleet.Ship!.GetForbiddenTechSlotState());
             Ask<Vantro.OrvexServer.Models.Ship>(callbacks => Service<FleetService>().UnlockShipForbiddenTechSlot(fleet.Ship.ID, callbacks));
             StepUntil(() => fleet.Ship.GetForbiddenTechSlotState() == ForbiddenTechSlotState.Unlocked);
-            return fleet.Ship.ForbiddenTechSlots[0].Id;
+            return fleet.Ship.ForbiddenTechSlots![0].Id;
         });
 
-        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[0].Ship.ID, Bones, slots[0], callbacks));
+        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[0].Ship!.ID, Bones, slots[0], callbacks));
         Expect(Bones, 0);
         Assert.True(fleets[0].GetStat(StatType.HullHP).CurrentValue > plain[0]);
-        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[1].Ship.ID, Chair, slots[1], callbacks));
+        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[1].Ship!.ID, Chair, slots[1], callbacks));
         Expect(Bones, Chair);
         Ask<bool>(callbacks => Techs.RequestSwapForbiddenTechInSlot(slots[0], slots[1], callbacks));
         Expect(Chair, Bones);
-        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[0].Ship.ID, Bones, slots[0], callbacks));
+        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[0].Ship!.ID, Bones, slots[0], callbacks));
         Expect(Bones, 0);
         Ask<bool>(callbacks => Techs.RequestUnslotForbiddenTechInSlot(slots[0], callbacks));
         Expect(0, 0);
@@ -116,7 +116,7 @@ public sealed class ForbiddenTechTests : ClientBench
 
         void Expect(params long[] techs)
         {
-            StepUntil(() => fleets.Select(static fleet => fleet.Ship.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
+            StepUntil(() => fleets.Select(static fleet => fleet.Ship!.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
             Step(1, 2);
             foreach (var fleet in fleets)
             {
@@ -144,7 +144,7 @@ public sealed class ForbiddenTechTests : ClientBench
         {
             Assert.Equal(found.Sum(static item => item.Count), found.Key.ShardCount);
             Assert.Equal(found.Key.ForbiddenTechSpec!.ShardsToUnlock <= found.Key.ShardCount, !found.Key.IsLocked);
-            Assert.All(found, item => Assert.Equal((found.Key.Id, (double)found.Key.ShardCount), (item.IdRefs.LocaId, item.GetProgress(InventoryItemViewState.CurrentInstanceShard).CurrentValue)));
+            Assert.All(found, item => Assert.Equal((found.Key.Id, (double)found.Key.ShardCount), (item.IdRefs!.LocaId, item.GetProgress(InventoryItemViewState.CurrentInstanceShard)!.CurrentValue)));
         }
 
         Assert.Empty(Errors);
@@ -208,7 +208,7 @@ public sealed class ForbiddenTechTests : ClientBench
         }
 
         var fighting = shelf.Specs.Values.Where(spec => spec.Tiers.SelectMany(static tier => tier.BuffEffectsIds)
-            .Any(buff => Service<SpecService>().GetBuffSpec(buff, false).TriggerCode == Fighter.CombatStart)).Select(static spec => spec.Id);
+            .Any(buff => Service<SpecService>().GetBuffSpec(buff, false)!.TriggerCode == Fighter.CombatStart)).Select(static spec => spec.Id);
         Assert.Equal(fighting.Order(), named.Order());
         Assert.Equal(wins[0], wins[Drill]);
         Assert.True(wins[Saw] > wins[0] + 50, $"{wins[0]} of 100 fights are won without a tech, {wins[Saw]} with the saw.");
@@ -217,7 +217,7 @@ public sealed class ForbiddenTechTests : ClientBench
     private T Ask<T>(Action<CallbackContainer<T>> request)
     {
         var (answer, isDone) = (default(T)!, false);
-        request(new CallbackContainer<T>(value => (answer, isDone) = (value, true), error => Assert.Fail(error.ToString())));
+        request(new CallbackContainer<T>(value => (answer, isDone) = (value, true), error => Assert.Fail($"{error}")));
         StepUntil(() => isDone);
         return answer;
     }

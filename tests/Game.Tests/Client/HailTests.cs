@@ -94,7 +94,7 @@ public sealed class HailTests : IDisposable
         _bench.StepUntil(() => Carried(fleet) != before);
     }
 
-    private static long Carried(FleetPlayerData fleet) => fleet.Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Hailing_Frequency, out var id) ? id : 0;
+    private static long Carried(FleetPlayerData fleet) => fleet.Ship!.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Hailing_Frequency, out var id) ? id : 0;
 
     private static System.Collections.Generic.IEnumerable<HailingFrequencyShipWidget> Shown() =>
         Scenes.FindAll<HailingFrequencyShipWidget>().Where(static widget => widget.Context != null && widget.SceneObject.ActiveInHierarchy);

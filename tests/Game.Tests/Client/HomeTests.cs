@@ -1,7 +1,7 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Starbase;
@@ -14,7 +14,11 @@ public sealed class HomeTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        OrvexApp.CountGuests = null;
+        _bench.Dispose();
+    }
 
     /// <summary>Also while the inside, which shares them, is being loaded ahead.</summary>
     [Fact]
@@ -39,5 +43,17 @@ public sealed class HomeTests : IDisposable
             _bench.Press(Key.Escape);
             _bench.StepUntil(() => !_bench.Shows("box/answers"), 3);
         }
+    }
+
+    [Theory]
+    [InlineData(0, "Your fleets carry on with their orders while you are away.")]
+    [InlineData(1, "Others are playing on your server. It ends with your game, and they lose their connection.")]
+    public void WhoLeavesReadsWhatThatMeansForHisGuests(int guests, string words)
+    {
+        OrvexApp.CountGuests = () => guests;
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => _bench.Texts.Contains(words));
     }
 }

@@ -95,14 +95,14 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(1);
-        Assert.Contains("1,000", _bench.Texts);
+        Assert.Contains("600", _bench.Texts);
         _bench.Control("give resource 2 234");
-        _bench.StepUntil(() => _bench.Texts.Contains("1,234"));
+        _bench.StepUntil(() => _bench.Texts.Contains("834"));
         _bench.Control("give level 7");
         _bench.StepUntil(() => _bench.TextOf("sign/place/level") == "7");
 
         _bench.Click(Scenes.FindAll<HudResourceWidget>().First(static chip => chip.Context is { Resource.ID: 2 }));
-        _bench.StepUntil(() => _bench.Texts.Contains("1,234 of 5,000 in store"));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("834 of 5,000 in store", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     {
         Name("...");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Others couldn’t read this name", StringComparison.Ordinal)));
-        Assert.NotEqual("...", Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile().Name);
+        Assert.NotEqual("...", Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile()!.Name);
     }
 
     [Fact]

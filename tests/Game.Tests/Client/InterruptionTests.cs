@@ -48,7 +48,7 @@ public sealed class InterruptionTests : IDisposable
         Read("Operations first.");
         foreach (var target in new[] { "home_inside", "module_0", "module_upgrade" })
             Tap(target);
-        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(0).Job != null);
+        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(0)!.Job != null);
 
         _bench.RestartAll("MasterScene", away: 60);
         _bench.ArriveAtHome();

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -29,13 +28,13 @@ public sealed class InventoryTests : ClientBench
         Enter();
         Step(frames: 3);
         var boost = Items.FindInventoryItemByRefId(InventoryId.Consumables, NightShift);
-        Assert.Equal((2, true, ActionType.Claim), (boost.Count, boost.IsOwned, boost.InventoryAction));
+        Assert.Equal((2, true, ActionType.Claim), (boost!.Count, boost.IsOwned, boost.InventoryAction));
         Assert.Equal(TimeSpan.FromSeconds(10), TimeOfUpgrade());
 
         StartBoost(NightShift, ForBuilding);
         Assert.Equal((1, TimeSpan.FromSeconds(8), NightShift), (boost.Count, TimeOfUpgrade(), HeldIn(ForBuilding)));
         Do<int>(callbacks => Service<StarbaseService>().UpgradeStarbaseModule(Operations, 2, false, callbacks));
-        Assert.Equal(TimeSpan.FromSeconds(8), Service<StarbaseService>().GetModuleData(Operations).Job.TotalDuration);
+        Assert.Equal(TimeSpan.FromSeconds(8), Service<StarbaseService>().GetModuleData(Operations)!.Job!.TotalDuration);
 
         Step(60, 61);
         StepUntil(Sync(SyncLevel.Full));
@@ -73,7 +72,7 @@ public sealed class InventoryTests : ClientBench
         {
             var wanted = new[] { 2, 3, 5 }.Select(id => new ResourceData(Resources.GetResourceSpec(id), amount)).ToList();
             Resources.TryGetResourceByID(2, out var ironvar);
-            var (price, before, owned) = (Resources.ResourceToHardCurrency(wanted).Amount, money.Amount, ironvar.Amount);
+            var (price, before, owned) = (Resources.ResourceToHardCurrency(wanted)!.Amount, money!.Amount, ironvar!.Amount);
             Do<int>(callbacks => Resources.BuyResources(wanted, callbacks));
             Assert.Equal((before - price, owned + amount), (money.Amount, ironvar.Amount));
         }
@@ -86,20 +85,20 @@ public sealed class InventoryTests : ClientBench
     {
         Enter();
         Step(frames: 3);
-        Assert.Equal([2, 1], Items.GetInventory(InventoryId.Stacks).Items.Select(stack => stack.Count));
+        Assert.Equal([2, 1], Items.GetInventory(InventoryId.Stacks)!.Items.Select(stack => stack.Count));
         Resources.TryGetResourceByID(2, out var ironvar);
-        var before = ironvar.Amount;
+        var before = ironvar!.Amount;
         OpenedChestsContent opened = default;
         Do<OpenedChestsContent>(callbacks => Assert.Equal(2, Items.OpenChestsAndGetContent(2, new CallbackContainer<OpenedChestsContent>(content =>
         {
             opened = content;
-            callbacks.OnSuccess(content);
+            callbacks.OnSuccess!(content);
         }, callbacks.OnError))));
         var found = opened.itemList!.Where(item => item.RefId == 2).Sum(item => item.Amount);
         Assert.Equal(2, opened.chestCount);
         Assert.True(found > 0);
         Assert.Equal(before + found, ironvar.Amount);
-        Assert.Equal([0, 1], Items.GetInventory(InventoryId.Stacks).Items.Select(stack => stack.Count));
+        Assert.Equal([0, 1], Items.GetInventory(InventoryId.Stacks)!.Items.Select(stack => stack.Count));
         Assert.Empty(Errors);
     }
 
@@ -114,12 +113,12 @@ public sealed class InventoryTests : ClientBench
         }
 
         StepUntil(Sync(SyncLevel.Full));
-        var presents = Items.GetInventory(InventoryId.Alliance).Items;
+        var presents = Items.GetInventory(InventoryId.Alliance)!.Items;
         Assert.Equal(3, presents.Count);
         Assert.Equal(1, Open(new Bundle { BundleId = presents[0].ID }));
-        Assert.Equal(2, Items.GetInventory(InventoryId.Alliance).Items.Count);
+        Assert.Equal(2, Items.GetInventory(InventoryId.Alliance)!.Items.Count);
         Assert.Equal(2, Open(new Bundle { BundleId = -1 }));
-        Assert.Empty(Items.GetInventory(InventoryId.Alliance).Items);
+        Assert.Empty(Items.GetInventory(InventoryId.Alliance)!.Items);
         Assert.Empty(Errors);
 
         int Open(Bundle chest)
@@ -128,7 +127,7 @@ public sealed class InventoryTests : ClientBench
             Do<OpenedChestsContent>(callbacks => Items.OpenInventoryAndGetContent(InventoryId.Alliance, chest, new CallbackContainer<OpenedChestsContent>(content =>
             {
                 opened = content;
-                callbacks.OnSuccess(content);
+                callbacks.OnSuccess!(content);
             }, callbacks.OnError)));
             Assert.Contains(opened.itemList!, static item => item.RefId == 2);
             return opened.chestCount;
@@ -138,17 +137,18 @@ public sealed class InventoryTests : ClientBench
     [Fact]
     public void APackageTurnsIntoWhatItHolds()
     {
+        Control("give resource 301 2").Wait();
         Enter();
         Step(frames: 3);
         Resources.TryGetResourceByID(301, out var packages);
-        Resources.TryGetResourceByID(packages.Spec.BatchParams.ResourceId, out var ironvar);
-        var before = ironvar.Amount;
+        Resources.TryGetResourceByID(packages!.Spec.BatchParams.ResourceId, out var ironvar);
+        var before = ironvar!.Amount;
         Do<int>(callbacks => Resources.UnpackResourceBatch(packages, 2, callbacks));
         Assert.Equal((0, before + 2000), (packages.Amount, ironvar.Amount));
         Assert.Empty(Errors);
     }
 
-    private EntitySlot Place(long id) => Service<SlotService>().GetEntitySlotOfTypeById(id, SlotType.Consumable, EntityType.Player);
+    private EntitySlot Place(long id) => Service<SlotService>().GetEntitySlotOfTypeById(id, SlotType.Consumable, EntityType.Player)!;
 
     private long HeldIn(long place) => Place(place).SlotItemId ?? 0;
 
@@ -162,5 +162,5 @@ public sealed class InventoryTests : ClientBench
         Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumableInSlot(boost, place, callbacks));
     }
 
-    private TimeSpan TimeOfUpgrade() => Service<StarbaseService>().GetModuleData(Operations).GetActionTimeCost(ActionType.Upgrade).TotalDuration;
+    private TimeSpan TimeOfUpgrade() => Service<StarbaseService>().GetModuleData(Operations)!.GetActionTimeCost(ActionType.Upgrade)!.TotalDuration;
 }

@@ -6,7 +6,6 @@ using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -103,6 +102,25 @@ public sealed class JobPanelTests : IDisposable
     }
 
     [Fact]
+    public void WorkThatEndsWhileThePlayerLooksForAWayToHurryItIsCollectedThere()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { $"module {Operations} 12", "module 1 7", "resource 2 1000000", "resource 3 1000000", "resource 4 1000000", "resource 303 1" })
+            _bench.Control("give " + gift);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control("give upgrade 1");
+        _bench.StepUntil(() => _bench.Shows("short/job/order"));
+        _bench.Pass(1);
+        _bench.Click("short/job/order");
+        _bench.StepUntil(() => _bench.Shows("box/finish") && _bench.TextOf("box/finish").StartsWith("FINISH NOW", System.StringComparison.Ordinal));
+        _bench.Control("clock 864000");
+        _bench.StepUntil(() => _bench.TextOf("box/finish") == "COLLECT", 60);
+        _bench.Click("box/finish");
+        _bench.StepUntil(() => Station.GetCurrentLevel(1) == 8 && !_bench.Shows("box/finish"));
+    }
+
+    [Fact]
     public void WorkThatEndsWhileAllIsSwitchedOffIsCollectedOnce()
     {
         _bench.ArriveAtHome();
@@ -116,7 +134,7 @@ public sealed class JobPanelTests : IDisposable
 
         _bench.RestartAll("MasterScene", away: 3600);
         _bench.ArriveAtHome();
-        Assert.Equal((2, null), (Station.GetCurrentLevel(Operations), Station.GetModuleData(Operations).Job));
+        Assert.Equal((2, null), (Station.GetCurrentLevel(Operations), Station.GetModuleData(Operations)!.Job));
     }
 
     [Fact]
@@ -133,7 +151,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("box/jobs/job/order") == "COLLECT", 300);
         _bench.Pass(1);
         _bench.Click("box/jobs/job/order");
-        _bench.StepUntil(static () => Station.GetModuleData(Warehouse).Job != null);
+        _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null);
         _bench.StepUntil(() => !_bench.Shows("box/jobs/job"), 3);
     }
 
@@ -167,7 +185,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => Station.GetCurrentLevel(Foundry) + Station.GetCurrentLevel(Laboratory) > 14);
         _bench.Pass(3);
-        Assert.Null(Station.GetModuleData(Warehouse).Job);
+        Assert.Null(Station.GetModuleData(Warehouse)!.Job);
     }
 
     /// <summary>There are workers for all but the last.</summary>
@@ -177,11 +195,11 @@ public sealed class JobPanelTests : IDisposable
         {
             Upgrade(module, name);
             if (module != wishes[^1].Module)
-                _bench.StepUntil(() => Station.GetModuleData(module).Job != null);
+                _bench.StepUntil(() => Station.GetModuleData(module)!.Job != null);
         }
 
         _bench.StepUntil(() => _bench.Shows("box/jobs/job/order"));
-        Assert.Null(Station.GetModuleData(wishes[^1].Module).Job);
+        Assert.Null(Station.GetModuleData(wishes[^1].Module)!.Job);
         _bench.Pass(1);
     }
 

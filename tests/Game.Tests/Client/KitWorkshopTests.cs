@@ -70,7 +70,7 @@ public class KitWorkshopTests
     {
         using var bench = new PlayBench("Parts");
         bench.Pass(1);
-        var note = Scenes.FindAll<DebugScreenSpawner>().Single().ControllerInstance;
+        var note = Scenes.FindAll<DebugScreenSpawner>().Single().ControllerInstance!;
         Assert.Equal(1, note.GetComponent<CanvasGroup>()!.Alpha);
         Assert.True(bench.Shows("letters"));
 

@@ -2,11 +2,12 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Profiles;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -34,7 +35,7 @@ public sealed class LadderTests : IDisposable
 
         _bench.Control("ladder win");
         _bench.StepUntil(() => !Manager.HasActiveChallengeLadderSlot && Ladder.PowerDifficulty > rating);
-        Assert.Equal(Ladder.PowerDifficulty - rating, _bench.Server.Get<Deeds>().Of(UserProfileManager.Instance.GetLocalUserProfile()!.UserId, Deeds.ChallengeRank));
+        Assert.Equal(Ladder.PowerDifficulty, _bench.Server.Get<Deeds>().Of(UserProfileManager.Instance.GetLocalUserProfile()!.UserId, Deeds.ChallengeRank));
 
         // What he hasn't collected waits for him, and keeps him from nothing.
         _bench.Restart("MasterScene");
@@ -43,8 +44,10 @@ public sealed class LadderTests : IDisposable
         Manager.GoToRelevantChallengeSection();
         _bench.Await(SectionID.ChallengeLadder);
         _bench.Pass(1);
+        _bench.StepUntil(static () => Scenes.FindAll<ShipFxHandle>().Any(static ship => ship.Activity.HasFlag(ShipActivity.Defeated)));
         _bench.ClickText("COLLECT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) == null);
+        _bench.StepUntil(static () => !Scenes.FindAll<ShipFxHandle>().Any(static ship => ship.Activity.HasFlag(ShipActivity.Defeated)));
         _bench.Pass(1);
 
         _bench.ClickText("SEND IT OUT");
@@ -88,6 +91,15 @@ public sealed class LadderTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains(news), 60);
         _bench.ClickText(news);
         _bench.Await(SectionID.ChallengeLadder);
+
+        // Once: he knows it when he comes back.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        for (var seconds = 0; seconds < 10; seconds++)
+        {
+            _bench.Pass(1);
+            Assert.DoesNotContain(news, _bench.Texts);
+        }
     }
 
     /// <summary>What he opens is shown to him at once.</summary>

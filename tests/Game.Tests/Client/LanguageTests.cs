@@ -77,6 +77,36 @@ public sealed class LanguageTests : StartBench
     }
 
     [Fact]
+    public void OneWrongByteCostsTheKeptTextsAndNotTheLogin()
+    {
+        Load();
+        Save();
+        File.Delete(StorePath + ".bak");
+        var kept = File.ReadAllBytes(StorePath);
+        kept[45] ^= 0x80;
+        File.WriteAllBytes(StorePath, kept);
+
+        Load();
+        Assert.Equal(2, Downloads().Length);
+        Assert.Equal("CANCEL", Text("shared_common", "shared_cancel_caps"));
+    }
+
+    [Theory]
+    [InlineData(Languages.German, "17.220", 17220.0)]
+    [InlineData(Languages.German, "17.22", 17.22)]
+    [InlineData(Languages.German, "1,5", 1.5)]
+    [InlineData(Languages.German, "12.05.2030", null)]
+    [InlineData(Languages.Portuguese, "1.234.567", 1234567.0)]
+    [InlineData(Languages.English, "17,220", 17220.0)]
+    public void ANumberThatIsWrittenAlreadyIsReadAsItsLanguageWritesIt(Languages language, string text, double? number)
+    {
+        Load();
+        LanguageManager.Instance.SelectedLanguage = language;
+        var box = new BoxedDouble();
+        Assert.Equal(number, Localizer.TryConvertToNumber(text, box) ? box.DoubleValue : null);
+    }
+
+    [Fact]
     public void AStoreThatCannotBeKeptIsAFaultOfTheLoginAndNotItsEnd()
     {
         Load();
@@ -133,7 +163,7 @@ public sealed class LanguageTests : StartBench
     public void ContentGetsItsNamesBeforeAnybodySeesIt()
     {
         Load();
-        var store = LanguageManager.Instance.LocaleDB;
+        var store = LanguageManager.Instance.LocaleDB!;
         var cache = new ContentCacheWrapper(store);
         var texts = new LocalisedContentManager("en", cache, new TranslationCacheRequest(cache), new TranslationServiceRequest(Service<TranslationService>()));
 

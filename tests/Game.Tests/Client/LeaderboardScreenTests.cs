@@ -1,7 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -40,12 +40,19 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.ClickText("TO THE TOP");
         _bench.StepUntil(static () => Row(1) != null);
 
-        _bench.Click(Row(1)!.SceneObject);
+        // Whoever looks at somebody's page comes back to the same place in the list.
+        Scenes.FindAll<CarouselPositionHelper>().Single(static list => list.CarouselId == CarouselId.Leaderboards && list.SceneObject.ActiveInHierarchy).GetComponent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
+        _bench.StepUntil(static () => Row(61) != null);
+        _bench.Click(Row(61)!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
         _bench.ClickText("PROFILE");
         _bench.Await(SectionID.PlayerProfile);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Leaderboard_Details);
+        _bench.StepUntil(static () => Row(61) != null);
+
+        // The best are as strong as they have grown, each on his own.
+        Assert.InRange(context.Participants!.Take(20).Select(static row => row.ScoreDouble).Distinct().Count(), 15, 20);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Leaderboard_General);
         _bench.Press(Key.Escape);
@@ -80,7 +87,7 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
         _bench.Control("answer event/rankings 503");
         _bench.ClickText("The Strongest");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("This list can’t be had", StringComparison.Ordinal)), 60);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("This list isn’t available", StringComparison.Ordinal)), 60);
         Assert.DoesNotContain("CONNECT AGAIN", _bench.Texts);
         _bench.Control("heal");
         _bench.Press(Key.Escape);

@@ -57,12 +57,12 @@ public sealed class LinkingTests : StartBench
         {
             ["GetPlatformId"] = _ => "Mail", ["GetPlatform"] = arguments => MailPlatform((IAuthenticationService)arguments[1]!),
         });
-        var (asked, waiting, outcome) = (new List<UserActionPoint>(), new Queue<(UserActionPoint, GSError)>(), "");
+        var (asked, waiting, outcome) = (new List<UserActionPoint>(), new Queue<(UserActionPoint, GSError?)>(), "");
         linking.Login("Mail", (point, error) =>
         {
             asked.Add(point);
             waiting.Enqueue((point, error));
-        }, new CallbackContainer<int>(_ => outcome = "done", error => outcome = error.Message));
+        }, new CallbackContainer<int>(_ => outcome = "done", error => outcome = error!.Message));
         StepUntil(() =>
         {
             if (waiting.TryDequeue(out var question))

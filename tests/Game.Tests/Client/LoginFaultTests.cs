@@ -136,18 +136,24 @@ public sealed class LoginFaultTests : IDisposable
         Assert.Equal(2, _bench.Control("status").Split('\n').Length);
     }
 
-    [Fact]
-    public void AReplyThatNeverEndsIsGivenUpAndAskedForAgain()
+    [Theory]
+    [InlineData("check_account")]
+    [InlineData("static_sync")]
+    [InlineData("get_mission_specs")]
+    [InlineData("get_completed")]
+    [InlineData("signed_urls")]
+    [InlineData("files/")]
+    public void AReplyThatNeverEndsIsSoonGivenUpAndAskedForAgain(string path)
     {
-        _bench.Control("stall static_sync");
-        _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("check_account")));
-
         _bench.ExpectAnyErrors();
-        _bench.Endless = "static_sync";
-        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
+        _bench.ArriveAtHome();
+        _bench.Control($"stall {path}");
+        _bench.Endless = path + "|cloud_storage/load";
+        _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client", "PlatformRequestCache"), recursive: true));
+        _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 30);
         _bench.Control("heal");
         _bench.Endless = null;
-        _bench.StepUntil(IsHome, 120);
+        _bench.StepUntil(IsHome, 30);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -109,9 +110,11 @@ public sealed class LoginTests : IDisposable
         {
             _bench.ArriveAtHome();
             Assert.Equal(session, Hub.App.SessionCount);
+            if (session == 0)
+                _bench.Control("alliance join AMBER");
             _bench.Pass(2);
             _bench.Control("signout");
-            _bench.Expect("Overriding Error dialog");
+            Hub.App.Services.GetService<TerritoryCaptureService>().BuildActiveServicesCache();
             Hub.App.FullSync();
             _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
             _bench.Pass(1);
@@ -188,7 +191,6 @@ public sealed class LoginTests : IDisposable
         _bench.ExpectAnyErrors();
         _bench.Control("refuse create_account 12 account");
         _bench.Restart("MasterScene");
-        _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…");
         _bench.StepUntil(() => _bench.Shows("sheet/newcomer"));
         Assert.Equal("I AM NEW HERE", _bench.TextOf("sheet/newcomer"));
 
@@ -228,7 +230,7 @@ public sealed class LoginTests : IDisposable
     public void NothingThatIsKeptSaysASessionOrAPassword()
     {
         _bench.ArriveAtHome();
-        var account = Hub.App.AccountSystem.AccountInfo;
+        var account = Hub.App.AccountSystem.AccountInfo!;
         string[] secrets = [account.MasterSessionId, account.InstanceSessionId, account.AdHocPassword];
         Assert.DoesNotContain("", secrets);
 

@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Loyalty;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -17,7 +18,7 @@ public sealed class LoyaltyScreenTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    /// <summary>The gift of the day lifts him a tier; then the gifts of all three are taken one right after the other, each once.</summary>
+    /// <summary>The gift of the day lifts him a tier; then the gifts of all three are taken one right after the other, each once. They fly out, and he stays there.</summary>
     [Fact]
     public void EveryGiftIsTakenOnce()
     {
@@ -40,14 +41,35 @@ public sealed class LoyaltyScreenTests : IDisposable
         Assert.Equal(4, _bench.Asked("chests/orders"));
     }
 
+    /// <summary>The gift flies out before the repeated order is answered.</summary>
+    [Fact]
+    public void AGiftWhoseAnswerWasLostHoldsUpNoOther()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give loyalty 2");
+        _bench.Go(SectionID.Loyalty);
+        _bench.StepUntil(() => Gifts() == 2);
+        _bench.Pass(1);
+        _bench.Control("lose chests/orders");
+        _bench.Click(Claims()[0]);
+        _bench.StepUntil(() => _bench.Asked("chests/orders") == 1);
+        _bench.Control("heal");
+        SeeItFlyOut();
+        Take(Claims()[0]);
+        _bench.StepUntil(() => Gifts() == 0);
+    }
+
     private void Take(SceneObject claim)
     {
         _bench.Click(claim);
-        _bench.Await(SectionID.Shop_Summary);
-        _bench.Pass(1);
-        _bench.ClickText("DONE");
-        _bench.Await(SectionID.Loyalty);
-        _bench.Pass(1);
+        SeeItFlyOut();
+    }
+
+    private void SeeItFlyOut()
+    {
+        _bench.StepUntil(static () => Scenes.FindAll<FlyByComponent>().Any());
+        _bench.Pass(4);
+        Assert.Equal(SectionID.Loyalty, Hub.SectionManager.CurrentSection);
     }
 
     private static SceneObject[] Claims() => [.. Scenes.FindAll<LoyaltyTierWidget>().SelectMany(static tier => tier.SceneObject.GetComponentsInChildren<GenericButtonWidget>())

@@ -35,10 +35,10 @@ public sealed class MapBattleTests : IDisposable
 
     private static IEnumerable<long> Marks() => Scenes.FindAll<SelectionReticleEntity>().Where(static mark => mark.Data != null).Select(static mark => mark.ID);
 
-    private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
+    private static InputInteractionType Offer => Map.NavigationInteractionUIViewController!.CanvasContext.InputInteractionType;
     private static AudioSwitch Threat => (AudioSwitch)AudioManager.Instance!.Find("Threat")!;
     private static string? Music => ((AudioSwitch)AudioManager.Instance!.Find("Places")!).Current;
-    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
 
@@ -98,7 +98,7 @@ public sealed class MapBattleTests : IDisposable
             }
 
             foreach (var fight in Fights())
-                farthest = MathF.Max(farthest, Vector3.Distance(fight.InjectedFleet.Position, fight.Transform.Position));
+                farthest = MathF.Max(farthest, Vector3.Distance(fight.InjectedFleet!.Position, fight.Transform.Position));
         }
 
         Assert.True(used.Count > 10);
@@ -143,7 +143,7 @@ public sealed class MapBattleTests : IDisposable
         for (var i = 0; i < 16; i++)
         {
             _bench.Pass(0.5f);
-            farthest = MathF.Max(farthest, Vector3.Distance(siege.InjectedFleet.Position, siege.Transform.Position));
+            farthest = MathF.Max(farthest, Vector3.Distance(siege.InjectedFleet!.Position, siege.Transform.Position));
         }
 
         Assert.InRange(farthest, 40, 70);
@@ -181,8 +181,8 @@ public sealed class MapBattleTests : IDisposable
 
         Assert.Equal(hostile.ID, Assert.Single(Marks()));
         var seen = new HashSet<HitType>();
-        var shots = new HashSet<IBattleTarget>();
-        CombatDataRuntimeSystem.FireEventInstance.MonoListeners += entity =>
+        var shots = new HashSet<IBattleTarget?>();
+        CombatDataRuntimeSystem.FireEventInstance!.MonoListeners += entity =>
         {
             seen.Add(entity.HitTarget);
             shots.Add(entity.Source);
@@ -255,7 +255,7 @@ public sealed class MapBattleTests : IDisposable
     private FleetDeployedData ChooseHostile()
     {
         var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
-        var poi = POI.GetOfType(hostile.ID, InteractableType.Fleet);
+        var poi = POI.GetOfType(hostile.ID, InteractableType.Fleet)!;
         _bench.BringIntoView(poi);
         _bench.Tap(poi);
         _bench.StepUntil(() => _bench.Shows("orders/engage") && !_bench.Shows("PreScanTargetWidget/scanning"));

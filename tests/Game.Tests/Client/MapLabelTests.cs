@@ -35,7 +35,7 @@ public sealed class MapLabelTests : IDisposable
 
         // The panel has pushed the star aside, and the wheel brings closer what is under the pointer.
         _bench.Pass(1);
-        var place = NavigationSectionManager.Instance.NavigationManager.ViewData.Camera.MainCamera.WorldToScreen(POI.Get(star.Context.ID).Transform.Position);
+        var place = NavigationSectionManager.Instance.NavigationManager.ViewData.Camera.MainCamera.WorldToScreen(POI.Get(star.Context.ID)!.Transform.Position);
         InputQueue.Push(InputEvent.MouseMove(new Vector2(place.X, place.Y)));
         for (var left = 100; !IsAt(NodeDepth.SolarSystem) && left > 0; left--)
         {
@@ -62,7 +62,7 @@ public sealed class MapLabelTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("send 1101");
-        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData().CurrentState == FleetState.IdleInSpace, 150);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData()!.CurrentState == FleetState.IdleInSpace, 150);
         _bench.Pass(1);
         _bench.Click("screen/map");
         _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));

@@ -27,7 +27,6 @@ using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.SubAssets;
 using Vantro.Orvex.Universe;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -48,8 +47,8 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(1);
     }
 
-    private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
-    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    private static InputInteractionType Offer => Map.NavigationInteractionUIViewController!.CanvasContext.InputInteractionType;
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
 
@@ -58,7 +57,7 @@ public sealed class MapTapTests : IDisposable
     {
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
-        _bench.Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star)!);
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("StarNodeObjectViewerWidget/way/time") != "");
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
@@ -68,20 +67,20 @@ public sealed class MapTapTests : IDisposable
         Assert.True(ShowsPlan());
         _bench.Click("StarNodeObjectViewerWidget/close");
         _bench.StepUntil(static () => !ShowsPlan());
-        _bench.Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star)!);
         _bench.StepUntil(() => _bench.Shows("orders/visit") && ShowsPlan());
         _bench.Pass(1);
         var strength = Fleet.GetStat(StatType.TotalStrength).CurrentValue;
         _bench.Click("orders/visit");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
         _bench.StepUntil(() => !_bench.Shows("orders/visit"));
-        Assert.Equal(star, Fleet.ActiveCourse.TargetNode.Address.System);
+        Assert.Equal(star, Fleet.ActiveCourse!.TargetNode!.Address.System);
 
         // In space it is as strong as the dock said.
-        Assert.Equal(strength, DeploymentManager.Instance.GetDeployedFleet(Fleet.ID).GetStat(StatType.TotalStrength).CurrentValue);
+        Assert.Equal(strength, DeploymentManager.Instance.GetDeployedFleet(Fleet.ID)!.GetStat(StatType.TotalStrength).CurrentValue);
 
         // On its way it takes no other order, and the panel says why.
-        _bench.Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star)!);
         _bench.StepUntil(() => _bench.Shows("orders/visit"));
         Assert.Equal("Fleet in warp", _bench.TextOf("locked/lockedTitle"));
         _bench.Pass(0.5f);
@@ -103,7 +102,7 @@ public sealed class MapTapTests : IDisposable
         Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).GalaxyPosition);
         _bench.Pass(2);
         var before = PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId);
-        _bench.Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star)!);
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("StarNodeObjectViewerWidget/way/time") != "");
         _bench.Pass(1);
         Assert.Equal($"{toll.Value}", string.Concat(_bench.TextOf("toll/price/amount").Where(char.IsDigit)));
@@ -147,7 +146,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(static () => FleetsManager.Instance.SelectPlayerFleetAtIndex(1) && DeploymentManager.Instance.HasInstantWarpAbility(Fleet));
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
-        _bench.Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star)!);
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("StarNodeObjectViewerWidget/way/time") != "");
         _bench.Pass(1);
         _bench.Click("orders/visit");
@@ -169,7 +168,7 @@ public sealed class MapTapTests : IDisposable
     public void TwoClicksOnAStarLeadThere()
     {
         _bench.OpenMap(NodeAddress.GalaxyAddress);
-        var home = POI.Get(Home);
+        var home = POI.Get(Home)!;
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(home.Transform.Position) + new Vector3(8, 0, 4));
         _bench.Pass(2);
         var place = OnScreen(home);
@@ -205,6 +204,25 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
+    }
+
+    /// <summary>Whatever was chosen before.</summary>
+    [Fact]
+    public void AHostileIsChosenByOneTapWhileAPlaceIsOffered()
+    {
+        _bench.OpenMapAtHome();
+        POI? hostile = null;
+        _bench.StepUntil(() => (hostile = Scenes.FindAll<POI>().FirstOrDefault(static poi => poi.InteractableType == InteractableType.Fleet
+            && DeploymentManager.Instance.GetDeployedFleet(poi.ID)?.FleetType == DeployedFleetType.Marauder)) != null);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(hostile!.Transform.Position));
+        _bench.Pass(2);
+        _bench.Click(FreePlace());
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        _bench.Pass(1);
+        _bench.Tap(hostile);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapShowScanEngageEnemyFleet);
+        _bench.Pass(2);
+        Assert.Equal(InputInteractionType.TapShowScanEngageEnemyFleet, Offer);
     }
 
     [Fact]
@@ -263,8 +281,11 @@ public sealed class MapTapTests : IDisposable
         Assert.False(Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
     }
 
-    [Fact]
-    public void ATakenMineIsFoughtForAndWon()
+    /// <summary>Whether the other one has only just come, or has a full hold.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void ATakenMineIsFoughtForAndWon(int hours)
     {
         _bench.Control("give level 12");
         var server = _bench.Server;
@@ -276,11 +297,11 @@ public sealed class MapTapTests : IDisposable
             server.Get<Miners>().Dock(new FleetInSpace
             {
                 Id = fleet, Owner = miner.Id, Instance = miner.Instance, System = Home, Position = new Spot(place.Place.X, place.Place.Y),
-            }, place, server.Get<ServerClock>().Now);
+            }, place, server.Get<ServerClock>().Now.AddHours(-hours));
         });
 
         _bench.OpenMap(new NodeAddress(Home));
-        var mine = POI.Get(place.Place.Id);
+        var mine = POI.Get(place.Place.Id)!;
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
         _bench.Pass(2);
         _bench.Tap(mine);
@@ -290,7 +311,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
         _bench.Click("mine");
-        _bench.StepUntil(() => _bench.Shows("answers/blue"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Fight for this place?"));
         _bench.Pass(0.5f);
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 200);
@@ -322,7 +343,7 @@ public sealed class MapTapTests : IDisposable
         Assert.True(zoom.IsInFarRange);
 
         // One is enough to choose a star that stands out.
-        _bench.Tap(POI.Get(Home));
+        _bench.Tap(POI.Get(Home)!);
         _bench.StepUntil(() => _bench.Shows("StarNodeObjectViewerWidget/close"));
         _bench.Pass(1);
 
@@ -348,11 +369,26 @@ public sealed class MapTapTests : IDisposable
     {
         const long Grimuna = 1252;
         Explore(Grimuna);
-        var belt = POI.Get(125201);
+        var belt = POI.Get(125201)!;
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(belt.Transform.Position));
         _bench.Pass(2);
         _bench.Tap(belt);
         _bench.StepUntil(() => _bench.Shows("title/name") && _bench.TextOf("title/name") == "Grimuna Belt");
+    }
+
+    [Fact]
+    public void SystemsKeptForTheWayBackGoWhenMemoryRunsOut()
+    {
+        const long Brandale = 1102;
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        Explore(Brandale);
+        Assert.Equal(2, Built());
+        Loop.TellLowMemory();
+        _bench.Pass(1);
+        Assert.Equal(1, Built());
+
+        static int Built() => Scenes.FindAll<PopulatedSystemData>(includeInactive: true).Count;
     }
 
     private void TapFreeMine()
@@ -392,7 +428,7 @@ public sealed class MapTapTests : IDisposable
             }
 
             if (way is { Result: PathFindResult.Ok, HasToll: true })
-                return (star.ID, way.TollCosts.Single());
+                return (star.ID, way.TollCosts!.Single());
         }
 
         throw new InvalidOperationException("Nothing here has its price.");

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Reflection;
+using Google.Protobuf.WellKnownTypes;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Storage;
@@ -10,6 +11,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
@@ -138,14 +140,14 @@ public sealed class MapTests : IDisposable
         Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(Branwick).GalaxyPosition);
         _bench.StepUntil(static () => POI.Get(Branwick) != null);
         _bench.Pass(1);
-        _bench.Tap(POI.Get(Branwick));
+        _bench.Tap(POI.Get(Branwick)!);
         _bench.StepUntil(() => _bench.Texts.Contains("Many fights here today"));
 
         static IEnumerable<long> Places() => Scenes.FindAll<NavigationHotSpotEntity>().Select(static spot => spot.ID);
     }
 
     [Fact]
-    public void AStationShowsAsManyDocksAsItHas()
+    public void AStationShowsItsDocksAndWhenNobodyMayAttackIt()
     {
         OpenMap();
         FleetsManager.Instance.OnViewLocationInSpace(GameWorldManager.Instance.GetHomeGalaxyNode().Address, null, false, null, 0, false);
@@ -153,7 +155,21 @@ public sealed class MapTests : IDisposable
         _bench.Control("give module 18 1");
         _bench.Control("give ship 6");
         _bench.StepUntil(static () => Docks() == "docks2");
+        Assert.False(IsProtected());
+        StarbaseData.CurrentCeaseFire = new Ceasefire { StartTime = Timestamp.FromDateTime(DateTimeUtils.UtcNow.AddHours(-1)), EndTime = Timestamp.FromDateTime(DateTimeUtils.UtcNow.AddHours(1)) };
+        try
+        {
+            _bench.StepUntil(IsProtected);
+        }
+        finally
+        {
+            StarbaseData.CurrentCeaseFire = null;
+        }
 
+        _bench.StepUntil(static () => !IsProtected());
+
+        static bool IsProtected() => Scenes.FindAll<NavigationStarbaseEntity>().First(static station => station.Data?.UserData is { IsLocalPlayer: true })
+            .SceneObject.Find("marks/ceaseFire") is { ActiveInHierarchy: true };
         static string? Docks() => Scenes.FindAll<NavigationStarbaseEntity>().FirstOrDefault(static station => station.Data?.UserData is { IsLocalPlayer: true })?
             .GetComponentsInChildren<Transform>().Select(static part => part.SceneObject.Name).SingleOrDefault(static name => name.StartsWith("docks", StringComparison.Ordinal));
     }

@@ -8,7 +8,10 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Game;
 using Vantro.Orvex.Interstitial;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -67,13 +70,15 @@ public sealed class MessageTests : IDisposable
     {
         _bench.ArriveAtHome();
         GetOn();
+        // The first one has come already if its picture was quick. Then it is the next one's turn.
+        LetHimRest();
         _bench.Control("answer messaging 503");
         _bench.Tolerate("messaging");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         ReturnUntilAMessageComes();
-        Assert.Contains(Clock, _bench.Texts);
-        _bench.ClickText("LET IT TICK");
+        Assert.Contains(_bench.Texts, static text => text is Clock or Crane);
+        _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
 
         _bench.Control("heal");
@@ -95,6 +100,31 @@ public sealed class MessageTests : IDisposable
 
         static string Message(int id, string layout, string picture) =>
             $$"""{"id":"{{id}}","name":"","type":"TRIGGERED","placements":["station"],"priority":{{id}},"templateId":"{{layout}}","properties":{"background_locale_id":"picture_{{picture}}","title_identifier":"title_102"} }""";
+    }
+
+    [Fact]
+    public void WhoComesBackIsToldWhatHappenedAndLedToTheReports()
+    {
+        const int Operations = 0;
+        _bench.ArriveAtHome();
+        // A clock that was wrong for a while makes nobody present who isn't.
+        foreach (var seconds in new[] { 86400, -86400 })
+        {
+            var isSynced = false;
+            _bench.Control($"clock {seconds}");
+            GameManager.Instance.Sync(new CallbackContainer<int>(_ => isSynced = true, null), SyncLevel.Full);
+            _bench.StepUntil(() => isSynced);
+        }
+
+        Hub.App.Services.GetService<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("You were away. I kept notes."));
+        Assert.Contains("Finished: Operations 2", _bench.Texts);
+        _bench.Pass(1);
+        _bench.ClickText("TO THE REPORTS");
+        _bench.Await(SectionID.Inbox_Main);
     }
 
     [Fact]

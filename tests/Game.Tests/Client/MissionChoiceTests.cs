@@ -1,4 +1,3 @@
-using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;

@@ -1,13 +1,15 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -19,7 +21,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionHudTests : IDisposable
 {
-    private const int Raider = 5002, Crane = 5005, TwoClaims = 5010;
+    private const int Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, TwoClaims = 5010, Feast = 5306;
     private const long Aldermere = 1001, AldermereIII = 100103;
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -30,7 +32,7 @@ public sealed class MissionHudTests : IDisposable
     public void AMissionLeadsFromItsFirstWordsToItsPay()
     {
         Begin(Raider);
-        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == "Defeat hostiles of level 1: 1");
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == "Defeat a hostile of level\u00a01");
 
         // The goal stays, however long he takes and wherever he looks.
         _bench.Pass(8);
@@ -57,8 +59,75 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(Raider));
         Assert.Equal(2, _bench.Asked("complete_mission"));
 
-        // The next one speaks by itself.
+        // The next one speaks by itself, once he has seen what he got.
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        Assert.False(FlyByComponent.IsAnyShown);
+    }
+
+    [Fact]
+    public void AVictoryIsReadBeforeAnybodyTalksOrTellsWhatItBrought()
+    {
+        Begin(Raider);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(() => _bench.Shows("orders/engage"), 60);
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
+
+        var (news, seconds) = ("", 0f);
+        _bench.StepUntil(() =>
+        {
+            seconds += news == "" ? 0 : Clock.Delta;
+            if (news == "" && _bench.Shows("banner/body/news/title"))
+                news = _bench.TextOf("banner/body/news/title");
+            return DialogueSystem.IsDialogueActive();
+        }, 120);
+        Assert.Equal("Victory", news);
+        Assert.InRange(seconds, 3, 6);
+    }
+
+    [Fact]
+    public void TheNoticeTellsFromTheStartHowFarAStepIs()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 2");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(1);
+        _bench.Click("collect");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control($"give mission {SecondShip}");
+        ListenToAll();
+        ComeBack();
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/reached"));
+        _bench.Pass(1);
+        Assert.Equal(2 / 3f, ((RectTransform)_bench.Find("notice/reached/fill").Transform).AnchorMax.X, 0.01f);
+    }
+
+    /// <summary>Both steps of the letter are done before anybody asks.</summary>
+    [Fact]
+    public void WhatWasDoneEarlyIsAskedForBeforeItIsThankedFor()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.Control("give module 0 4");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(1);
+        _bench.Click("collect");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control($"give mission {Letter}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        List<string> lines = [];
+        while (MissionManager.Instance.MissionDialogueActive || !MissionManager.Instance.IsDialogueQueueEmpty())
+        {
+            _bench.Pass(1);
+            if (!DialogueSystem.IsDialogueActive() || !PlayBench.TakesClicks(_bench.Find("skip")))
+                continue;
+            lines.Add(_bench.TextOf("talk/words").Split(' ')[0]);
+            _bench.Click("skip");
+        }
+
+        Assert.Equal(["See?", "The", "So", "I", "Smudged."], lines);
     }
 
     [Fact]
@@ -108,13 +177,67 @@ public sealed class MissionHudTests : IDisposable
         _bench.OpenMap(new NodeAddress(Aldermere));
         _bench.StepUntil(() => POI.Get(AldermereIII) != null);
         _bench.Pass(1);
-        _bench.Tap(POI.Get(AldermereIII));
+        _bench.Tap(POI.Get(AldermereIII)!);
         _bench.StepUntil(() => _bench.Shows("MissionsObjectViewerWidget/missions") && _bench.TextOf("MissionsObjectViewerWidget/missions") == "MISSIONS: 1");
 
         // Whoever is helped speaks at once.
-        MissionManager.Instance.GetMissionsForNode(GameWorldManager.Instance.GetTreeNode(AldermereIII).Address, new CallbackContainer<List<IMission>?>(static offers =>
+        MissionManager.Instance.GetMissionsForNode(GameWorldManager.Instance.GetTreeNode(AldermereIII)!.Address, new CallbackContainer<List<IMission>?>(static offers =>
             MissionManager.Instance.AcceptMission(offers![0], -1, null), null));
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    /// <summary>The first words tell again what he is about, but not that it is new, and neither they nor the last ones come with each new connection.</summary>
+    [Fact]
+    public void WhoComesBackHearsHisMissionOnceAndOnlyIfHeWants()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Feast}");
+        Assert.Equal(1, HowNew());
+        ListenToAll();
+        ComeBack();
+        Assert.Equal(0, HowNew());
+        ListenToAll();
+        Reconnect();
+        HearsNothing();
+
+        Finish(Feast);
+        Reconnect();
+        HearsNothing();
+        ComeBack();
+        ListenToAll();
+        MissionManager.Instance.AllowMissionDialogueOnLogin = false;
+        ComeBack();
+        HearsNothing();
+    }
+
+    /// <summary>How much of "NEW MISSION" stands above the first words.</summary>
+    private float HowNew()
+    {
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Pass(1);
+        return _bench.Find("mission/new").GetComponent<CanvasGroup>()!.Alpha;
+    }
+
+    private void ComeBack()
+    {
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+    }
+
+    private void Reconnect()
+    {
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+    }
+
+    private void HearsNothing()
+    {
+        for (var seconds = 0; seconds < 5; seconds++)
+        {
+            _bench.Pass(1);
+            Assert.False(DialogueSystem.IsDialogueActive());
+        }
     }
 
     private static ActiveMission Mission(long id) => Hub.App.Services.GetService<MissionsService>().GetActiveMissionData(id)!;

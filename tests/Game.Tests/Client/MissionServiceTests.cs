@@ -9,7 +9,6 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
-using Wanted = Vantro.OrvexServer.Models.MissionRequirement.Types;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -120,7 +119,7 @@ public sealed class MissionServiceTests : ClientBench
     {
         Enter();
         var answers = new List<List<IMission>?>();
-        var callbacks = new CallbackContainer<List<IMission>?>(answers.Add, error => Errors.Enqueue(error.ToString()));
+        var callbacks = new CallbackContainer<List<IMission>?>(answers.Add, error => Errors.Enqueue($"{error}"));
         var home = Service<StarbaseService>().GetStarbaseAddress();
         for (var i = 0; i < 2; i++)
         {
@@ -142,7 +141,7 @@ public sealed class MissionServiceTests : ClientBench
         Step(frames: 3);
         var fleet = Service<FleetService>().GetAllPlayerFleets().First(found => found.HasShip);
         var level = Service<StarbaseService>().GetCurrentLevel(Foundry);
-        var sensor = fleet.Ship.Sensor.SensorSpec.SensorRating;
+        var sensor = fleet.Ship!.Sensor!.SensorSpec.SensorRating;
         var faction = Service<FactionsService>().AllFactionsData[0];
         var crew = (int[])[.. Service<FleetService>().GetAllPlayerFleets().Select(found => MissionRequirementsValidator.FleetOfficerStatValues(found, OfficerCoreStatType.Attack).Sum())];
         Say(Type.CompletedMissions, new CompletedMissionsResponse { CompletedMissions = { 5 } });
@@ -156,9 +155,9 @@ public sealed class MissionServiceTests : ClientBench
                 new() { Type = MissionRequirementType.SStarbaseModuleLevel, StarbaseModuleLevelParams = new() { Type = Foundry, Value = level + 1 } }),
             (new() { Type = MissionRequirementType.SPreviouslyCompletedMission, PreviouslyCompletedMissionParams = new() { Value = 5 } },
                 new() { Type = MissionRequirementType.SPreviouslyCompletedMission, PreviouslyCompletedMissionParams = new() { Value = 6 } }),
-            (new() { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = fleet.Hull.Type } },
+            (new() { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = fleet.Hull!.Type } },
                 new() { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = HullType.ArmadaTarget } }),
-            (new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = fleet.Hull.Grade, Value = 50 } },
+            (new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = fleet.Hull.Grade, Value = 1 } },
                 new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = 50, Value = 1 } }),
             (new() { Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = "SENSOR", Value = sensor - 1 } },
                 new() { Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = "SENSOR", Value = 1_000_000 } }),

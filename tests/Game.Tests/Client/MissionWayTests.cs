@@ -7,6 +7,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -17,9 +18,12 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 using DeployedFleetType = Vantro.OrvexServer.Models.DeployedFleetType;
@@ -30,7 +34,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionWayTests : IDisposable
 {
-    private const int Brock = 5005, Raider = 5002, Ore = 5004, Prey = 5006, Ring = 5309;
+    private const int Brock = 5005, Raider = 5002, Ore = 5004, Prey = 5006, Ring = 5309, BiggerThanYou = 5014;
     private const string Go = "notice/order/lead";
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -92,6 +96,20 @@ public sealed class MissionWayTests : IDisposable
     }
 
     [Fact]
+    public void WhatAMissionWantedBuiltIsCollectedByItsButton()
+    {
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control("give mission 5101");
+        _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "GO");
+        _bench.Control("give upgrade 0");
+        _bench.StepUntil(() => _bench.TextOf(Go) == "COLLECT");
+        _bench.Pass(1);
+        _bench.Click(Go);
+        _bench.StepUntil(() => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(0) == 2 && _bench.TextOf(Go) == "GO");
+    }
+
+    [Fact]
     public void GoCallsHomeWhoIsOutAndLetsPeopleAskForGifts()
     {
         _bench.ArriveAtHome();
@@ -140,6 +158,50 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
     }
 
+    /// <summary>Nobody attacks from one star to another, also where he has been before.</summary>
+    [Fact]
+    public void WhoHuntsElsewhereFliesThereFirst()
+    {
+        const long Brookstow = 1113;
+        Follow(BiggerThanYou);
+        _bench.Frame = 0.2f;
+        foreach (var star in new[] { Brookstow, MapPlay.Home })
+        {
+            _bench.Control($"send {star}");
+            _bench.StepUntil(() => FleetsManager.Instance.GetAllPlayerFleets()[0] is { CurrentState: FleetState.IdleInSpace } ship && ship.Address.System == star, 600);
+        }
+
+        _bench.Frame = 1 / 30f;
+        _bench.Click(Go);
+        _bench.Pass(3);
+        Assert.True(IsOffered(Brookstow) && _bench.Shows("orders/visit"), "He is shown whom he can't attack.");
+    }
+
+    /// <summary>The first one who is too strong is so for a good ship, too, or comes close.</summary>
+    [Fact]
+    public void WhoIsToBeMetIsAMatchForTheShip()
+    {
+        const long Brookstow = 1113;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 3 3 15");
+        Follow(BiggerThanYou);
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {Brookstow}");
+        _bench.StepUntil(static () => Fleets.Count(static fleet => fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Brookstow }) == 2, 600);
+        _bench.Frame = 1 / 30f;
+        var (weak, strong) = (Fleets.MinBy(StrengthOf)!, Fleets.MaxBy(StrengthOf)!);
+        FleetsManager.Instance.SelectPlayerFleet(weak);
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Rival != null);
+        Assert.True(StrengthOf(Rival!) > StrengthOf(weak));
+
+        FleetsManager.Instance.SelectPlayerFleet(strong);
+        _bench.Pass(1);
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Rival is { } rival && DeploymentManager.Instance.GetMarauder(rival.Level + 1, -1) == null);
+    }
+
     /// <summary>The weakest that counts is chosen, and when others have beaten them all, there are more elsewhere.</summary>
     [Fact]
     public void GoLeadsToTheNextPreyWhenOneIsGone()
@@ -184,7 +246,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control("give module 18 1");
         _bench.Control("give ship 4");
         Follow(Ore);
-        Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
+        Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData()!.HullType);
 
         // The map is there before what its mines hold.
         _bench.Endless = "dynamic_nodes";
@@ -192,21 +254,47 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click(Go);
         _bench.StepUntil(() => _bench.Shows("mine"));
         _bench.Control("heal");
-        Assert.Equal(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
+        Assert.Equal(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData()!.HullType);
 
         _bench.Control($"mission {Ore}");
         Follow(Raider);
         Open(Raider);
         _bench.Click("ways/action/go");
         _bench.StepUntil(() => _bench.Shows("orders/engage"));
-        Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
+        Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData()!.HullType);
+    }
+
+    [Fact]
+    public void GoLeadsToAnotherMineWhenOneIsTaken()
+    {
+        Follow(Ore);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Shows("mine"));
+        var taken = Chosen!.ID;
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var instance = server.Get<AccountBook>().People().Single().Instance;
+            var mines = server.Get<DockingPoints>();
+            mines.Occupy(mines.Find(instance, taken * 10), server.Get<DeployedFleets>().In(instance, MapPlay.Home)[0], 500, 1, server.Get<ServerClock>().Now);
+        });
+        _bench.StepUntil(() => MiningManager.Instance.GetCachedNodeData(taken) is { IsFree: false });
+
+        _bench.Click(Go);
+        _bench.StepUntil(() => Chosen is { } other && other.ID != taken && IsOffered(other.ID));
     }
 
     private static NavigationInteractionUIViewController? Panel => NavigationSectionManager.Initialized ? MapPlay.Map.NavigationInteractionUIViewController : null;
 
     private static POI? Chosen => Panel?.CanvasContext?.Poi;
 
+    private static FleetDeployedData? Rival => Chosen is { } poi ? DeploymentManager.Instance.GetDeployedFleet(poi.ID) : null;
+
+    private static IEnumerable<FleetPlayerData> Fleets => FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HasShip);
+
     private static POI? Bell => POI.GetOfType(Step(Ring).Id, InteractableType.MissionDelivery);
+
+    private static double StrengthOf(BaseFleet fleet) => fleet.GetStat(StatType.TotalStrength).CurrentValue;
 
     private static bool IsOffered(long id) => Panel?.IsOffering(id) == true;
 

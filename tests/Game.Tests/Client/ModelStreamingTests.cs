@@ -57,7 +57,7 @@ public sealed class ModelStreamingTests : AssetBench
         Assert.Empty(ClientLog);
 
         EngineObject.DestroyNow(model.SceneObject);
-        Assert.Equal(1, Bundles.GetRefCount(Bundles.FindAssetIndex(NameHash.None, "models/ship", false).AssetBundleID));
+        Assert.Equal(1, Bundles.GetRefCount(Bundles.FindAssetIndex(NameHash.None, "models/ship", false)!.AssetBundleID));
     }
 
     [Fact]

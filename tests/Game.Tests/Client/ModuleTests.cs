@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
@@ -9,7 +10,6 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
@@ -29,10 +29,22 @@ public sealed class ModuleTests : IDisposable
 
     private static StarbaseService Station => Hub.App.Services.GetService<StarbaseService>();
 
-    /// <summary>From the shipyard to Operations and to the shipyard again: one step back leads out.</summary>
+    /// <summary>
+    /// From the shipyard to Operations and to the shipyard again: one step back leads out. What was looked at in an earlier run of the game lies
+    /// on no way.
+    /// </summary>
     [Fact]
     public void TheWayBackBetweenModulesHasNoLoops()
     {
+        _bench.ArriveAtHome();
+        foreach (var module in new[] { 3, ModuleIDConsts.OperationsModuleId })
+        {
+            _bench.Pass(1);
+            ModuleDetailSectionDirector.RequestSectionChangeToModuleWithHistory(module);
+            _bench.Await(SectionID.Starbase_ModuleDetails);
+        }
+
+        _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.Pass(3);
         StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(ModuleIDConsts.ShipyardModuleId), false);
@@ -97,6 +109,18 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void WhoLooksFromAfarSeesTheWholeCityAlsoWhenHeComesFromAModuleAtItsEdge()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(3);
+        var before = Camera.Main!.WorldToScreen(Vector3.Zero).Y;
+        StarbaseManager.Instance.FocusPanCameraOnModule(Station.GetModuleData(33)!);
+        _bench.Pass(1);
+        Assert.Equal(before, Camera.Main!.WorldToScreen(Vector3.Zero).Y, Screen.Height * 0.08f);
+    }
+
+    [Fact]
     public void AMissionThatLeadsThePlayerHearsWhenAModuleIsOpenAndClosed()
     {
         _bench.ArriveAtHome();
@@ -134,18 +158,18 @@ public sealed class ModuleTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("All levels");
         _bench.StepUntil(() => _bench.Shows("content/levels"));
-        Assert.True(Operations.GetActionCost(ActionType.Upgrade)[0].Cost.Amount < Operations.NextLevelData.Resources[0].Value);
+        Assert.True(Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount < Operations.NextLevelData!.Resources[0].Value);
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
         Assert.Contains("Opens ", _bench.TextOf("content/levels"));
 
         var before = Operations.UpgradeDuration;
-        Hub.App.Services.GetService<ConsumableService>().RequestActivateConsumableInSlot(FasterBuilding, Place, new(static _ => { }, static error => Assert.Fail(error.ToString())));
+        Hub.App.Services.GetService<ConsumableService>().RequestActivateConsumableInSlot(FasterBuilding, Place, new(static _ => { }, static error => Assert.Fail($"{error}")));
         _bench.StepUntil(() => Operations.UpgradeDuration < before);
         _bench.Pass(1);
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
 
         // As the button has them.
-        string Order() => $"{LocaleUtilities.LocalizeTimeToTwoDegrees(Operations.UpgradeDuration * 1000L)}  ·  Ironvar {Operations.GetActionCost(ActionType.Upgrade)[0].Cost.Amount:N0}";
+        string Order() => $"{LocaleUtilities.LocalizeTimeToTwoDegrees(Operations.UpgradeDuration * 1000L)}  ·  Ironvar {Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount:N0}";
     }
 
     [Fact]
@@ -192,7 +216,7 @@ public sealed class ModuleTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("clock 7200");
         _bench.Click("enter");
-        _bench.StepUntil(() => _bench.Shows("follower/news") && Station.GetModuleData(Foundry).CanHarvest);
+        _bench.StepUntil(() => _bench.Shows("follower/news") && Station.GetModuleData(Foundry)!.CanHarvest);
         _bench.Pass(2);
         StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith('+')));
@@ -207,8 +231,8 @@ public sealed class ModuleTests : IDisposable
         StarbaseManager.Instance.ModuleClicked(Operations, false);
         _bench.StepUntil(() => _bench.Shows("orders/action") && _bench.TextOf("words/name") == "Operations");
         _bench.Pass(2);
-        var price = Operations.GetActionCost(ActionType.Upgrade).Single();
-        var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+        var price = Operations.GetActionCost(ActionType.Upgrade)!.Single();
+        var (cost, owned) = (price.Cost.Amount, price.Owned!.Amount);
 
         _bench.Control("lose starbase/upgrade");
         _bench.Click("orders/action");
@@ -220,6 +244,7 @@ public sealed class ModuleTests : IDisposable
         _bench.Pass(1);
         _bench.Click("orders/instant");
         _bench.StepUntil(static () => Operations.CurrentLevel == 2);
+        _bench.AssertAgreed();
     }
 
     [Fact]
@@ -267,7 +292,7 @@ public sealed class ModuleTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("clock 7200");
         _bench.Click("enter");
-        _bench.StepUntil(static () => Station.GetModuleData(Foundry).CanHarvest && HasIcon());
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.CanHarvest && HasIcon());
         _bench.Pass(2);
         _bench.ExpectAnyErrors();
         _bench.Control("refuse starbase/harvest 7 starbase");
@@ -284,5 +309,5 @@ public sealed class ModuleTests : IDisposable
 
     private static bool IsBurning() => Scenes.FindAll<FailingLights>(includeInactive: false).Any();
 
-    private static ModuleData Operations => Station.GetModuleData(ModuleIDConsts.OperationsModuleId);
+    private static ModuleData Operations => Station.GetModuleData(ModuleIDConsts.OperationsModuleId)!;
 }

@@ -7,13 +7,11 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ShipManagement;
-using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -31,17 +29,21 @@ internal sealed partial class Newcomer
     /// <summary>He attacks who has less than this of his own strength.</summary>
     private const float Courage = 0.6f;
 
-    /// <summary>Of what ships are improved with.</summary>
+    /// <summary>Enough of what ships are improved with.</summary>
     private const int Plenty = 150;
 
     /// <summary>Built for a second fleet: the cheapest, which also mines best.</summary>
     private const string SecondShip = "Gleaner";
+    private const string LargeShip = "Bulwark";
+    private const int LargeShipPlan = 3;
+    private const int FreeSecondsOfShips = 300;
 
     private const int SecondDrydock = 18;
 
     private static readonly Vector2 s_edge = new(120);
 
     public int Victories { get; private set; }
+    public int Defeats { get; private set; }
 
     /// <summary>The best first.</summary>
     private static IEnumerable<FleetPlayerData> Fleets => FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HasShip).OrderByDescending(StrengthOf);
@@ -77,11 +79,43 @@ internal sealed partial class Newcomer
             return null;
         }
 
+        Order(SecondShip);
+        Launch();
+        return $"builds a {SecondShip}";
+    }
+
+    /// <summary>It wants a better shipyard, and he waits until the rest of the time costs nothing.</summary>
+    private string? BuildLargeShip()
+    {
+        if (Hub.JobsManager.GetJobs(JobType.ShipConstruction, false) is [var job, ..])
+        {
+            if (job.RemainingTime.TotalSeconds > FreeSecondsOfShips)
+                return null;
+            Launch();
+            return $"has a {LargeShip}";
+        }
+
+        if (LevelOf(ModuleIDConsts.ShipyardModuleId) < 4)
+            return Raise(Service<StarbaseService>().GetModuleData(ModuleIDConsts.ShipyardModuleId)!);
+        if (Owned(2) < 1500 || Owned(3) < 500 || Owned(5) < 50 || Owned(6) < 50)
+            return null;
+
+        Order(LargeShip);
+        GoTo(SectionID.Starbase_Exterior);
+        return $"begins a {LargeShip}";
+    }
+
+    private void Order(string ship)
+    {
         Open(SectionID.ShipConstruction_HullSelection);
-        _bench.Click(Widget<Label>(static label => label.Layout.Text == SecondShip));
+        _bench.Click(Widget<Label>(label => label.Layout.Text == ship));
         Settle();
         Press("build/orders/action");
         _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count > 0);
+    }
+
+    private void Launch()
+    {
         Open(SectionID.ShipConstruction_HullSelection);
         Press("slipway/busy/job/orders/now");
         _bench.StepUntil(() => _bench.Shows("built/on"));
@@ -89,12 +123,11 @@ internal sealed partial class Newcomer
         Press("built/on");
         Settle();
         GoTo(SectionID.Starbase_Exterior);
-        return $"builds a {SecondShip}";
     }
 
     private string? ImproveShip()
     {
-        if (Fleets.FirstOrDefault(static fleet => fleet is { CurrentState: FleetState.Docked, IsDamaged: false } && fleet.Ship.Components.Any(part => part is { UpgradeIds.Count: > 0 } && part.Tier <= fleet.Ship.Tier)) is not { } fleet
+        if (Fleets.FirstOrDefault(static fleet => fleet is { CurrentState: FleetState.Docked, IsDamaged: false } && fleet.Ship!.Components!.Any(part => part is { UpgradeIds.Count: > 0 } && part.Tier <= fleet.Ship.Tier)) is not { } fleet
             || Owned(2) < 120 || Owned(5) < 25 || Owned(6) < 25)
         {
             return null;
@@ -116,7 +149,7 @@ internal sealed partial class Newcomer
         }
 
         GoTo(SectionID.Starbase_Exterior);
-        return offer == null ? null : $"improves the {fleet.Hull.Name}: {part}";
+        return offer == null ? null : $"improves the {fleet.Hull!.Name}: {part}";
 
         // The arrow on its tile.
         static bool IsOffered(SceneObject button) => button.Transform.Children.Any(static child => child.SceneObject is { Name: "better", ActiveInHierarchy: true });
@@ -134,7 +167,7 @@ internal sealed partial class Newcomer
         {
             Press("repair/main");
             _bench.StepUntil(() => fleet.CurrentState == FleetState.Repairing);
-            return $"repairs the {fleet.Hull.Name}";
+            return $"repairs the {fleet.Hull!.Name}";
         }
 
         return null;
@@ -142,7 +175,7 @@ internal sealed partial class Newcomer
 
     private string? CallHome()
     {
-        return Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining && (HealthOf(fleet) < Battered || fleet.CargoResourceFillLevel > Laden || fleet.IsMining && fleet.MiningData.AmountMined >= Harvest || HasEmptiedItsMine(fleet))) is { } fleet
+        return Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining && (HealthOf(fleet) < Battered || fleet is { CurrentState: FleetState.IdleInSpace, IsDamaged: true } || fleet.CargoResourceFillLevel > Laden || fleet.IsMining && fleet.MiningData!.AmountMined >= Harvest || HasEmptiedItsMine(fleet))) is { } fleet
             ? CallHome(fleet)
             : null;
     }
@@ -152,7 +185,7 @@ internal sealed partial class Newcomer
         Choose(fleet);
         Press("recall/main");
         _bench.StepUntil(() => fleet.IsRecalled || fleet.CurrentState == FleetState.Docked);
-        return $"calls the {fleet.Hull.Name} home";
+        return $"calls the {fleet.Hull!.Name} home";
     }
 
     private string? Mine()
@@ -164,16 +197,16 @@ internal sealed partial class Newcomer
 
         if (fleet.CurrentState == FleetState.Docked && Neighbours.Where(static star => Lacks(GameWorldManager.Instance.GetSystemMineableResources(star.ID))).Take(1).ToList() is [var rich])
         {
-            return $"sends the {fleet.Hull.Name} {Visit(fleet, rich)}, to mine";
+            return $"sends the {fleet.Hull!.Name} {Visit(fleet, rich)}, to mine";
         }
 
         Locate(fleet);
         // Others may work at all of them.
         if (Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Planet && FreePlaces(poi).Any())
-            .MaxBy(static poi => Lacks(FreePlaces(poi).Select(static slot => slot.SlotResourceData))) is not { } mine)
+            .MaxBy(static poi => Lacks(FreePlaces(poi).Select(static slot => slot.SlotResourceData!))) is not { } mine)
         {
             return fleet.CurrentState == FleetState.Docked && Neighbours.FirstOrDefault(static star => GameWorldManager.Instance.GetSystemMineableResources(star.ID) is { Count: > 0 }) is { } next
-                ? $"sends the {fleet.Hull.Name} {Visit(fleet, next)}, to mine"
+                ? $"sends the {fleet.Hull!.Name} {Visit(fleet, next)}, to mine"
                 : null;
         }
 
@@ -192,7 +225,7 @@ internal sealed partial class Newcomer
 
         _bench.Pass(2);
         // Somebody may have been faster.
-        return fleet.CurrentState is FleetState.Impulsing or FleetState.Mining ? $"sends the {fleet.Hull.Name} to a mine" : null;
+        return fleet.CurrentState is FleetState.Impulsing or FleetState.Mining ? $"sends the {fleet.Hull!.Name} to a mine" : null;
     }
 
     /// <summary>A star next to home that he doesn't know yet; later the one with the strongest hostiles.</summary>
@@ -206,7 +239,7 @@ internal sealed partial class Newcomer
         }
 
         var aim = star.Visited ? "hunt" : "explore";
-        return $"sends the {fleet.Hull.Name} {Visit(fleet, star)}, to {aim}";
+        return $"sends the {fleet.Hull!.Name} {Visit(fleet, star)}, to {aim}";
     }
 
     /// <param name="lowest">Of the hostile's level.</param>
@@ -227,7 +260,7 @@ internal sealed partial class Newcomer
         // It moves, something else may be in front of it, and others hunt it too.
         Try(() => _bench.Shows("orders/engage") || POI.GetOfType(hostile.ID, InteractableType.Fleet) == null, () =>
         {
-            Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet));
+            Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
             _bench.Pass(2);
         });
         if (!_bench.Shows("orders/engage"))
@@ -239,8 +272,14 @@ internal sealed partial class Newcomer
         _bench.Pass(1);
         Press("orders/engage");
         _bench.Pass(1);
-        _bench.StepUntil(() => fleet.CurrentState != FleetState.Impulsing, 100);
-        _bench.Pass(2);
+        do
+        {
+            _bench.StepUntil(() => fleet.CurrentState != FleetState.Impulsing, 100);
+            _bench.Pass(2);
+        }
+        // The hostile has flown on, and he goes after it.
+        while (fleet.CurrentState == FleetState.Impulsing);
+
         if (fleet.CurrentState != FleetState.Battling)
         {
             // Somebody else was faster.
@@ -268,7 +307,7 @@ internal sealed partial class Newcomer
         return name;
     }
 
-    /// <summary>To a star that the map shows.</summary>
+    /// <summary>Flies to a star that the map shows.</summary>
     /// <returns>Its name.</returns>
     private string Depart(FleetPlayerData fleet, long star)
     {
@@ -277,7 +316,7 @@ internal sealed partial class Newcomer
         // The panel may still be about another star, or not know the way yet.
         Try(() => fleet.CurrentState is not (FleetState.Docked or FleetState.IdleInSpace), () =>
         {
-            Tap(POI.Get(star));
+            Tap(POI.Get(star)!);
             _bench.Pass(2);
             if (!_bench.Shows("orders/visit"))
             {

@@ -7,10 +7,8 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Research;
-using Vantro.Orvex.SectionChange;
 using Vantro.Orvex.Slots;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -27,7 +25,7 @@ internal sealed partial class Newcomer
 
     public static bool HasResearched => Projects.Exists(static project => project.CurrentLevel > 0);
 
-    private static IEnumerable<ModuleData> Modules => Service<StarbaseService>().AllModules.Values;
+    private static IEnumerable<ModuleData> Modules => Service<StarbaseService>().AllModules!.Values;
 
     private static IEnumerable<ModuleData> Offers => Modules
         .Where(static module => module.CurrentStatus == BuildStatus.ReadyToBuild || module.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met)
@@ -47,7 +45,7 @@ internal sealed partial class Newcomer
 
     private string? OpenCrate()
     {
-        if (Service<InventoryService>().GetInventory(InventoryId.Stacks).Items.Sum(static stack => stack.Count) == 0)
+        if (Service<InventoryService>().GetInventory(InventoryId.Stacks)!.Items.Sum(static stack => stack.Count) == 0)
         {
             return null;
         }
@@ -62,8 +60,8 @@ internal sealed partial class Newcomer
     private string? Collect()
     {
         // What he has least of.
-        if (Modules.Where(static module => module.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready && module.ResourceProducerJob.Resource.Amount >= Handful)
-            .MinBy(static module => Owned((int)module.ResourceProducerJob.Resource.ID)) is not { } module)
+        if (Modules.Where(static module => module.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready && module.ResourceProducerJob!.Resource.Amount >= Handful)
+            .MinBy(static module => Owned((int)module.ResourceProducerJob!.Resource.ID)) is not { } module)
         {
             return null;
         }
@@ -118,12 +116,12 @@ internal sealed partial class Newcomer
     {
         if (LevelOf(ModuleIDConsts.ResearchModuleId) < 1 || Projects.Find(static project => IsDone(project.GetActionStatus(ActionType.Upgrade))
                 || project.GetActionStatus(ActionType.Upgrade) == ActionStatus.Ready && HasWorker(JobType.Research)
-                && project.GetActionCost(ActionType.Upgrade).All(static price => price.CanAfford)) is not { } project)
+                && project.GetActionCost(ActionType.Upgrade)!.All(static price => price.CanAfford)) is not { } project)
         {
             return null;
         }
 
-        Open(Service<StarbaseService>().GetModuleData(ModuleIDConsts.ResearchModuleId));
+        Open(Service<StarbaseService>().GetModuleData(ModuleIDConsts.ResearchModuleId)!);
         Press("panel/goTo");
         Settle();
         _bench.Click(Widget<ResearchLandingListItemWidget>(tree => tree.Context?.ResearchTreeSpec == project.Tree).SceneObject);
@@ -152,7 +150,7 @@ internal sealed partial class Newcomer
         return $"{(isDone ? "has researched" : "researches")} {name} {level + 1}";
     }
 
-    /// <summary>Of all trees, the cheapest level first.</summary>
+    /// <summary>All projects, the cheapest level first.</summary>
     private static List<ResearchProject> Projects
     {
         get
@@ -160,7 +158,7 @@ internal sealed partial class Newcomer
             var projects = SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Standard)
                 .SelectMany(static tree => Hub.ResearchManager.GetOrCreateResearchTreeProjects(tree)!).OfType<ResearchProject>().ToList();
             projects.ForEach(Hub.ResearchManager.ResolveReferences);
-            return [.. projects.OrderBy(static project => project.GetActionCost(ActionType.Upgrade).Sum(static price => price.Cost.Amount))];
+            return [.. projects.OrderBy(static project => project.GetActionCost(ActionType.Upgrade)!.Sum(static price => price.Cost.Amount))];
         }
     }
 
@@ -175,7 +173,7 @@ internal sealed partial class Newcomer
     private void Open(SectionID place)
     {
         GoTo(SectionID.Starbase_Exterior);
-        _bench.Click(Widget<ThumbActionWidget>(button => PlayBench.TakesClicks(button.SceneObject) && ((IContextProperty<IdRefs?>)button.Context).Property!.LocaId == (int)place).SceneObject);
+        _bench.ClickPlace(place);
         Settle();
     }
 

@@ -7,15 +7,11 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Officers;
-using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -115,6 +111,8 @@ internal sealed partial class Newcomer
                 _bench.Pass(0.5f);
             else if (Place is SectionID.RewardScreen or SectionID.SpecialRewardScreen && _bench.Texts.Contains("COLLECT"))
                 _bench.ClickText("COLLECT");
+            else if (_bench.Shows("box/input"))
+                Sign();
             else if (Hub.TutorialManager?.TutorialTargetObject?.GetComponent<TutorialComponentBase>() is { } shown)
             {
                 _bench.Click(shown.GetCenter());
@@ -126,6 +124,13 @@ internal sealed partial class Newcomer
         }
 
         throw new Xunit.Sdk.XunitException("He is never left alone.");
+    }
+
+    private void Sign()
+    {
+        _bench.Type("Wren");
+        _bench.Pass(0.2f);
+        _bench.Click("box/confirm");
     }
 
     private void Answer()
@@ -191,7 +196,7 @@ internal sealed partial class Newcomer
             return null;
         _bench.Pass(2);
         if (!GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).Visited)
-            return $"sends the {fleet.Hull.Name} {Depart(fleet, star)}";
+            return $"sends the {fleet.Hull!.Name} {Depart(fleet, star)}";
         if (Place == SectionID.Navigation_Galaxy)
         {
             if (!Order("orders/view", star))
@@ -205,7 +210,7 @@ internal sealed partial class Newcomer
         if (_bench.Shows("answers/blue"))
             _bench.Click(Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").SceneObject);
         _bench.Pass(2);
-        return fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace ? null : $"sends the {fleet.Hull.Name} there";
+        return fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace ? null : $"sends the {fleet.Hull!.Name} there";
     }
 
     /// <summary>Taps something in space until it offers the button, and clicks on that.</summary>
@@ -233,7 +238,7 @@ internal sealed partial class Newcomer
     private string? Do(IMission mission, IMissionObjective step) => step.Type switch
     {
         ObjectiveType.StarbaseModuleLevel => Raise(Service<StarbaseService>().GetModuleData((int)step.Attributes!.StarbaseModuleLevelAttribues.ModuleId)!),
-        ObjectiveType.BuildFromBlueprint => BuildShip(),
+        ObjectiveType.BuildFromBlueprint => step.Attributes!.BuildFromBlueprintAttribues.BlueprintId == LargeShipPlan ? BuildLargeShip() : BuildShip(),
         ObjectiveType.DefeatNpcGlobal or ObjectiveType.DefeatNpcInstantiated => Hunt(mission, step),
         ObjectiveType.ReturnFleetToStation => Return(mission),
         ObjectiveType.MineResources when step.Attributes!.MineResourcesAttribues is var wish => Send(FreeShip(isMiner: true), mission, wish.TargetSystem, wish.TargetNode, "mine"),
@@ -253,14 +258,14 @@ internal sealed partial class Newcomer
         if (module.Job != null)
             return IsDone(module.GetActionStatus(ActionType.Upgrade)) ? FinishModule() : Hurry(module);
         if (module.NextLevelData?.Requirements.FirstOrDefault(static need => need.TargetModuleData is { } wanted && wanted.CurrentLevel < need.Level) is { } missing)
-            return Raise(missing.TargetModuleData);
+            return Raise(missing.TargetModuleData!);
         return HasWorker(JobType.StarbaseConstruction) && module.CanAffordAllUpgradeCosts() ? Build(module) : null;
     }
 
     /// <summary>With the time that missions and crates have brought.</summary>
     private string? Hurry(ModuleData module)
     {
-        if (module.Job.RemainingTime.TotalSeconds < 2 * 60 || Service<InventoryService>().GetInventory(InventoryId.Consumables).Items.Count == 0)
+        if (module.Job!.RemainingTime.TotalSeconds < 2 * 60 || Service<InventoryService>().GetInventory(InventoryId.Consumables)!.Items.Count == 0)
             return null;
         Tap(module);
         _bench.Pass(1);
@@ -290,7 +295,7 @@ internal sealed partial class Newcomer
         if (!Lead(mission))
             return null;
         _bench.StepUntil(() => fleet.IsRecalled || fleet.CurrentState == FleetState.Docked);
-        return $"calls the {fleet.Hull.Name} home";
+        return $"calls the {fleet.Hull!.Name} home";
     }
 
     /// <summary>Where his ship is, if there is the right prey, or else where the button leads.</summary>
@@ -307,7 +312,7 @@ internal sealed partial class Newcomer
         if (star == fleet.Address.System)
             return null;
         if (step.Type == ObjectiveType.UpgradeShip)
-            return $"sends the {fleet.Hull.Name} {Visit(fleet, Neighbours.MaxBy(static star => star.Level)!)}, to hunt";
+            return $"sends the {fleet.Hull!.Name} {Visit(fleet, Neighbours.MaxBy(static star => star.Level)!)}, to hunt";
 
         GoTo(SectionID.Starbase_Exterior);
         Choose(fleet);
@@ -316,7 +321,7 @@ internal sealed partial class Newcomer
         GoTo(SectionID.Navigation_Galaxy);
         if (star == 0 && !MissionManager.Instance.ShouldGotoGalaxy(step, out star))
             return null;
-        return $"sends the {fleet.Hull.Name} {Depart(fleet, star)}";
+        return $"sends the {fleet.Hull!.Name} {Depart(fleet, star)}";
     }
 
     /// <summary>Ships grow by fights, and by what is built into them.</summary>
@@ -324,8 +329,8 @@ internal sealed partial class Newcomer
     {
         if ((Repair() ?? ImproveShip()) is { } better)
             return better;
-        if (Fleets.FirstOrDefault(static fleet => fleet.HullType != HullType.Survey && fleet.CurrentState == FleetState.Docked && fleet.Ship.Level == fleet.Ship.MaxLevel) is not { } fleet)
-            return Fleets.Any(static fleet => fleet.HullType != HullType.Survey && fleet.Ship.Level < fleet.Ship.MaxLevel) ? Hunt(mission, step) : null;
+        if (Fleets.FirstOrDefault(static fleet => fleet.HullType != HullType.Survey && fleet.CurrentState == FleetState.Docked && fleet.Ship!.Level == fleet.Ship.MaxLevel) is not { } fleet)
+            return Fleets.Any(static fleet => fleet.HullType != HullType.Survey && fleet.Ship!.Level < fleet.Ship.MaxLevel) ? Hunt(mission, step) : null;
         Choose(fleet);
         Press("manage/main");
         Settle();
@@ -336,7 +341,7 @@ internal sealed partial class Newcomer
         Press("orders/action");
         Settle();
         GoTo(SectionID.Starbase_Exterior);
-        return $"has the {fleet.Hull.Name} rebuilt";
+        return $"has the {fleet.Hull!.Name} rebuilt";
     }
 
     private string? Speak(IMission mission, IMissionObjective step)
@@ -360,7 +365,7 @@ internal sealed partial class Newcomer
         _bench.Pass(1);
         _bench.Click("foot/confirm");
         Settle();
-        return $"seats him in the {fleet.Hull.Name}";
+        return $"seats him in the {fleet.Hull!.Name}";
     }
 
     private string? Train(IMission mission)

@@ -12,6 +12,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Events;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -47,6 +48,8 @@ internal sealed partial class Newcomer
     public Newcomer(PlayBench bench)
     {
         _bench = bench;
+        // Also of fights that began while he looked elsewhere.
+        BattleResultEvents.BattleResultHeadersReceivedEvent += battle => Defeats += battle.IsPlayerWinner ? 0 : 1;
         bench.ArriveAtHome();
         bench.Frame = FrameOfClicks;
         bench.Pass(2);
@@ -61,7 +64,7 @@ internal sealed partial class Newcomer
     /// <summary>What tells why he doesn't get on.</summary>
     public string View => $"""
         In {Place}, chosen: fleet {FleetsManager.Instance.GetSelectedFleetID()}
-        {string.Join(Environment.NewLine, Fleets.Select(static fleet => $"fleet {fleet.ID}, {fleet.Hull.Name}: {fleet.CurrentState}, hull {HealthOf(fleet):P0}, cargo {fleet.CargoResourceFillLevel:P0}"))}
+        {string.Join(Environment.NewLine, Fleets.Select(static fleet => $"fleet {fleet.ID}, {fleet.Hull!.Name}: {fleet.CurrentState}, hull {HealthOf(fleet):P0}, cargo {fleet.CargoResourceFillLevel:P0}"))}
         On the screen: {string.Join(" | ", _bench.Texts.Where(static words => words.Length > 0))}
         """;
 
@@ -71,7 +74,7 @@ internal sealed partial class Newcomer
 
     public bool Has(Deed deed) => _first.ContainsKey(deed);
 
-    /// <summary>For the first time.</summary>
+    /// <summary>Tells when he did it for the first time.</summary>
     public TimeSpan WhenHe(Deed deed) => TimeSpan.FromSeconds(_first[deed] - _start);
 
     public void Play(TimeSpan time)
@@ -159,7 +162,9 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>By the buttons that each place has.</summary>
+    public void GoHome() => GoTo(SectionID.Starbase_Exterior);
+
+    /// <summary>Goes there by the buttons that each place has.</summary>
     private void GoTo(SectionID place)
     {
         for (var left = 12; Place != place; left--)

@@ -46,7 +46,7 @@ public sealed class OfficerManagerTests : IDisposable
         _bench.StepUntil(() => officer.HasActiveTraits && !IsBusy(ActionType.UpgradeTrait), 3);
 
         bool Ask(ActionType action) => Manager.RequestAction(officer, action, 0, ActionBehaviour.Default, null);
-        bool IsBusy(ActionType action) => SemaphoreManager.Instance.IsActive(officer.GetCategoryHash(action), officer.Id);
+        bool IsBusy(ActionType action) => SemaphoreManager.IsActive(officer.GetCategoryHash(action), officer.Id);
     }
 
     /// <summary>One that the server refuses isn't shown as saved, whatever was asked.</summary>

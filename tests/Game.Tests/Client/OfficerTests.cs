@@ -4,7 +4,6 @@ using System.Linq;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Officers;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Stats;
@@ -56,7 +55,7 @@ public sealed class OfficerTests : ClientBench
         void Order<T>(Action<long, CallbackContainer<T>> request)
         {
             var isDone = false;
-            request(Osei, new CallbackContainer<T>(_ => isDone = true, error => Assert.Fail(error.ToString())));
+            request(Osei, new CallbackContainer<T>(_ => isDone = true, error => Assert.Fail($"{error}")));
             StepUntil(() => isDone);
         }
     }
@@ -77,7 +76,7 @@ public sealed class OfficerTests : ClientBench
         foreach (var crew in new long[][] { [Osei], [Osei, Pike, Tamm], s_guns, [-1, s_guns[1], -1] })
         {
             var isDone = false;
-            Service<OfficerService>().AssignFleetOfficers(fleet.ID, [.. crew, .. Enumerable.Repeat(-1L, 10 - crew.Length)], new CallbackContainer<long>(_ => isDone = true, error => Assert.Fail(error.ToString())));
+            Service<OfficerService>().AssignFleetOfficers(fleet.ID, [.. crew, .. Enumerable.Repeat(-1L, 10 - crew.Length)], new CallbackContainer<long>(_ => isDone = true, error => Assert.Fail($"{error}")));
             StepUntil(() => isDone);
             Step(1, 2);
             var figures = Host.Get<ShipSpecs>().Of(ship);

@@ -3,7 +3,6 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -34,7 +33,7 @@ public sealed class PatronTests : ClientBench
         var helped = Compare();
         Assert.True(helped.Firepower > alone.Firepower);
         var slot = Service<SlotService>().GetEntitySlotOfTypeById(Seat, SlotType.Drevaner, EntityType.Player);
-        Assert.Equal(Kolm, slot.SlotItemId);
+        Assert.Equal(Kolm, slot!.SlotItemId);
         Assert.InRange((slot.DrevanerSlotParams.CooldownExpiration.ToDateTime() - DateTimeUtils.UtcNow).TotalHours, 3.9, 4);
 
         foreach (var skill in new[] { BattleDrill, WorkByNumbers, Strike, Hold })

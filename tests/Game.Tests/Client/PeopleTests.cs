@@ -22,8 +22,8 @@ public sealed class PeopleTests : IDisposable
         {
             var picture = new SceneObject("picture", ui: true).AddComponent<Image>().SceneObject.AddComponent<ImageSelector>();
             picture.Identifier = "people/" + cut;
-            _bench.StepUntil(() => picture.Target.ShownSprite != null);
-            Assert.Equal((width, height), ((int)picture.Target.ShownSprite!.Rect.Size.X, (int)picture.Target.ShownSprite.Rect.Size.Y));
+            _bench.StepUntil(() => picture.Target!.ShownSprite != null);
+            Assert.Equal((width, height), ((int)picture.Target!.ShownSprite!.Rect.Size.X, (int)picture.Target!.ShownSprite.Rect.Size.Y));
         }
     }
 }

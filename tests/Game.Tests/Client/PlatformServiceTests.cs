@@ -51,7 +51,7 @@ public sealed class PlatformServiceTests : StartBench
         await Control($"answer CLIENTCONFIG {status}");
         var (retries, outcome) = (0, "");
         Service<PlatformSettingsService>().RequestPlatformSettings("live", new CallbackContainer<PlatformConfig>(
-            _ => outcome = "done", error => outcome = error.Code.ToString(), (_, _) => retries++), false);
+            _ => outcome = "done", error => outcome = error!.Code.ToString(), (_, _) => retries++), false);
         Step(seconds: 1, frames: 20);
         await Control("heal");
         StepUntil(() => outcome != "", "the configuration", seconds: 1);

@@ -10,7 +10,6 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -82,13 +81,13 @@ public sealed class PlayerPageTests : IDisposable
         _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client"), recursive: true));
         _bench.ArriveAtHome();
         _bench.Control($"send {meeting}");
-        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData().CurrentState == FleetState.IdleInSpace, 200);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData()!.CurrentState == FleetState.IdleInSpace, 200);
         _bench.OpenMap(new NodeAddress(meeting));
         FleetDeployedData? stranger = null;
         _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
             .FirstOrDefault(fleet => fleet.UserId == owner.Id && fleet.CurrentState == DeployedFleetState.Idle)) != null);
 
-        var poi = POI.GetOfType(stranger!.ID, InteractableType.Fleet);
+        var poi = POI.GetOfType(stranger!.ID, InteractableType.Fleet)!;
         _bench.BringIntoView(poi);
         _bench.Tap(poi);
         _bench.StepUntil(() => _bench.Shows("title/facts/portrait") && _bench.TextOf("PreScanTargetWidget/title/name") == owner.Name);

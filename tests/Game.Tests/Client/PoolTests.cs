@@ -37,7 +37,7 @@ public sealed class PoolTests : AssetBench
 
         var parent = new SceneObject("list").Transform;
         var rows = Enumerable.Range(0, 3).Select(_ => pool.GetAsset(data.PoolId, parent, true)).ToList();
-        Assert.All(rows, row => Assert.True(row.ActiveInHierarchy));
+        Assert.All(rows, row => Assert.True(row!.ActiveInHierarchy));
         Step(frames: 3);
         Assert.Equal((6, 3), (pool.GetPoolSpawnedCount(data.PoolId), pool.GetPoolInUseCount(data.PoolId)));
 
@@ -142,7 +142,7 @@ public sealed class PoolTests : AssetBench
         {
             var request = Hub.Coroutine.StartCoroutine(Hub.VfxPool.RequestAndWait(effect, VFXPool.VFXPoolType.Ship));
             StepUntil(() => request.IsDone, "the effect");
-            return Hub.VfxPool.GetAsset(effect, VFXPool.VFXPoolType.Ship);
+            return Hub.VfxPool.GetAsset(effect, VFXPool.VFXPoolType.Ship)!;
         }
     }
 

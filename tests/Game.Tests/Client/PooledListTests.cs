@@ -2,9 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -41,7 +39,7 @@ public sealed class PooledListTests : AssetBench, IDataContextProvider
     public void A_grid_waits_for_its_cards_and_gives_them_back()
     {
         Enter();
-        var screen = ScreenManager.Show((SceneObject)Load(Reference("rows/grid")));
+        var screen = ScreenManager.Show((SceneObject)Load(Reference("rows/grid")))!;
         var grid = screen.SceneObject.Find("view")!.GetComponent<SmartScrollerGrid>()!;
         List<ListedShip> ships = [.. Enumerable.Range(0, 500).Select(ListedShip.Number)];
         grid.ClearAndGenerateContents(this, ships);
@@ -63,7 +61,7 @@ public sealed class PooledListTests : AssetBench, IDataContextProvider
 
         string TextOf(int index)
         {
-            IDataContextReceiver card = null!;
+            IDataContextReceiver? card = null;
             Assert.True(grid.TryGetInstanceForIndex(index, ref card));
             return ((ShipWidget)card).Context.Name;
         }

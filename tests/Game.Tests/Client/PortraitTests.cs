@@ -75,7 +75,7 @@ public sealed class PortraitTests : IDisposable
         _bench.ArriveAtHome();
         _bench.ExpectAnyErrors();
         var manager = FrameAndAvatarsManager.Instance;
-        var all = SpecManager.Instance.GetCosmetics();
+        var all = SpecManager.Instance.GetCosmetics()!;
         var avatars = all.Where(static cosmetic => cosmetic.Type == CosmeticType.Avatar).ToList();
         var unframed = manager.Take(avatars[0], new Cosmetic { Type = CosmeticType.Frame, IdRefs = new IdRefs { ArtId = 987654 } });
         _bench.StepUntil(() => unframed.Picture != null);

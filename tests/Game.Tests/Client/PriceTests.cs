@@ -66,7 +66,7 @@ public class PriceTests : ClientBench
             Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumableInSlot(boost, place, callbacks));
             PayForAll($"boost {boost}");
             Do<bool>(callbacks => Service<SlotService>().RequestClearEntitySlot(
-                Service<SlotService>().GetEntitySlotOfTypeById(place, SlotType.Consumable, EntityType.Player), EntityType.Player, callbacks));
+                Service<SlotService>().GetEntitySlotOfTypeById(place, SlotType.Consumable, EntityType.Player)!, EntityType.Player, callbacks));
         }
 
         foreach (var level in new[] { 1, 3, 5 })
@@ -110,7 +110,7 @@ public class PriceTests : ClientBench
         foreach (var id in new[] { Foundry, Warehouse })
         {
             var module = Service<StarbaseService>().GetModuleData(id);
-            Pay($"module {id}", module, ActionType.Upgrade, JobType.StarbaseConstruction, (isInstant, callbacks) => Service<StarbaseService>().UpgradeStarbaseModule(id, module.NextLevel, isInstant, callbacks));
+            Pay($"module {id}", module!, ActionType.Upgrade, JobType.StarbaseConstruction, (isInstant, callbacks) => Service<StarbaseService>().UpgradeStarbaseModule(id, module!.NextLevel, isInstant, callbacks));
         }
     }
 
@@ -119,9 +119,9 @@ public class PriceTests : ClientBench
         foreach (var id in new[] { DeepSmelting, StackedStorage })
         {
             var project = Service<ResearchService>().GetResearchProject(id);
-            Service<ResearchService>().ResolveReferences(project);
-            Pay($"project {id}", project, ActionType.Upgrade, JobType.Research, (isInstant, callbacks) => Service<ResearchService>().StartResearch(
-                project, isInstant, new CallbackContainer<long>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+            Service<ResearchService>().ResolveReferences(project!);
+            Pay($"project {id}", project!, ActionType.Upgrade, JobType.Research, (isInstant, callbacks) => Service<ResearchService>().StartResearch(
+                project!, isInstant, new CallbackContainer<long>(_ => callbacks.OnSuccess!(1), callbacks.OnError)));
         }
     }
 
@@ -146,8 +146,8 @@ public class PriceTests : ClientBench
         var ship = Fleets.GetAllPlayerShips().MaxBy(ship => ship.ID)!;
         for (var slot = 0; slot < 3; slot++)
         {
-            var (place, better) = (slot, Service<SpecService>().GetBlueprintSpecByOutputId(ship.Components[slot].UpgradeIds[0]));
-            Compare($"part {slot}", Fleets.GetBlueprintCosts(ship, better, excludeFactionBuffs: false), () => Do<Ship>(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, callbacks)));
+            var (place, better) = (slot, Service<SpecService>().GetBlueprintSpecByOutputId(ship.Components![slot]!.UpgradeIds[0]));
+            Compare($"part {slot}", Fleets.GetBlueprintCosts(ship, better, excludeFactionBuffs: false)!, () => Do<Ship>(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, callbacks)));
         }
     }
 
@@ -166,25 +166,25 @@ public class PriceTests : ClientBench
     }
 
     private void PayAtOnce(string thing, IActionData target, ActionType action, Action<CallbackContainer<int>> order) =>
-        Compare($"{thing} at once", [target.GetInstantCost(action)], () => Do(order));
+        Compare($"{thing} at once", [target.GetInstantCost(action)!], () => Do(order));
 
     /// <summary>Pays a while later for the rest of the time, too.</summary>
     private void PayAndWait(string thing, IActionData target, ActionType action, JobType kind, Action<CallbackContainer<int>> order)
     {
-        var time = target.GetActionTimeCost(action).TotalDuration;
-        Compare(thing, target.GetActionCost(action), () => Do(order));
+        var time = target.GetActionTimeCost(action)!.TotalDuration;
+        Compare(thing, target.GetActionCost(action)!, () => Do(order));
         var job = Assert.Single(Jobs.GetJobsOfType(kind, isAllianceJobs: false));
         Assert.Equal((thing, _buffs, time), (thing, _buffs, job.TotalDuration));
         Step(1, _round);
-        Compare($"the rest of {thing}", [job.GetInstantCost()], () => Do<string>(callbacks => Jobs.SpeedupJob(job, callbacks)));
+        Compare($"the rest of {thing}", [job.GetInstantCost()!], () => Do<string>(callbacks => Jobs.SpeedupJob(job, callbacks)));
     }
 
     private void Compare(string thing, IEnumerable<ResourceCostData> price, Action pay)
     {
         var what = $"{thing}, with {_buffs}";
-        var expected = price.Select(line => (line.Owned, Left: line.Owned.Amount - line.Cost.Amount)).ToList();
+        var expected = price.Select(line => (line.Owned, Left: line.Owned!.Amount - line.Cost.Amount)).ToList();
         pay();
-        Assert.Equal((what, string.Join(' ', expected.Select(line => line.Left))), (what, string.Join(' ', expected.Select(line => line.Owned.Amount))));
+        Assert.Equal((what, string.Join(' ', expected.Select(line => line.Left))), (what, string.Join(' ', expected.Select(line => line.Owned!.Amount))));
     }
 }
 

@@ -18,7 +18,7 @@ public sealed class ProfileTests : ClientBench
         Enter();
         var own = Profiles.GetLocalUserProfile();
 
-        Assert.Equal(Service<GameService>().GetUserId(), own.UserId);
+        Assert.Equal(Service<GameService>().GetUserId(), own!.UserId);
         Assert.True(own is { IsLocalPlayer: true, IsFetched: true, Level: > 0 });
         Assert.NotNull(own.AvatarItem);
         Assert.NotNull(own.FrameItem);
@@ -34,10 +34,10 @@ public sealed class ProfileTests : ClientBench
         var unknown = Profiles.GetUserProfile("nobody");
         Assert.All(others, profile => Assert.True(profile is { Name: "somebody", FetchStatus: DataStatus.Loading }));
 
-        StepUntil(() => others.All(profile => profile.IsFetched));
-        Assert.DoesNotContain(others, profile => profile.Name == "somebody");
+        StepUntil(() => others.All(profile => profile!.IsFetched));
+        Assert.DoesNotContain(others, profile => profile!.Name == "somebody");
         Assert.Same(others[0], Profiles.GetUserProfile(ids[0]));
-        Assert.Equal(DataStatus.Error, unknown.FetchStatus);
+        Assert.Equal(DataStatus.Error, unknown!.FetchStatus);
         Assert.Single(Requests(), "user_profile/profiles");
     }
 
@@ -49,7 +49,7 @@ public sealed class ProfileTests : ClientBench
         Profiles.GetUserProfile(id, "somebody");
 
         var levels = new List<long>();
-        Profiles.FetchUserProfilesData([id], new CallbackContainer<List<UserProfile>>(found => levels.AddRange(found.Select(static profile => (long)profile.Level)), error => Errors.Enqueue(error.ToString())));
+        Profiles.FetchUserProfilesData([id], new CallbackContainer<List<UserProfile>>(found => levels.AddRange(found.Select(static profile => (long)profile.Level)), error => Errors.Enqueue($"{error}")));
         StepUntil(() => levels.Count > 0);
 
         Assert.Equal([1], levels);
@@ -61,14 +61,14 @@ public sealed class ProfileTests : ClientBench
     {
         Enter();
         var own = Profiles.GetLocalUserProfile();
-        var stage = own.FtueStage;
+        var stage = own!.FtueStage;
         long worn = 0, reached = 0;
 
-        Profiles.EquipCosmetic(own.FrameItem, new CallbackContainer<long>(id => worn = id, error => Errors.Enqueue(error.ToString())));
-        Profiles.MoveToNextFTUEStage(new CallbackContainer<int>(next => reached = next, error => Errors.Enqueue(error.ToString())));
+        Profiles.EquipCosmetic(own.FrameItem!, new CallbackContainer<long>(id => worn = id, error => Errors.Enqueue($"{error}")));
+        Profiles.MoveToNextFTUEStage(new CallbackContainer<int>(next => reached = next, error => Errors.Enqueue($"{error}")));
         StepUntil(() => worn != 0 && reached != 0);
 
-        Assert.Equal((own.FrameItem.Id, stage + 1), (worn, reached));
+        Assert.Equal((own.FrameItem!.Id, stage + 1), (worn, reached));
         Assert.Equal(stage + 1, own.FtueStage);
         Assert.Empty(Errors);
     }

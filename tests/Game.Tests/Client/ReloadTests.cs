@@ -7,7 +7,6 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Core;
 using Vantro.Orvex.Game;
-using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;

@@ -22,9 +22,9 @@ public sealed class ReplayTests
     {
         using var bench = new PlayBench("Replay");
         var (replay, pool) = (Scenes.FindAll<BattleReplay>().Single(), Scenes.FindAll<SimpleGameObjectPool>().Single());
-        var (shots, lost) = (0, new List<CombatShip>());
+        var (shots, lost) = (0, new List<CombatShip?>());
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_FIRED, (_, _) => shots++);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, (_, attack) => lost.Add(((AttackData)attack).TargetedShip));
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, (_, attack) => lost.Add(Assert.IsType<AttackData>(attack).TargetedShip));
 
         // Only what this fight needs was loaded: nobody has a heavy beam.
         bench.StepUntil(() => shots > 0, 60);
@@ -35,11 +35,11 @@ public sealed class ReplayTests
         Assert.True(pool.GetPoolCount("models/combat/AllyMissile") > 0);
 
         // A hit makes a ship sway long before it is lost.
-        bench.StepUntil(() => replay.Ships.Any(static ship => Vectors.Angle(ship.ShipObject.Transform.Forward, ship.PreviousParent.Forward) > 3), 60);
+        bench.StepUntil(() => replay.Ships.Any(static ship => Vectors.Angle(ship.ShipObject.Transform.Forward, ship.PreviousParent!.Forward) > 3), 60);
         Assert.Empty(lost);
         bench.StepUntil(() => lost.Count > 0, 60);
-        Assert.True(lost[0].ShipObject.GetComponent<ShipDamageSetter>()!.GetSettings().setup);
-        bench.StepUntil(() => lost[0].ShipObject.GetComponent<ShipEngineLights>()!.Brightness == 0, 5);
+        Assert.True(lost[0]!.ShipObject.GetComponent<ShipDamageSetter>()!.GetSettings().setup);
+        bench.StepUntil(() => lost[0]!.ShipObject.GetComponent<ShipEngineLights>()!.Brightness == 0, 5);
         bench.StepUntil(() => lost.Count == 4, 180);
         var first = replay.Ships.First();
         bench.StepUntil(() => replay.Result == BattleResultType.VICTORY, 10);
@@ -81,11 +81,11 @@ public sealed class ReplayTests
         bench.StepUntil(() => lost > 0 && Clock.Time > lost + 6, 90);
         Assert.InRange(seen, shots * 0.7, shots);
 
-        void Look(HashedGameEvent gameEvent, object data)
+        void Look(HashedGameEvent gameEvent, object? data)
         {
             Assert.False(lost > 0 && Clock.Time < lost + 2);
-            var attack = (AttackData)data;
-            (shots, seen) = (shots + 1, seen + (IsSeen(attack.AttackingShip) && IsSeen(attack.TargetedShip) ? 1 : 0));
+            var attack = Assert.IsType<AttackData>(data);
+            (shots, seen) = (shots + 1, seen + (IsSeen(attack.AttackingShip!) && IsSeen(attack.TargetedShip!) ? 1 : 0));
         }
 
         bool IsSeen(CombatShip ship) => camera.WorldToViewport(ship.ShipObject.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };

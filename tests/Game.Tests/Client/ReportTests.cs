@@ -76,7 +76,7 @@ public sealed class ReportTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("skirmish 25");
         OpenInbox(25);
-        Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile().Name = "=HYPERLINK(\"x\")\t\"tab";
+        Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile()!.Name = "=HYPERLINK(\"x\")\t\"tab";
 
         _bench.Click("combat/orders/all");
         _bench.Click("combat/orders/export");

@@ -3,9 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Research;
 using Xunit;
 

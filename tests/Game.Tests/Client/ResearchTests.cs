@@ -29,22 +29,22 @@ public sealed class ResearchTests : ClientBench
         MakeRich();
 
         var projects = Research.GetOrCreateVisibleResearchTreeProjects(Research.GetDefaultResearchTree());
-        Assert.Equal(12, projects.Count);
-        projects.ForEach(Research.ResolveReferences);
+        Assert.Equal(12, projects!.Count);
+        projects.ForEach(Research.ResolveReferences!);
         Assert.Equal(
             [TreeConnection.Outgoing.Straight, TreeConnection.Outgoing.StraightSplitUp, TreeConnection.Outgoing.Straight, TreeConnection.Outgoing.StraightSplit],
-            new[] { projects[0], projects[4], projects[2], projects[3] }.Select(project => project.OutgoingConnection));
-        Assert.Equal(ActionStatus.Disabled_Requirement, projects[3].GetActionStatus(ActionType.Upgrade));
+            new[] { projects[0], projects[4], projects[2], projects[3] }.Select(project => project!.OutgoingConnection));
+        Assert.Equal(ActionStatus.Disabled_Requirement, projects[3]!.GetActionStatus(ActionType.Upgrade));
 
         foreach (var project in projects)
         {
-            while (!project.IsMaxLevel)
+            while (!project!.IsMaxLevel)
             {
                 Assert.Equal(ActionStatus.Ready, project.GetActionStatus(ActionType.Upgrade));
                 var level = project.CurrentLevel;
                 var isInstant = level % 2 == 0;
-                var price = isInstant ? project.GetInstantCost(ActionType.Upgrade) : project.GetActionCost(ActionType.Upgrade)[0];
-                var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+                var price = isInstant ? project.GetInstantCost(ActionType.Upgrade) : project.GetActionCost(ActionType.Upgrade)![0];
+                var (cost, owned) = (price!.Cost.Amount, price.Owned!.Amount);
                 Start(project, isInstant);
                 Assert.Equal(owned - cost, price.Owned.Amount);
                 if (!isInstant)
@@ -76,9 +76,9 @@ public sealed class ResearchTests : ClientBench
 
         ResearchProject First()
         {
-            var first = Research.GetOrCreateVisibleResearchTreeProjects(Research.GetDefaultResearchTree())[0];
-            Research.ResolveReferences(first);
-            return first;
+            var first = Research.GetOrCreateVisibleResearchTreeProjects(Research.GetDefaultResearchTree())![0];
+            Research.ResolveReferences(first!);
+            return first!;
         }
     }
 
@@ -94,7 +94,7 @@ public sealed class ResearchTests : ClientBench
     private void Hurry(ResearchProject project)
     {
         var isDone = false;
-        Service<JobService>().SpeedupJob(project.GetActionJob(ActionType.Upgrade) as Job,
+        Service<JobService>().SpeedupJob((Job)project.GetActionJob(ActionType.Upgrade)!,
             new CallbackContainer<string>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
         StepUntil(() => isDone || !Errors.IsEmpty);
         Assert.Empty(Errors);
@@ -115,8 +115,8 @@ public sealed class RequiredShipTests() : ClientBench(ContentWith(Tables()))
         MakeRich();
         var research = Service<ResearchService>();
         var project = research.GetResearchProject(1);
-        research.ResolveReferences(project);
-        Assert.Equal(ActionStatus.Disabled_Requirement, project.GetActionStatus(ActionType.Upgrade));
+        research.ResolveReferences(project!);
+        Assert.Equal(ActionStatus.Disabled_Requirement, project!.GetActionStatus(ActionType.Upgrade));
 
         Control($"give ship {Talon}").Wait();
         StepUntil(Sync(SyncLevel.Full));
@@ -126,7 +126,7 @@ public sealed class RequiredShipTests() : ClientBench(ContentWith(Tables()))
         Assert.Equal(1, project.CurrentLevel);
         Assert.Equal(ActionStatus.Ready, project.GetActionStatus(ActionType.Upgrade));
 
-        var (ships, player) = (Host.Get<Ships>(), Host.Get<AccountBook>().Find(Service<UserProfileService>().GetLocalUserProfile().UserId)!);
+        var (ships, player) = (Host.Get<Ships>(), Host.Get<AccountBook>().Find(Service<UserProfileService>().GetLocalUserProfile()!.UserId)!);
         Host.Get<Database>().InTransaction(() => ships.AllOf(player).Select(id => ships.Find(player, id)!).Where(static ship => ship.Hull == Talon).ToList().ForEach(ship => ships.Remove(player, ship)));
         StepUntil(Sync(SyncLevel.Full));
         Step(frames: 2);

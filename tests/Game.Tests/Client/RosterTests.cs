@@ -2,10 +2,10 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
@@ -120,6 +120,22 @@ public sealed class RosterTests : IDisposable
         _bench.Pass(1);
         Assert.Equal([1], officer.ActiveOfficerTraits.Values.Select(static trait => trait.Level));
         Assert.Equal(1, _bench.Asked("upgrade_officer_trait"));
+    }
+
+    /// <summary>Servers know officers before the game has their pictures: nobody else may stand there meanwhile.</summary>
+    [Fact]
+    public void WhoseLookIsNotKnownYetStandsThereInASuit()
+    {
+        OpenRoster();
+        var card = Scenes.FindAll<OfficerAssignmentTileWidget>().First(static card => card.Context != null);
+        card.Context!.Spec.IdRefs.ArtId = 77;
+        _bench.Click(card);
+        _bench.Await(SectionID.OfficerShowcase);
+        _bench.StepUntil(static () => Scenes.FindAny<ActorCharacter>() != null);
+        _bench.Click("next");
+        _bench.Pass(1);
+        Assert.Null(Scenes.FindAny<ActorCharacter>());
+        Assert.Equal(Shown.Id, OnStage());
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class ScanTests : IDisposable
         _bench.OpenMapAtHome();
     }
 
-    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
 
@@ -45,7 +45,7 @@ public sealed class ScanTests : IDisposable
     public void AHostileIsScannedComparedAndEngagedFromThere()
     {
         var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
-        Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet));
+        Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
         _bench.StepUntil(() => _bench.Shows("facts/threat") && _bench.Shows("orders/engage"));
         Assert.Equal(1, _bench.Asked("scanning/quick_multi_scan"));
         _bench.Pass(1);
@@ -53,9 +53,9 @@ public sealed class ScanTests : IDisposable
 
         // Somebody else shoots at it meanwhile.
         Assert.False(_bench.Shows("PreScanTargetWidget/health"));
-        var harm = hostile.DeployedFleet.Ships[hostile.Ship.Id].Attributes;
-        harm[(int)ClientModifierType.ShipShieldDamage] = float.MaxValue;
-        hostile.OnGameDataUpdated();
+        var harm = hostile.DeployedFleet.Ships[hostile.Ship!.Id].Attributes;
+        harm![(int)ClientModifierType.ShipShieldDamage] = float.MaxValue;
+        hostile.OnGameDataUpdated!();
         Assert.True(_bench.Shows("PreScanTargetWidget/health"));
         harm.Remove((int)ClientModifierType.ShipShieldDamage);
         hostile.OnGameDataUpdated();
@@ -103,7 +103,7 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
         Assert.Equal(1, _bench.Asked("courses/set_fleet_warp_course"));
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 60);
-        Assert.True(Fleet.Cargo.Count > 0);
+        Assert.True(Fleet.Cargo!.Count > 0);
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
 
         // The hold names what is in it.
@@ -119,13 +119,13 @@ public sealed class ScanTests : IDisposable
     [Fact]
     public void AStationIsKeptUnderItsOwnersName()
     {
-        var neighbour = Hub.App.Services.GetService<SystemService>()!.GetActiveSystemStarbases().First(static station => station.PlayerId != Fleet.User.UserId);
-        Tap(POI.Get(neighbour.PlayerId));
+        var neighbour = Hub.App.Services.GetService<SystemService>()!.GetActiveSystemStarbases().First(static station => station.PlayerId != Fleet.User!.UserId);
+        Tap(POI.Get(neighbour.PlayerId)!);
         _bench.StepUntil(static () => Scenes.FindAll<BookmarkWidget>().Any(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }));
         _bench.Pass(2);
         var kept = Scenes.FindAll<BookmarkWidget>().First(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }).Context;
         var owner = Hub.App.Services.GetService<UserProfileService>()!.GetUserProfile(neighbour.PlayerId);
-        Assert.Contains(owner.Name, BookmarksManager.Instance.GetDefaultBookmarkName(kept), StringComparison.Ordinal);
+        Assert.Contains(owner!.Name, BookmarksManager.Instance.GetDefaultBookmarkName(kept), StringComparison.Ordinal);
         Assert.NotEqual("", owner.Name);
     }
 
@@ -136,7 +136,7 @@ public sealed class ScanTests : IDisposable
         _bench.Control($"send {Meeting}");
         PaintShip();
         var home = Home;
-        var painter = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile().UserId;
+        var painter = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile()!.UserId;
         _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client"), recursive: true));
         _bench.ArriveAtHome();
         _bench.Control($"send {Meeting}");
@@ -147,7 +147,7 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(fleet => fleet.UserId == painter && fleet.CurrentState == DeployedFleetState.Idle)) != null);
         _bench.Pass(2);
 
-        Tap(POI.GetOfType(stranger!.ID, InteractableType.Fleet));
+        Tap(POI.GetOfType(stranger!.ID, InteractableType.Fleet)!);
         _bench.StepUntil(() => _bench.Shows("PreScanTargetWidget/abilities/first"));
         _bench.Pass(1);
         _bench.Click("facts/looks");
@@ -185,7 +185,7 @@ public sealed class ScanTests : IDisposable
         Assert.False(_bench.Shows("orders/ownStation"));
 
         // Their captains are known, and make the ships as strong here as they are on the server.
-        var defenders = SystemManager.Instance.GetStarbaseData(station.StringID).DetailedScanData.DefensiveFleetsData;
+        var defenders = SystemManager.Instance.GetStarbaseData(station.StringID)!.DetailedScanData!.DefensiveFleetsData;
         Assert.NotEmpty(defenders);
         Assert.All(defenders, fleet =>
         {

@@ -33,7 +33,7 @@ public sealed class SectionChangeTests : IDisposable
         _bench.LeaveFor(SectionID.Bookmarks_Main);
         Assert.True(Hub.SectionManager.IsSectionChangeInProgress);
         Hub.App.Reload();
-        _bench.StepUntil(() => Hub.UI.LoadingManager.IsCovering && Hub.UI.IsLoadingScreenActive);
+        _bench.StepUntil(() => Hub.UI.LoadingManager!.IsCovering && Hub.UI.IsLoadingScreenActive);
         while (Hub.SectionManager.CurrentSection != SectionID.Login)
         {
             Assert.True(IsCovered(), $"The game can be seen in {Hub.SectionManager.Activation}.");
@@ -130,6 +130,25 @@ public sealed class SectionChangeTests : IDisposable
         _bench.Click("answers/blue");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         _bench.StepUntil(() => IsHome);
+    }
+
+    /// <summary>What is written to a screen before it is on is lost, and its first tab would open instead of the wanted one.</summary>
+    [Fact]
+    public void AScreenIsThereAsSoonAsItsTemplateIs()
+    {
+        _bench.StepUntil(() => IsHome);
+        var screen = Scenes.FindAll<SectionDirectorBase>().Single(static place => place.MySectionId == SectionID.Bookmarks_Main).GetComponent<GenericLoadAndShowUI>()!;
+        var isThere = false;
+        screen.Resource.DidCompleteLoadEvent += _ =>
+        {
+            screen.LoadAndShow();
+            isThere = screen.Controller != null;
+        };
+        screen.Load();
+        _bench.StepUntil(() => screen.IsOpen());
+        Assert.True(isThere);
+        _bench.Pass(1);
+        Assert.Single(Scenes.FindAll<CanvasController>(), open => open.Name == screen.Controller!.Name);
     }
 
     /// <summary>The same where its screen is there and its scene isn't.</summary>

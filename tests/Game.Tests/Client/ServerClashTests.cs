@@ -6,7 +6,6 @@ using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
-using Vantro.OrvexPlatform.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;

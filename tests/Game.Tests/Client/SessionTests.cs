@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -18,7 +16,7 @@ public sealed class SessionTests : ClientBench
     public void TheAccountIsCheckedThenTheTablesComeThenThePlayer()
     {
         var state = default(GameAccountState);
-        Game.CheckAccount(new CallbackContainer<GameAccountState>(answer => state = answer, null), CallbackErrorHandling.Ignore, SyncLevel.None);
+        Game.CheckAccount(new CallbackContainer<GameAccountState?>(answer => state = answer, null), CallbackErrorHandling.Ignore, SyncLevel.None);
         StepUntil(() => state != null);
         Assert.Equal(GSState.CONSISTENT, state!.State);
 
@@ -29,9 +27,9 @@ public sealed class SessionTests : ClientBench
 
         Assert.False(beforeTables() || beforeFullSync());
         Assert.Equal(["check_account", "static_sync", "sync"], Requests());
-        Assert.NotEmpty(Game.GetUserId());
+        Assert.NotEmpty(Game.GetUserId()!);
         Assert.Equal(GameState.GameStates.RUNNING, Game.State);
-        Assert.Contains(Service<SpecService>().GetResourceSpecs().Keys, id => Service<SpecService>().GetResourceSpecs()[id].Name == "Lumerac");
+        Assert.Contains(Service<SpecService>().GetResourceSpecs()!.Keys, id => Service<SpecService>().GetResourceSpecs()![id].Name == "Lumerac");
         Assert.Empty(Errors);
     }
 
@@ -137,13 +135,13 @@ public sealed class SessionTests : ClientBench
     public void TheTablesComeFromTheCacheWhenTheyHaveNotChanged()
     {
         StaticSync();
-        var count = Service<SpecService>().GetResourceSpecs().Count;
+        var count = Service<SpecService>().GetResourceSpecs()!.Count;
         Connection.ResetServerContext();
         Connection.ResetServices();
-        Assert.Equal(0, Service<SpecService>().GetResourceSpecs().Count);
+        Assert.Equal(0, Service<SpecService>().GetResourceSpecs()!.Count);
 
         StaticSync();
-        Assert.Equal(count, Service<SpecService>().GetResourceSpecs().Count);
+        Assert.Equal(count, Service<SpecService>().GetResourceSpecs()!.Count);
         Assert.Single(Log.Split('\n'), line => line.Contains("static_sync") && line.Contains(" 304 "));
     }
 
@@ -182,7 +180,7 @@ public sealed class SessionTests : ClientBench
 
         await Control("heal");
         StaticSync();
-        Assert.NotEmpty(Service<SpecService>().GetResourceSpecs().Keys);
+        Assert.NotEmpty(Service<SpecService>().GetResourceSpecs()!.Keys);
     }
 
     /// <summary>What others ask for once they know the player doesn't count.</summary>

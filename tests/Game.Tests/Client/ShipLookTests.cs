@@ -4,7 +4,6 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Notifications;
@@ -20,7 +19,7 @@ public sealed class ShipLookTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    private static Ship Ship => FleetsManager.Instance.GetAllPlayerFleets()[0].Ship;
+    private static Ship Ship => FleetsManager.Instance.GetAllPlayerFleets()[0].Ship!;
 
     public void Dispose() => _bench.Dispose();
 
@@ -73,7 +72,7 @@ public sealed class ShipLookTests : IDisposable
         _bench.Await(SectionID.SlideShowDialog);
         Assert.Equal(1, _bench.Asked("research/"));
         Assert.True(ActivatedAbilityManager.Instance.IsAbilityUnlocked(talon, ActivatedAbilityType.Cloaking));
-        Assert.True(talon.Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Cloaking, out var worn));
+        Assert.True(talon.Ship!.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Cloaking, out var worn));
         Assert.Equal(1301, worn);
 
         // The way to more looks leads to those of the same kind.

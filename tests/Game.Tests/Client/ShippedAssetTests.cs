@@ -21,7 +21,7 @@ public sealed class ShippedAssetTests : AssetBench
     {
         AssetLibrary.PictureReader = png => new Texture(BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(WidthInPng)), 1);
         Enter(variant);
-        var thumbnail = Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(101).Resource;
+        var thumbnail = Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(101)!.Resource;
         Assert.Equal(width, ((Texture)Load(thumbnail)).Width);
 
         // What ships with the game isn't fetched.
@@ -49,8 +49,8 @@ public sealed class ShippedAssetTests : AssetBench
             File.WriteAllBytes(Path.Combine(AppInfo.PackageFolder, settings), bytes);
 
             Enter();
-            var asset = Bundles.AssetBundleMasterIndexObject.FindBundleIndex("settings", AssetBundleVariants.None).Assets[0];
-            var load = Bundles.LoadAssetAsync(asset.HashedGuid, "", ResourceLoadPriority.Default, null, null, false);
+            var asset = Bundles.AssetBundleMasterIndexObject!.FindBundleIndex("settings", AssetBundleVariants.None)!.Assets[0];
+            var load = Bundles.LoadAssetAsync(asset.HashedGuid, "", ResourceLoadPriority.Default, null, null, false)!;
             StepUntil(load.IsDone, "the settings");
             Assert.False(load.HasError);
             Assert.Equal(["master_index", "settings"], NewRequests());

@@ -113,7 +113,7 @@ public sealed class ShipyardScreenTests : IDisposable
         var ship = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
         for (var built = 0; built <= abilities; built++)
         {
-            _bench.LeaveFor(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
+            _bench.LeaveFor(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship!));
             Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
             _bench.ClickText("CONTINUE");
             if (built < abilities)
@@ -203,7 +203,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.ClickText("CONFIRM");
         _bench.StepUntil(() => fleets.GetShip(ship.ID) == null);
         Assert.Single(_bench.Requests, static request => request.Contains("scrap_ship"));
-        Assert.NotNull(fleets.GetShip(docked.ID));
+        Assert.NotNull(fleets.GetShip(docked!.ID));
 
         _bench.Control($"clock {time}");
         _bench.StepUntil(() => _bench.Shows("orders/collect"));

@@ -1,4 +1,3 @@
-using System;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
@@ -32,15 +31,15 @@ public sealed class ShipyardTests : ClientBench
         foreach (var blueprint in blueprints)
         {
             Assert.Equal(ActionStatus.Ready, blueprint.GetActionStatus(ActionType.Purchase));
-            var (cost, atOnce, ships) = (blueprint.GetActionCost(ActionType.Purchase)[0], blueprint.GetInstantCost(ActionType.Purchase), Fleets.GetNumOwnedShips());
-            var (price, owned, premium, money) = (cost.Cost.Amount, cost.Owned.Amount, atOnce.Cost.Amount, atOnce.Owned.Amount);
+            var (cost, atOnce, ships) = (blueprint.GetActionCost(ActionType.Purchase)![0], blueprint.GetInstantCost(ActionType.Purchase), Fleets.GetNumOwnedShips());
+            var (price, owned, premium, money) = (cost.Cost.Amount, cost.Owned!.Amount, atOnce!.Cost.Amount, atOnce.Owned!.Amount);
             Do<int>(callbacks => Fleets.BuildShip(blueprint, callbacks, instant: true));
             Assert.Equal((money - premium, ships + 1), (atOnce.Owned.Amount, Fleets.GetNumOwnedShips()));
 
             Do<int>(callbacks => Fleets.BuildShip(blueprint, callbacks, instant: false));
             Assert.Equal(owned - price, cost.Owned.Amount);
             var job = Assert.Single(Service<JobService>().GetJobsOfType(JobType.ShipConstruction, isAllianceJobs: false));
-            Assert.Equal(blueprint.GetActionTimeCost(ActionType.Purchase).TotalDuration, job.TotalDuration);
+            Assert.Equal(blueprint.GetActionTimeCost(ActionType.Purchase)!.TotalDuration, job.TotalDuration);
             Do<string>(callbacks => Service<JobService>().SpeedupJob(job, callbacks));
             Assert.Equal(ships + 2, Fleets.GetNumOwnedShips());
         }
@@ -60,9 +59,9 @@ public sealed class ShipyardTests : ClientBench
         var fleets = Fleets.GetAllPlayerFleets().Take(2).ToList();
         Assert.All(fleets, fleet => Assert.Equal((true, ActionStatus.Ready), (fleet.IsDestroyed, fleet.GetActionStatus(ActionType.Repair))));
 
-        var (price, atOnce) = (fleets[0].GetActionCost(ActionType.Repair)[0], fleets[1].GetInstantCost(ActionType.Repair));
-        var (cost, owned, premium, money) = (price.Cost.Amount, price.Owned.Amount, atOnce.Cost.Amount, atOnce.Owned.Amount);
-        var duration = fleets[0].GetActionTimeCost(ActionType.Repair).TotalDuration;
+        var (price, atOnce) = (fleets[0].GetActionCost(ActionType.Repair)![0], fleets[1].GetInstantCost(ActionType.Repair));
+        var (cost, owned, premium, money) = (price.Cost.Amount, price.Owned!.Amount, atOnce!.Cost.Amount, atOnce.Owned!.Amount);
+        var duration = fleets[0].GetActionTimeCost(ActionType.Repair)!.TotalDuration;
         Assert.True(cost > 0 && premium > 0 && duration.TotalSeconds > 10);
         Do<int>(callbacks => Fleets.InstantRepairFleet(fleets[1].ID, callbacks));
         Assert.Equal((money - premium, false), (atOnce.Owned.Amount, fleets[1].IsDamaged));
@@ -89,22 +88,22 @@ public sealed class ShipyardTests : ClientBench
             Control($"give resource {resource} 100000").Wait();
         StepUntil(Sync(SyncLevel.Full));
         var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 4)!;
-        var iron = ship.GetActionCost(ActionType.Promote)[0];
-        var (lacking, owned) = (ship.GetRequiredXPForNextLevel(), iron.Owned.Amount);
+        var iron = ship.GetActionCost(ActionType.Promote)![0];
+        var (lacking, owned) = (ship.GetRequiredXPForNextLevel(), iron.Owned!.Amount);
         Do<int>(callbacks => Fleets.InstantShipLevel(ship.ID, callbacks));
         Assert.Equal((5, owned - lacking), (ship.Level, iron.Owned.Amount));
 
-        for (var slot = 0; slot < ship.Components.Count; slot++)
+        for (var slot = 0; slot < ship.Components!.Count; slot++)
         {
             if (ship.Components[slot] is not { UpgradeIds: [var better, ..] })
                 continue;
-            var asked = Fleets.GetBlueprintCosts(ship, Service<SpecService>().GetBlueprintSpecByOutputId(better), excludeFactionBuffs: false)[0];
-            var (price, held, place) = (asked.Cost.Amount, asked.Owned.Amount, slot);
+            var asked = Fleets.GetBlueprintCosts(ship, Service<SpecService>().GetBlueprintSpecByOutputId(better), excludeFactionBuffs: false)![0];
+            var (price, held, place) = (asked.Cost.Amount, asked.Owned!.Amount, slot);
             Do<Ship>(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, callbacks));
-            Assert.Equal((held - price, better), (asked.Owned.Amount, ship.ComponentIds[slot]));
+            Assert.Equal((held - price, better), (asked.Owned.Amount, ship.ComponentIds![slot]));
         }
 
-        var (cost, time) = (iron.Cost.Amount, ship.GetActionTimeCost(ActionType.Promote).TotalDuration);
+        var (cost, time) = (iron.Cost.Amount, ship.GetActionTimeCost(ActionType.Promote)!.TotalDuration);
         owned = iron.Owned.Amount;
         Do<Ship>(callbacks => Fleets.TierUpShip(ship.ID, callbacks));
         Assert.Equal(owned - cost, iron.Owned.Amount);
@@ -123,8 +122,8 @@ public sealed class ShipyardTests : ClientBench
         Control("give resource 1 1000").Wait();
         StepUntil(Sync(SyncLevel.Full));
         var blueprint = Service<InventoryService>().GetInventoryBlueprintItemById(1, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true);
-        var (price, ships) = (blueprint.GetInstantCost(ActionType.Purchase), Fleets.GetNumOwnedShips());
-        var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+        var (price, ships) = (blueprint!.GetInstantCost(ActionType.Purchase), Fleets.GetNumOwnedShips());
+        var (cost, owned) = (price!.Cost.Amount, price.Owned!.Amount);
         Assert.True(cost > 0);
 
         Control("lose fleet/build").Wait();

@@ -2,12 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Shop;
 using Xunit;
 
@@ -17,7 +15,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class ShopCardTests : IDisposable
 {
-    private static readonly string[] s_signs = ["stage/ends", "stage/left", "stage/gone", "stage/locked", "stage/waits", "middle/prices", "corner/new", "buy"];
+    private static readonly string[] s_signs = ["stage/ends", "stage/left", "stage/times", "stage/gone", "stage/locked", "stage/waits", "middle/prices", "corner/new", "buy"];
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -34,7 +32,7 @@ public sealed class ShopCardTests : IDisposable
 
         Assert.Equal(
             [
-                "Help: buy", "Primary: buy", "Primary: middle/prices buy", "Primary: stage/left middle/prices buy", "Gold: stage/ends buy", "stage/gone stage/waits", "stage/locked", "stage/gone", "Primary: corner/new buy"
+                "Help: buy", "Primary: buy", "Primary: middle/prices buy", "Primary: stage/left middle/prices buy", "Gold: stage/ends buy", "stage/gone stage/waits", "stage/locked", "Help: stage/times buy", "stage/gone", "Primary: corner/new buy"
             ], Cards().Select(Describe));
     }
 

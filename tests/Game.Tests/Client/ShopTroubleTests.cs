@@ -20,7 +20,7 @@ public sealed class ShopTroubleTests : IDisposable
     private const long Lumerac = 1;
 
     // Offers.
-    private const long Crates = 1003, Hour = 2006, CrovaniteOfIronvar = 8001;
+    private const long Crates = 1003, Hour = 2006, CrovaniteOfIronvar = 8101;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -115,7 +115,7 @@ public sealed class ShopTroubleTests : IDisposable
     [Fact]
     public void WhatHasNoStoryIsListedAtOnce()
     {
-        _bench.Arrive();
+        _bench.Arrive("module 31 1");
         _bench.Enter(SectionID.Shop_Refining_List);
         _bench.Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);
         _bench.LeaveFor(SectionID.Shop_Reveal);

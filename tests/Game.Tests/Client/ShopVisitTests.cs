@@ -4,7 +4,6 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Shop;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using static Orvex.Game.Tests.Bench.ShopPlay;
@@ -18,7 +17,7 @@ public sealed class ShopVisitTests : IDisposable
     private const long Lumerac = 1, Ironvar = 2, Crovanite = 3, Bench = 431, Dust = 3166971098;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Applications = 3002, MuseumCase = 3101, CrovaniteOfIronvar = 8001, DustOfBenches = 8221;
+    private const long FreeCrate = 1001, Crates = 1003, Applications = 3002, MuseumCase = 3101, CrovaniteOfIronvar = 8101, DustOfBenches = 8221;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -88,6 +87,14 @@ public sealed class ShopVisitTests : IDisposable
         _bench.GoHome();
 
         OpenShop();
+        // Who is there already turns to the shelf.
+        foreach (var (link, shelf) in new[] { ("shop/daily", ShopCategory.Resources_DRP), ("shop", ShopCategory.Chests) })
+        {
+            Assert.True(Hub.App.OpenUrl($"drevan://link/{link}"));
+            _bench.StepUntil(() => Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!.ShopCategory.Equals(shelf));
+            _bench.Pass(1);
+        }
+
         _bench.Look(Crates);
         Assert.Contains("25", _bench.PriceOf("one"));
         _bench.Click("prices/one");
@@ -112,6 +119,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Pass(1);
         Assert.Contains("1 crate opened", _bench.Texts);
         ExpectPaid(25);
+        _bench.AssertAgreed();
     }
 
     /// <summary>The game ends after the order has left, and before its answer. At the next start the player learns what he has bought.</summary>
@@ -137,7 +145,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Arrive();
         OpenShop();
         var before = _bench.Asked("bundles/store");
-        ShopCategory[] shelves = [ShopCategory.Gacha, ShopCategory.Resources, ShopCategory.Artifacts];
+        ShopCategory[] shelves = [ShopCategory.Gacha, ShopCategory.Resources, ShopCategory.Events];
         foreach (var shelf in shelves.Concat(shelves))
             _bench.Turn(shelf);
         Assert.Equal(before + shelves.Length, _bench.Asked("bundles/store"));
@@ -173,7 +181,11 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void TheRefineryMakesWhatIsMissing()
     {
-        _bench.Arrive("resource 2 1000", $"resource {Bench} 5");
+        _bench.Arrive("module 0 7");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Arrive("module 31 1", "resource 2 1000", $"resource {Bench} 5");
         var (ironvar, crovanite) = (Owned(Ironvar), Owned(Crovanite));
         _bench.Enter(SectionID.Shop_Refining_List);
         _bench.Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);

@@ -72,7 +72,7 @@ public sealed class ShortcutTests : IDisposable
         _bench.StepUntil(static () => Fleet.IsRecalled);
     }
 
-    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     private void Arrive(SectionID section) => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
 }

@@ -6,9 +6,11 @@ using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Control;
+using Vantro.Engine;
 using Vantro.Engine.Login;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
+using Vantro.Game;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Accounts;
 using Vantro.OrvexPlatform.Services;
@@ -24,14 +26,14 @@ public sealed class SignInTests : StartBench
         Launch();
         var first = SignIn();
         Assert.False(first.HasError);
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
         Assert.NotEmpty(player);
         Assert.Equal(["game_info/orvex", "accounts/login/android", "accounts/create_account/android"], AccountRequests());
         Assert.Empty(ClientLog);
 
         Launch();
         Assert.False(SignIn().HasError);
-        Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+        Assert.Equal(player, Accounts.AccountInfo!.InstanceAccountId);
         Assert.Equal(["game_info/orvex", "accounts/login/android"], AccountRequests().Skip(3));
         Assert.Empty(ClientLog);
     }
@@ -44,13 +46,13 @@ public sealed class SignInTests : StartBench
     {
         Launch();
         SignIn();
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
         Quit();
         File.WriteAllText(Path.Combine(ClientFolder, file), content);
 
         Launch();
         SignIn();
-        Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+        Assert.Equal(player, Accounts.AccountInfo!.InstanceAccountId);
     }
 
     /// <summary>The reply to a login names the key to the next one. Servers that send no digest can't show that it was damaged.</summary>
@@ -62,7 +64,7 @@ public sealed class SignInTests : StartBench
     {
         Launch();
         SignIn();
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
 
         Host.Get<Faults>().Add("accounts/login", context =>
         {
@@ -76,7 +78,7 @@ public sealed class SignInTests : StartBench
         {
             Launch();
             Assert.False(SignIn().HasError);
-            Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+            Assert.Equal(player, Accounts.AccountInfo!.InstanceAccountId);
         }
     }
 
@@ -93,29 +95,63 @@ public sealed class SignInTests : StartBench
             return Task.FromResult(false);
         });
         SignIn();
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
         Host.Get<Faults>().Clear("");
         for (var start = 0; start < 3; start++)
         {
             Launch();
             Assert.False(SignIn().HasError);
-            Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+            Assert.Equal(player, Accounts.AccountInfo!.InstanceAccountId);
         }
     }
 
-    [Fact]
-    public void WhoseAccountCantBeReadAnyMoreBeginsAnew()
+    /// <summary>His account stands on the folder's own server, which gives it back to nobody else.</summary>
+    [Theory]
+    [InlineData("device.key*", false, true, true)]
+    [InlineData("preferences.json*", false, true, true)]
+    [InlineData("preferences.json*", false, true, true, true)]
+    [InlineData("preferences.json*", false, false, false)]
+    [InlineData("device.key*", true, true, false)]
+    public void WhoseAccountCantBeReadAnyMoreGoesOnWithItIfHeWants(string files, bool isGuest, bool wants, bool isBack, bool wasGuest = false)
     {
+        if (wasGuest)
+        {
+            // Somebody else began here, and gave him the folder after that.
+            Launch();
+            SignIn();
+            Quit();
+            Directory.Delete(ClientFolder, recursive: true);
+            IsGuest = true;
+            Launch();
+            SignIn();
+        }
+
+        IsGuest = isGuest;
         Launch();
         SignIn();
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
         Quit();
-        foreach (var file in Directory.GetFiles(ClientFolder, "device.key*"))
+        foreach (var file in Directory.GetFiles(ClientFolder, files))
             File.WriteAllText(file, "half");
 
-        Launch();
-        Assert.False(SignIn().HasError);
-        Assert.NotEqual(player, Accounts.AccountInfo.InstanceAccountId);
+        (AppInfo.DataFolder, var questions) = (ClientFolder, 0);
+        for (var start = 0; start < 2; start++)
+        {
+            // It comes before the client and its log.
+            Debug.Current = null;
+            LostAccount.Offer(Host.Address, _ =>
+            {
+                questions++;
+                return wants;
+            });
+            Launch();
+            Assert.False(SignIn().HasError);
+            Assert.Equal(isBack, player == Accounts.AccountInfo!.InstanceAccountId);
+            Quit();
+            AppInfo.DataFolder = ClientFolder;
+        }
+
+        Assert.Equal(isGuest ? 0 : 1, questions);
     }
 
     [Fact]
@@ -134,7 +170,7 @@ public sealed class SignInTests : StartBench
         });
         SignIn();
         await Control("answer /sessions/ 404");
-        Service<AccountService>().PollServerTransferProgress(new CallbackContainer<int>(null, error => lines.Add(error.ToString())));
+        Service<AccountService>().PollServerTransferProgress(new CallbackContainer<int>(null, error => lines.Add($"{error}")));
         StepUntil(() => lines[^1].Contains("/sessions/"), "the error");
         var account = Accounts.AccountInfo!;
         string[] secrets = [account.AdHocPassword, account.MasterSessionId, account.InstanceSessionId];
@@ -170,12 +206,12 @@ public sealed class SignInTests : StartBench
         Launch();
         Accounts.CurrentApiVersion = APIVersion.Version1;
         SignIn();
-        var player = Accounts.AccountInfo.InstanceAccountId;
+        var player = Accounts.AccountInfo!.InstanceAccountId;
         Assert.NotEmpty(player);
 
         Accounts.CurrentApiVersion = APIVersion.Version2;
         SignIn();
-        Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+        Assert.Equal(player, Accounts.AccountInfo!.InstanceAccountId);
     }
 
     /// <summary>The first one behind some words is another.</summary>

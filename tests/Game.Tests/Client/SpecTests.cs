@@ -23,7 +23,7 @@ public sealed class SpecTests : ClientBench
         Assert.NotEmpty(hulls);
         Assert.All(hulls, hull =>
         {
-            Assert.NotNull(hull.ShipTierSpec);
+            Assert.NotNull(hull!.ShipTierSpec);
             Assert.Equal(hull.ComponentDefaults.Count(id => id != ComponentLayout.EmptySlot), specs.GetComponentSpecs(hull.ComponentDefaults).Count(spec => spec != null));
             Assert.Same(hull, specs.GetHullFromArtId((int)specs.GetArtId(hull.Id)));
         });
@@ -39,7 +39,7 @@ public sealed class SpecTests : ClientBench
         var rates = Enumerable.Range(0, 300).Where(id => specs.TryGetResourceConversionSpec(id, out _)).Select(id =>
         {
             specs.TryGetResourceConversionSpec(id, out var spec);
-            return spec.Rates;
+            return spec!.Rates;
         }).ToList();
         Assert.NotEmpty(rates);
         Assert.All(rates, rate => Assert.All(rate, step => Assert.InRange(PriceOf((long)step.Threshold, rate) / PriceOf((long)step.Threshold - 1, rate), 0.99, 1.01)));
@@ -51,10 +51,10 @@ public sealed class SpecTests : ClientBench
     public void APriceThatIsGivenItsOwnLinesStaysAsItIs()
     {
         StaticSync();
-        var spec = Service<SpecService>().GetResourceSpec(2);
+        var spec = Service<SpecService>().GetResourceSpec(2)!;
         var price = new CostList();
         price.UpdateList([new MutableResourceData(spec, 5)], Service<ResourcesService>());
-        price.UpdateList(price.Select(line => line.MutableCost).ToList(), Service<ResourcesService>());
+        price.UpdateList(price.Select(line => line.MutableCost!).ToList(), Service<ResourcesService>());
         Assert.Equal(5, price.Single().Cost.Amount);
         Assert.Contains(new ResourceData(spec, 5), new HashSet<ResourceData> { price.Single().Cost });
     }
@@ -85,10 +85,10 @@ public sealed class SpecTests : ClientBench
     {
         StaticSync();
         var specs = Service<SpecService>();
-        var hull = specs.GetHull(specs.HullIds.First());
+        var hull = specs.GetHull(specs.HullIds.First())!;
         var parts = hull.ComponentDefaults.ToList();
         var (armor, weapon) = (specs.GetComponentSlotIndex(ComponentType.Armor), specs.GetComponentSlotIndex(ComponentType.Weapon));
-        Assert.Equal(hull.HullHp + specs.GetComponentSpec(parts[armor]).ArmorSpec.Hp, specs.CalculateHullHp(parts, hull.Id));
+        Assert.Equal(hull.HullHp + specs.GetComponentSpec(parts[armor])!.ArmorSpec.Hp, specs.CalculateHullHp(parts, hull.Id));
         Assert.True(specs.CalculateMinDamage(parts, weapon, hull.Id) > 0);
         Assert.Empty(Errors);
 
@@ -112,8 +112,8 @@ public sealed class SpecTests : ClientBench
 
         Assert.All(kinds, kind =>
         {
-            Assert.Equal(specs.GetResourceConfig().HardCurrencyId, specs.GetJobSpeedupResourceSpec((int)kind).Costs.Single().ResourceId);
-            Assert.All([0, 1], generation => Assert.NotEmpty(specs.GetTimeConversionSpec(kind, generation).Rates));
+            Assert.Equal(specs.GetResourceConfig()!.HardCurrencyId, specs.GetJobSpeedupResourceSpec((int)kind)!.Costs.Single().ResourceId);
+            Assert.All([0, 1], generation => Assert.NotEmpty(specs.GetTimeConversionSpec(kind, generation)!.Rates));
         });
         Assert.Empty(Errors);
     }

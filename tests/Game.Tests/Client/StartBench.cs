@@ -38,6 +38,9 @@ public abstract class StartBench : ServerBench
 
     protected string ClientFolder { get; }
 
+    /// <summary>Plays on somebody else's server.</summary>
+    protected bool IsGuest { get; set; }
+
     /// <summary>What the client has logged since its last start.</summary>
     protected ConcurrentQueue<string> ClientLog { get; } = new();
 
@@ -55,6 +58,7 @@ public abstract class StartBench : ServerBench
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
         var packaged = PackagedResources.Source;
         PackagedResources.Source = (path, type) => path == AppConfig.RES_ID ? Settings() : packaged?.Invoke(path, type);
+        Chance.Seed(1);
         Loop.Begin(Time);
         if (!AuthenticationPlatformFactory.CheckForPlatformRegistered(GuestAuthentication.Id))
         {
@@ -96,7 +100,7 @@ public abstract class StartBench : ServerBench
             return;
         }
 
-        LifecycleManagerEvents.LifecycleUpdatedEvent -= Hub.App.PlatformServer.LifecycleUpdatedEventHandler;
+        LifecycleManagerEvents.LifecycleUpdatedEvent -= Hub.App.PlatformServer!.LifecycleUpdatedEventHandler;
         Hub.App.PlatformServer.Dispose();
         Loop.Remove(FramePhase.Updates, LifecycleManagerEvents.TriggerLifecycleUpdateEvent);
         Loop.End();
@@ -138,15 +142,17 @@ public abstract class StartBench : ServerBench
         GC.SuppressFinalize(this);
     }
 
+    protected override void AwaitJobs() => Jobs.Await();
+
     private string Settings() => $$"""
-        {"platform-api-key": "{{Host.Address.ApiKey}}", "platform-version-header": "X-Version", "platform-product-code": "orvex", "settings_url": "{{Host.Address.Url}}/settings"}
+        {"platform-api-key": "{{(IsGuest ? Host.Address.ApiKey : Host.Address.OwnKey)}}", "platform-version-header": "X-Version", "platform-product-code": "orvex", "settings_url": "{{Host.Address.Url}}/settings"}
         """;
 
     private sealed class QueueLog(ConcurrentQueue<string> lines) : ILogger
     {
-        public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args) =>
+        public void Log(string message, int logGroup, LogLevel logLevel, object? context, object?[] args) =>
             lines.Enqueue(args.Length == 0 ? message : string.Format(message, args));
 
-        public void Log(Exception exception, int logGroup, object context) => lines.Enqueue(exception.ToString());
+        public void Log(Exception exception, int logGroup, object? context) => lines.Enqueue(exception.ToString());
     }
 }

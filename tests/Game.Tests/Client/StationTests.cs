@@ -25,11 +25,11 @@ public sealed class StationTests : ClientBench
         Step(frames: 3);
         var module = Station.GetModuleData(Operations);
         var told = new List<int>();
-        module.OnModuleUpgraded += raised => told.Add(raised.CurrentLevel);
+        module!.OnModuleUpgraded += raised => told.Add(raised.CurrentLevel);
         Assert.Equal(BuildStatus.UpgradeAvailable_Requirements_Met, module.CurrentStatus);
 
-        var price = module.GetActionCost(ActionType.Upgrade).Single();
-        var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+        var price = module.GetActionCost(ActionType.Upgrade)!.Single();
+        var (cost, owned) = (price.Cost.Amount, price.Owned!.Amount);
         Assert.True(cost > 0);
         Upgrade(Operations, 2, instant: false);
         Assert.Equal(owned - cost, price.Owned.Amount);
@@ -38,7 +38,7 @@ public sealed class StationTests : ClientBench
 
         Step(1, 15);
         Assert.Equal((BuildStatus.UpgradeComplete, 1), (module.CurrentStatus, module.CurrentLevel));
-        Collect(module.Job);
+        Collect(module.Job!);
         Assert.Equal((2, 3), (module.CurrentLevel, module.NextLevel));
         Assert.Null(module.GetActionJob(ActionType.Upgrade));
         StepUntil(Sync(SyncLevel.Full));
@@ -55,19 +55,19 @@ public sealed class StationTests : ClientBench
         Control("give resource 1 10000000").Wait();
         foreach (var level in new[] { 3, 8, 12 })
         {
-            foreach (var id in Station.AllModuleIDs)
+            foreach (var id in Station.AllModuleIDs!)
                 Control($"give module {id} {(id == Operations ? 15 : System.Math.Min(level, Station.GetModuleMaxLevel(id) - 1))}").Wait();
             StepUntil(Sync(SyncLevel.Full));
 
-            foreach (var module in Station.AllModules.Values.Where(module => module.GetActionStatus(ActionType.Upgrade) == ActionStatus.Ready).Take(4).ToList())
+            foreach (var module in Station.AllModules!.Values.Where(module => module.GetActionStatus(ActionType.Upgrade) == ActionStatus.Ready).Take(4).ToList())
             {
-                Assert.Equal(module.GetInstantCost(ActionType.Upgrade).Cost.Amount, Paid(() => Upgrade(module.ModuleID, module.NextLevel, instant: true)));
+                Assert.Equal(module.GetInstantCost(ActionType.Upgrade)!.Cost.Amount, Paid(() => Upgrade(module.ModuleID, module.NextLevel, instant: true)));
                 if (module.GetActionStatus(ActionType.Upgrade) != ActionStatus.Ready)
                     continue;
                 Upgrade(module.ModuleID, module.NextLevel, instant: false);
                 Step(1, 2);
                 var job = module.Job;
-                Assert.Equal(job.GetInstantCost().Cost.Amount, Paid(() => Speedup(job)));
+                Assert.Equal(job!.GetInstantCost()!.Cost.Amount, Paid(() => Speedup(job)));
                 Assert.Null(Jobs.GetJob(job.Uuid));
             }
         }
@@ -81,13 +81,13 @@ public sealed class StationTests : ClientBench
         Enter();
         Step(1, 3);
         var foundry = Station.GetModuleData(Foundry);
-        Assert.Equal(ActionStatus.Ready_InvalidState, foundry.GetActionStatus(ActionType.Harvest));
+        Assert.Equal(ActionStatus.Ready_InvalidState, foundry!.GetActionStatus(ActionType.Harvest));
         Step(60, 30);
         Assert.Equal(ActionStatus.Ready, foundry.GetActionStatus(ActionType.Harvest));
 
         var waiting = Station.GetInterpolatedResourceCount(Foundry);
         Assert.InRange(waiting, 295, 310);
-        Assert.Equal(waiting, foundry.ResourceProducerJob.Resource.Amount, 1.0);
+        Assert.Equal(waiting, foundry.ResourceProducerJob!.Resource.Amount, 1.0);
         StarbaseService.HarvestEventArgs? harvest = null;
         Station.AttemptHarvest(Foundry, new CallbackContainer<StarbaseService.HarvestEventArgs>(result => harvest = result, error => Errors.Enqueue(error?.ToString() ?? "refused")));
         StepUntil(() => harvest != null);
@@ -99,7 +99,7 @@ public sealed class StationTests : ClientBench
     private long Paid(System.Action buy)
     {
         Service<ResourcesService>().TryGetResourceByID(Lumerac, out var money);
-        var before = money.Amount;
+        var before = money!.Amount;
         buy();
         return before - money.Amount;
     }
@@ -107,21 +107,21 @@ public sealed class StationTests : ClientBench
     private void Upgrade(int module, int level, bool instant)
     {
         var isDone = false;
-        Station.UpgradeStarbaseModule(module, level, instant, new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())));
+        Station.UpgradeStarbaseModule(module, level, instant, new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue($"{error}")));
         StepUntil(() => isDone, seconds: 0);
     }
 
     private void Speedup(Job job)
     {
         var isDone = false;
-        Jobs.SpeedupJob(job, new CallbackContainer<string>(_ => isDone = true, error => Errors.Enqueue(error.ToString())));
+        Jobs.SpeedupJob(job, new CallbackContainer<string>(_ => isDone = true, error => Errors.Enqueue($"{error}")));
         StepUntil(() => isDone, seconds: 0);
     }
 
     private void Collect(Job job)
     {
         var isDone = false;
-        Jobs.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => isDone = true, error => Errors.Enqueue(error.ToString())));
+        Jobs.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => isDone = true, error => Errors.Enqueue($"{error}")));
         StepUntil(() => isDone);
         Step(1, 2);
     }

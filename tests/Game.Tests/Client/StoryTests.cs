@@ -41,6 +41,8 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(player.LongestWait, TimeSpan.Zero, TimeSpan.FromMinutes(2));
         Assert.InRange(player.LongestWithoutMission, TimeSpan.Zero, TimeSpan.FromMinutes(6));
 
+        Assert.True(player is { Defeats: > 0, Victories: > 2 }, "Somebody was to be too strong for him, and then no more.");
+
         _bench!.RestartAll("MasterScene", away: 8 * Hour);
         _bench.ArriveAtHome();
         player.Listen();

@@ -1,4 +1,3 @@
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.SubAssets;
 using Xunit;

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Log;
 using Xunit;

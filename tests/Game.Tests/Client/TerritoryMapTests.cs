@@ -10,11 +10,14 @@ using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -69,11 +72,11 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("First Silence is under attack. Defend it!"));
 
         // The bar tells which of his fleets count there.
-        Assert.False(_bench.Shows("item/scoring"));
+        Assert.False(_bench.Shows("signs/scoring"));
         DockAtARelay();
         _bench.Click("screen/map");
         _bench.Await(SectionID.Navigation_Galaxy);
-        _bench.StepUntil(() => _bench.Shows("item/scoring"));
+        _bench.StepUntil(() => _bench.Shows("signs/scoring"));
 
         _bench.Go(SectionID.TerritoryCapture_HUB);
         _bench.Control("alliance kick");
@@ -100,18 +103,64 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
     }
 
+    /// <summary>He looks at it while the territory changes hands.</summary>
+    [Fact]
+    public void AMineForTheOwnersOfATerritoryOpensToThemAlone()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.Control("territory first_silence owner NINE");
+        var mine = _bench.Server.Get<StarMap>().Systems.SelectMany(static system => system.Bodies).First(static body => body.IsForOwners && body.Name == "Hespura");
+        var star = mine.Id / StarMap.BodiesInASystem;
+        Launch((fleet, server) =>
+        {
+            fleet.System = star;
+            server.Get<DeployedFleets>().Save(fleet);
+            server.Get<VisitedSystems>().Visit(server.Get<AccountBook>().People()[0], star);
+        });
+
+        // In his second session.
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => TerritoryCaptureManager.Instance.TerritoriesLoaded && GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).IsViewable);
+        _bench.OpenMap(new NodeAddress(star));
+        _bench.StepUntil(() => POI.Get(mine.Id) != null);
+        _bench.BringIntoView(POI.Get(mine.Id)!);
+        _bench.Tap(POI.Get(mine.Id)!);
+        _bench.StepUntil(() => _bench.Shows("territory/kept") && _bench.Shows("restriction/reason") && _bench.Texts.Contains("Ninth Watch"));
+        Assert.Equal("Only the alliance that owns this territory may mine here.", _bench.TextOf("restriction/reason"));
+        Assert.False(CanMine());
+
+        _bench.Control("territory first_silence owner AMBER");
+        _bench.StepUntil(() => CanMine() && !_bench.Shows("restriction/reason"));
+        _bench.Control("territory first_silence begin 1 600");
+        _bench.StepUntil(() => _bench.Texts.Contains("Fight ends in"));
+        _bench.Control("territory first_silence owner nobody");
+        _bench.StepUntil(() => !CanMine() && _bench.Shows("restriction/reason"));
+
+        bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
     private void DockAtARelay()
+    {
+        Launch(static (fleet, server) =>
+        {
+            var relay = server.Get<TerritoryMap>().Find(FirstSilence)!.Systems.SelectMany(system => server.Get<DockingPoints>().RelaysIn(1, server.Get<StarMap>().Find(system)!)).First(static relay => relay.IsFree);
+            fleet.System = relay.System;
+            server.Get<Miners>().Dock(fleet, relay, server.Get<ServerClock>().Now);
+        });
+        _bench.Control("push sync {\"sync_level\":2}");
+    }
+
+    private void Launch(Action<FleetInSpace, LocalServerHost> place)
     {
         var server = _bench.Server;
         server.Get<Database>().InTransaction(() =>
         {
             var player = server.Get<AccountBook>().People()[0];
-            var relay = server.Get<TerritoryMap>().Find(FirstSilence)!.Systems.SelectMany(system => server.Get<DockingPoints>().RelaysIn(1, server.Get<StarMap>().Find(system)!)).First(static relay => relay.IsFree);
-            var fleet = server.Get<FleetOrders>().Launch(player, server.Get<Ships>().FleetsOf(player).First());
-            fleet.System = relay.System;
-            server.Get<Miners>().Dock(fleet, relay, server.Get<ServerClock>().Now);
+            place(server.Get<FleetOrders>().Launch(player, server.Get<Ships>().FleetsOf(player).First()), server);
         });
-        _bench.Control("push sync {\"sync_level\":2}");
     }
 
     private static NavigationTerritoryEntityWidget? Name() => Scenes.FindAll<NavigationTerritoryEntityWidget>().FirstOrDefault(static label => label.Context?.ID == FirstSilence);

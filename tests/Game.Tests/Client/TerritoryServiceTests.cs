@@ -79,7 +79,7 @@ public sealed class TerritoryServiceTests : ClientBench
         Control("lose territory/join_takeover").Wait();
         for (var asked = 1; asked < 3; asked++)
         {
-            Territories.RequestJoinTakeover(PlaceId, new(static _ => { }, error => Errors.Enqueue(error.ToString())));
+            Territories.RequestJoinTakeover(PlaceId, new(static _ => { }, error => Errors.Enqueue($"{error}")));
             StepUntil(() => Errors.Count >= asked);
         }
 
@@ -110,7 +110,7 @@ public sealed class TerritoryServiceTests : ClientBench
     private int Refused<T>(Action<Vantro.Networking.Core.CallbackContainer<T>> order)
     {
         int? code = null;
-        order(new(_ => code = 0, error => code = error.Code));
+        order(new(_ => code = 0, error => code = error!.Code));
         StepUntil(() => code != null);
         Errors.Clear();
         return code!.Value;

@@ -113,6 +113,10 @@ public sealed class ThingScreenTests : IDisposable
         Assert.NotEmpty(cards);
         Assert.Contains(cards, static card => OfficerGainWidget.HasJoined(card.Context));
         Assert.Contains("JOINS YOU", _bench.Texts);
+
+        // Who still lacks some of them doesn't come yet.
+        var awaited = Hub.InventoryManager.GetInventory(InventoryId.Officers)!.Items.First(static item => item.Officer is { State: OfficerState.Locked, Spec.Rarity: Rarity.Epic });
+        Assert.False(OfficerGainWidget.HasJoined(new InventoryItem(awaited.Officer, false) { Count = 5 }));
     }
 
     /// <summary>More good words for somebody who serves already don't make him join again.</summary>

@@ -50,8 +50,8 @@ public sealed class ThingTableTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(2);
         var texts = InventoryItemLocaleSettings.SharedSettings;
-        var pictures = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<InventoryItemDefinition>().Select(static picture => picture.StringKey).ToHashSet();
-        var officers = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<CharacterGachaCardDefinition>().Select(static card => card.LongKey).ToHashSet();
+        var pictures = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<InventoryItemDefinition>()!.Select(static picture => picture.StringKey).ToHashSet();
+        var officers = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<CharacterGachaCardDefinition>()!.Select(static card => card.LongKey).ToHashSet();
         var lacking = ThingGallery.All(Hub.App.Services.GetService<SpecService>()).SelectMany(item =>
         {
             var name = texts.GetTooltipNameContext(item, true, null, true);

@@ -44,7 +44,7 @@ public sealed class ThreatTests : ClientBench
             fought++;
             var (own, other) = (ratings[0], ratings[1]);
             var threat = threats.GetThreatLevel(threats.CalculateThreatLevel(
-                own[0], own[1], own[2], own[3], other[0], other[1], other[2], other[3], (int)fleets[0].Hull.Type, (int)fleets[1].Hull.Type));
+                own[0], own[1], own[2], own[3], other[0], other[1], other[2], other[3], (int)fleets[0].Hull!.Type, (int)fleets[1].Hull!.Type));
             var fighters = ships.Select(ship => new Fighter(ship, specs.Of(ship), (long)(specs.Of(ship).Hull - ship.Damage), (long)specs.Of(ship).Shield)).ToArray();
             var course = rules.Fight([fighters[0]], [fighters[1]], _dice);
             if (threat is ThreatLevel.Easy or ThreatLevel.Worthless && course.InitiatorWins || threat is ThreatLevel.Hard or ThreatLevel.VeryHard && !course.InitiatorWins)
@@ -55,6 +55,34 @@ public sealed class ThreatTests : ClientBench
 
         Assert.True(foretold >= 95, $"{foretold} of {Fights}:\n{string.Join("\n", faults)}");
         Assert.Empty(Errors);
+    }
+
+    /// <summary>Mended, as the raider keeps his holes.</summary>
+    [Fact]
+    public void ARaiderWhoIsTooStrongIsSoNoMoreAtTheSecondTry()
+    {
+        const int Wayfarer = 1, Prowler = 10;
+        Enter();
+        var (threats, rules, specs) = (Service<ThreatLevelService>(), Host.Get<BattleRules>(), Host.Get<ShipSpecs>());
+        var ships = new[] { new Ship(1, "somebody", 1, Wayfarer, 1, 1, 0, 0, Now), new Ship(2, "somebody", 2, Prowler, 1, 4, 0, 0, Now) };
+        Assert.Equal((ThreatLevel.Hard, false), (Threat(), Fight()));
+        Assert.True(Threat() is ThreatLevel.Easy or ThreatLevel.Worthless && Fight());
+
+        ThreatLevel Threat()
+        {
+            var fleets = ships.Select(Show).ToArray();
+            var ratings = fleets.Select(fleet => threats.GetFleetRatings(fleet, fleet.ID, true)).ToArray();
+            return threats.GetThreatLevel(threats.CalculateThreatLevel(
+                ratings[0][0], ratings[0][1], ratings[0][2], ratings[0][3], ratings[1][0], ratings[1][1], ratings[1][2], ratings[1][3], (int)fleets[0].Hull!.Type, (int)fleets[1].Hull!.Type));
+        }
+
+        bool Fight()
+        {
+            var fighters = ships.Select(ship => new Fighter(ship, specs.Of(ship), (long)(specs.Of(ship).Hull - ship.Damage), (long)specs.Of(ship).Shield)).ToArray();
+            var hasWon = rules.Fight([fighters[0]], [fighters[1]], _dice).InitiatorWins;
+            ships[1] = ships[1] with { Damage = specs.Of(ships[1]).Hull - fighters[1].Hull };
+            return hasWon;
+        }
     }
 
     /// <summary>In the dock and in space, for the client and for the server.</summary>

@@ -1,9 +1,14 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
 using Xunit;
 
@@ -38,6 +43,17 @@ public sealed class ToastTests : IDisposable
     }
 
     [Fact]
+    public void TheEndOfABattleIsToldBeforeWhatWaitedAlready()
+    {
+        var queue = ToastManager.Instance.Context.ToastQueue;
+        for (var i = 0; i < 3; i++)
+            queue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.Control("skirmish 1 now");
+        _bench.StepUntil(() => queue.Any(static news => news.State is ToastState.Victory or ToastState.Defeat));
+        Assert.True(queue.Peek().State is ToastState.Victory or ToastState.Defeat);
+    }
+
+    [Fact]
     public void FinishedWorkIsToldElsewhereAndLeadsToWhereItIsCollected()
     {
         _bench.Go(SectionID.Inbox_Main);
@@ -53,6 +69,36 @@ public sealed class ToastTests : IDisposable
     {
         _bench.Control("give resource 401 10000");
         _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: Friendly") && _bench.Texts.Contains("Your standing there has risen"));
+    }
+
+    [Fact]
+    public void ANewLevelIsTold()
+    {
+        _bench.Control("give level 4");
+        _bench.StepUntil(() => _bench.Texts.Contains("You have reached level 4"));
+    }
+
+    [Fact]
+    public void NewsStayWhileThePlayerAimsAtThemAndKeepHisLateClickFromWhatLiesBehind()
+    {
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Timeout = ToastTimeout.Default });
+        _bench.StepUntil(IsTold);
+        _bench.Pass(0.5f);
+        var place = ((RectTransform)_bench.Find("banner/body").Transform).ScreenRect.Center;
+        for (var moves = 0; moves < 20; moves++)
+        {
+            InputQueue.Push(InputEvent.MouseMove(place + new Vector2(moves % 2, 0)));
+            _bench.Pass(0.3f);
+        }
+
+        Assert.True(IsTold());
+        _bench.StepUntil(() => !IsTold());
+        Assert.True(IsCovered());
+        _bench.Pass(1);
+        Assert.False(IsCovered());
+
+        bool IsTold() => _bench.Shows("banner") && _bench.Find("banner").GetComponent<CanvasGroup>()!.Alpha > 0.5f;
+        bool IsCovered() => EventSystem.Current!.Raycast(place)?.Object.GetComponent<SteadyNews>() != null;
     }
 
     private static IEnumerable<BattleResultToastWidget> Toasts() => Vantro.Engine.Scenes.FindAll<BattleResultToastWidget>().Where(widget => widget.Context != null);

@@ -19,13 +19,17 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class TournamentTests : IDisposable
 {
+    private const long Lumerac = 1;
     private const long Ironvar = 2;
+    private const long Dust = 3166971098;
 
     private readonly PlayBench _bench = new("MasterScene");
 
     private static TournamentService Service => Hub.App.Services.GetService<TournamentService>();
 
-    private static long Purse => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
+    private static long Purse => Owned(Ironvar);
+
+    private static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
 
     public void Dispose() => _bench.Dispose();
 
@@ -69,6 +73,32 @@ public sealed class TournamentTests : IDisposable
         Assert.Same(race, Find("lamp_race"));
     }
 
+    /// <summary>Whoever is first has his place's prize in any case.</summary>
+    [Theory]
+    [InlineData(900, 0)]
+    [InlineData(5000, 120)]
+    public void TheFirstNeedsThePointsForThePrizeOfTheWinner(int points, int lumerac)
+    {
+        _bench.Control("event last_gate begin 0 90000");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find("last_gate")?.RoundSchedule?.CurrentState == TournamentState.Open);
+        ITournament race = Find("last_gate")!;
+        var done = 0;
+        Service.JoinTournament(race, new CallbackContainer<ITournament>(_ => done++, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => done == 1);
+        _bench.Control($"event last_gate points {points}");
+        _bench.Control("event last_gate end");
+        _bench.StepUntil(() => race.IsRewardClaimable, 300);
+        Service.RequestTournamentRanks(race.EventId, new CallbackContainer<ITournament>(_ => done++, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => done == 2);
+        Assert.Equal(lumerac > 0, race.IsFaceOffWon());
+
+        var (before, dust) = (Owned(Lumerac), Owned(Dust));
+        Service.ClaimTournamentReward(race, new CallbackContainer<int>(_ => done++, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => done == 3 && Owned(Dust) > dust);
+        Assert.Equal(before + lumerac, Owned(Lumerac));
+    }
+
     /// <summary>An error that the client logs fails it too.</summary>
     [Fact]
     public void EveryEventOfTheCalendarHasAStatePrizesAndAName()
@@ -91,7 +121,8 @@ public sealed class TournamentTests : IDisposable
         });
         Assert.NotNull(Find("last_gate")!.FaceOffTier);
         Assert.Equal(30, Find("kolms_wager")!.Cost.Single().Cost.Amount);
-        Assert.NotEmpty(Find("kolms_wager")!.MetaData.Highlights[0].NodeIds);
+        var marked = Assert.Single(Find("kolms_wager")!.MetaData.Highlights);
+        Assert.True(marked is { NodeIds.Count: > 0, SpecialIds.Count: > 0 });
     }
 
     /// <summary>He looks as soon as he is home, while events are still coming in.</summary>

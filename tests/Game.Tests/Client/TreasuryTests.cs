@@ -1,6 +1,5 @@
 using System;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Treasury;
 using Xunit;
@@ -41,7 +40,7 @@ public sealed class TreasuryTests : IDisposable
         _bench.Await(SectionID.RewardScreen);
         _bench.StepUntil(() => _bench.Asked("claim_reward/1/vault_prize") == 1);
         _bench.Pass(1);
-        _bench.ClickText("COLLECT");
+        _bench.ClickText("CONTINUE");
         _bench.Await(SectionID.Treasury);
         _bench.StepUntil(() => State == TreasuryEventState.CannotParticipate);
     }

@@ -3,12 +3,14 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
+using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -63,7 +65,7 @@ public sealed class TutorialTests : IDisposable
         Read("There is a raider");
         Tap("mission_go");
         Tap("map_engage");
-        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0).IsDeployed);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0)!.IsDeployed);
         _bench.Pass(5);
         Assert.False(TutorialManager.IsBlockingInput);
     }
@@ -189,6 +191,33 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
+    /// <summary>On his first level he has enough to look at.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANewPlayerHearsOfEventsOnceHeLooksForThemOrHasASecondLevel(bool looks)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5003");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.False(HasEvents());
+        if (looks)
+        {
+            _bench.Go(SectionID.Achievement_List_Buckets);
+            _bench.StepUntil(() => _bench.Texts.Contains("Out There"), 60);
+        }
+        else
+        {
+            _bench.Control("give level 2");
+        }
+
+        _bench.StepUntil(HasEvents, 60);
+
+        static bool HasEvents() => TournamentManager.Instance.HasTournaments([EventCategories.Standard]);
+    }
+
     /// <summary>Who knows it all is told nothing more.</summary>
     [Theory]
     [InlineData("a", "This way.", false)]
@@ -215,7 +244,29 @@ public sealed class TutorialTests : IDisposable
         }
         else
         {
+            // He isn't only a number.
+            Tap("home_menu");
+            Tap("player_name");
+            _bench.StepUntil(() => _bench.Shows("box/input"));
+            _bench.Pass(1);
+            _bench.Type("  ");
+            _bench.Pass(0.2f);
+            Assert.False(_bench.Find("box/confirm").GetComponent<SemaphoreButtonListener>()!.Interactable);
+
+            // Who closes the question is asked again.
+            _bench.Click("box/close");
+            _bench.StepUntil(() => !_bench.Shows("box/input"));
+            _bench.Pass(1);
+            if (Hub.HudManager.GetPanelState(HUDElements.PlayerProfile) == PanelState.Collapsed)
+                Tap("home_menu");
+            Tap("player_name");
+            _bench.StepUntil(() => _bench.Shows("box/input"));
+            _bench.Pass(1);
+            _bench.Type("Wren");
+            _bench.Pass(0.2f);
+            _bench.Click("box/confirm");
             Read("Operations first.");
+            Assert.Contains("Wren", _bench.Texts);
             Shown("home_inside");
         }
     }

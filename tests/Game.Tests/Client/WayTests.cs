@@ -12,7 +12,6 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
-using Vantro.Client.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
@@ -49,7 +48,7 @@ public sealed class WayTests : IDisposable
             ("a lane too long", static () => { }, far, WayObstacle.TooFar, 3),
             ("wrecked", () => _bench.Control("give damage 1"), near, WayObstacle.Destroyed, 7),
             ("repaired", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.RepairFleet, RepairFleetParams = new() { FleetId = Fleet.ID } }), near, WayObstacle.Repairing, 12),
-            ("promoted", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship.ID, NewTier = 2 } }), near, WayObstacle.InDock, 12),
+            ("promoted", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } }), near, WayObstacle.InDock, 12),
             ("without a captain", Unman, near, WayObstacle.NoCaptain, 17),
             ("disrupted", Disrupt, near, WayObstacle.Disrupted, 16),
             ("disrupted, but not on its way out", static () => { }, Home, WayObstacle.None, 0),

@@ -4,8 +4,6 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

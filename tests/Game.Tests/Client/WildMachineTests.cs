@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -10,7 +9,6 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -66,6 +64,15 @@ public sealed class WildMachineTests : IDisposable
         _bench.Click("orders/build");
         ExpectAboard(0, Bones);
 
+        // Whoever comes for a ship finds what is in it, and not what he looked at last.
+        Pick(Saw);
+        _bench.Go(SectionID.ShipManagement_Details, fleets[1]);
+        _bench.Pass(1);
+        _bench.Click("facts/machine");
+        _bench.Await(SectionID.ForbiddenTech_Management);
+        _bench.Pass(1);
+        Assert.Equal(Bones, Scenes.FindAny<ForbiddenTechManagementViewController>()!.CanvasContext.CurrentElement!.RefId);
+
         Pick(Saw);
         _bench.Click("orders/build");
         _bench.Pass(1);
@@ -89,7 +96,7 @@ public sealed class WildMachineTests : IDisposable
 
         void ExpectAboard(params long[] techs)
         {
-            _bench.StepUntil(() => fleets.Select(static fleet => fleet.Ship.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
+            _bench.StepUntil(() => fleets.Select(static fleet => fleet.Ship!.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
             _bench.Pass(1);
         }
     }

@@ -64,6 +64,7 @@ public sealed class WildPlayTests : IDisposable
         _bench.Pass(1);
         _bench.Click("screen/settings");
         _bench.StepUntil(() => _bench.Shows("header/back"));
+        _bench.AssertAgreed();
     }
 
     private static void Hit(Random random)

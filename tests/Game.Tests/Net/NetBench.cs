@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
@@ -25,6 +24,7 @@ public abstract class NetBench : GameBench
     protected NetBench()
     {
         (AppInfo.DataFolder, AppInfo.CacheFolder) = (Path.Combine(DataFolder, "client"), Path.Combine(DataFolder, "cache"));
+        Chance.Seed(1);
         Loop.Begin(Time);
         DateTimeUtils.ResetDelta();
         Debug.Current = Lines;
@@ -103,6 +103,8 @@ public abstract class NetBench : GameBench
         Assert.DoesNotContain(Lines.All, line => line.Contains(Session, StringComparison.Ordinal));
     }
 
+    protected override void AwaitJobs() => Jobs.Await();
+
     private void Tick()
     {
         ToPlatform.LifecycleUpdatedEventHandler();
@@ -125,10 +127,10 @@ internal sealed class Lines : ILogger
         }
     }
 
-    public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args) =>
+    public void Log(string message, int logGroup, LogLevel logLevel, object? context, object?[] args) =>
         Add(args.Length == 0 ? message : string.Format(message, args));
 
-    public void Log(Exception exception, int logGroup, object context) => Add(exception.ToString());
+    public void Log(Exception exception, int logGroup, object? context) => Add(exception.ToString());
 
     private void Add(string line)
     {

@@ -125,7 +125,7 @@ public sealed class RequestTests : NetBench
             ToGame.Client.ExecuteRequest(request, response =>
             {
                 var body = new MemoryStream();
-                response.ResponseStream.CopyTo(body);
+                response.ResponseStream!.CopyTo(body);
                 result = (response.ResponseCode, response.IsCachedResponse, body.ToArray());
             }, false);
             Pass(3);
@@ -285,6 +285,31 @@ public sealed class RequestTests : NetBench
         Assert.StartsWith("sync 5 Exception Msg: System.IO.InvalidDataException", Assert.Single(_outcomes));
     }
 
+    [Fact]
+    public void ADeveloperCanLetChosenRequestsFailWithoutTheServer()
+    {
+        var settings = ErrorRequestDispatcherSettings.Instance;
+        (settings.Mode, settings.UrlContains, settings.ErrorCode, settings.ErrorCategory, settings.Delay) = (ErrorRequestDispatcherSettings.ErrorMode.Some, ["courses/", "accounts/"], 7, "made_up", 3);
+        try
+        {
+            var account = PlatformPost("accounts/create_account/android");
+            account.MaxRetries = 0;
+            Send(GamePost("courses/set_fleet_warp_course"), "course");
+            Send(account, "account");
+            Send(GamePost("sync"), "sync");
+            Pass(2);
+            Assert.Equal(["sync"], _outcomes);
+            Pass(2);
+        }
+        finally
+        {
+            settings.Mode = ErrorRequestDispatcherSettings.ErrorMode.None;
+        }
+
+        Assert.Equal(["course 7 fake_error - code:7 - category:made_up", "account 7 fake_error - code:7 - category:made_up"], _outcomes.Skip(1));
+        Assert.Equal(0, RequestsOf("/courses/"));
+    }
+
     private PostRequest GamePost(string path, string body = "", SyncLevel sync = SyncLevel.None)
     {
         var request = ToGame.Dispatcher.GetDefaultPostRequest("gs_url", path, null, sync, RequestDispatcher.DataType.ProtoBuff);
@@ -301,7 +326,7 @@ public sealed class RequestTests : NetBench
         (isGame ? ToGame.Dispatcher : ToPlatform.Dispatcher).DispatchRequest(request, success =>
         {
             var error = (isGame ? ToGame.Errors : ToPlatform.Errors).FetchError(request.Uid);
-            _outcomes.Add(success ? name : $"{name} {error.Code} {error.Message}");
+            _outcomes.Add(success ? name : $"{name} {error!.Code} {error.Message}");
         });
     }
 

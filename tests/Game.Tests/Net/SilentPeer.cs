@@ -31,7 +31,7 @@ internal sealed class SilentPeer : IDisposable
     /// <summary>The frames that came through the first connection, as opcode and length.</summary>
     public ConcurrentQueue<(int Opcode, int Length)> Frames { get; } = new();
 
-    /// <summary>Ends before the handshake is answered.</summary>
+    /// <summary>How long it waits before it ends, without an answer to the handshake.</summary>
     public Task Pause { get; init; } = Task.CompletedTask;
 
     public void Say(params byte[] bytes) => _stream!.Write(bytes);

@@ -4,6 +4,9 @@ using System.Linq;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -18,9 +21,12 @@ public sealed class AbilityTests : GameBench
     private const int Star = 3;
     private const int Cloak = 3;
     private const int Disrupt = 5;
+    private const int Rally = 7;
+    private const int Beacon = 12;
     private const int DeepScan = 15;
     private const int Kestrel = 6;
     private const int Meridian = 5;
+    private const int Prospector = 8;
     private const int Talon = 2;
     private const int Wayfarer = 1;
     private const int DuskVeil = 1301;
@@ -168,6 +174,26 @@ public sealed class AbilityTests : GameBench
         Assert.Contains($"{victim}: The fleet's warp drive is disrupted.", await Control("send 1101"));
         Time.Advance(181);
         Assert.DoesNotContain("disrupted", await Control("send 1101"));
+    }
+
+    [Fact]
+    public async Task WhoIsRalliedBearsMoreBesideOthers()
+    {
+        var friend = await Deploy(Talon);
+        var banner = await Deploy(Kestrel);
+        Assert.Equal(5, (int)Json(await Use(banner, Rally, friend))["activated_ability_data"]!["targeted_fleets_status_effects"]![0]!["status_effect"]!);
+        var (fleets, muster, now) = (Host.Get<DeployedFleets>(), Host.Get<Muster>(), Host.Get<ServerClock>().Now);
+        var alone = muster.Of([fleets.Find(friend)!], now)[0].Figures;
+        Assert.Equal(1.5 * alone.Dodge, muster.Of([fleets.Find(friend)!, fleets.Find(banner)!], now)[0].Figures.Dodge, 3);
+    }
+
+    [Fact]
+    public async Task ABeaconBurnsForItsOwnersFleetsOnly()
+    {
+        await Deploy(Talon);
+        var miner = await Deploy(Prospector);
+        var reached = Assert.Single(Json(await Use(miner, Beacon))["activated_ability_data"]!["targeted_fleets_status_effects"]!.AsArray())!;
+        Assert.Equal((miner, 11), ((long)reached["entity_id"]!, (int)reached["status_effect"]!));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -43,6 +44,53 @@ public sealed class AccountTests : ServerBench
 
         Assert.Equal(first.ToJsonString(), second.ToJsonString());
         Assert.NotEqual(first.ToJsonString(), (await NewAccount()).ToJsonString());
+    }
+
+    [Fact]
+    public async Task ALoginIsAnsweredTheSameAgainEvenWhenItsPasswordIsGone()
+    {
+        var account = await NewAccountWithPassword();
+        var transaction = Guid.NewGuid().ToString();
+        var first = await Login("correct horse", transaction);
+        await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/auth/login/lark@players.example/delete", session: (string)account["session_id"]!);
+
+        Assert.NotNull(first["session_id"]);
+        Assert.Equal(first.ToJsonString(), (await Login("correct horse", transaction)).ToJsonString());
+        Assert.Equal(12, (int)(await Login("correct horse"))["code"]!);
+    }
+
+    [Fact]
+    public async Task GuessesHoldUpWhoSignsInByPasswordAndNoDevice()
+    {
+        var account = await NewAccountWithPassword();
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal(11, (int)(await Login("wrong horse"))["code"]!);
+            Assert.Equal(11, (int)(await LoginOfDevice("a guess"))["code"]!);
+        }
+
+        var refused = await Login("correct horse");
+        Assert.Equal((20, "Too many wrong passwords. Try again in 0:10."), ((int)refused["code"]!, (string)refused["msg"]!));
+        Assert.NotNull((await LoginOfDevice((string)account["ad_hoc_password"]!))["session_id"]);
+
+        Task<JsonObject> LoginOfDevice(string password) =>
+            Post("/accounts/v1/accounts/login/android", new() { ["ad_hoc_username"] = (string)account["ad_hoc_username"]!, ["ad_hoc_password"] = password });
+    }
+
+    [Fact]
+    public async Task NobodyWaitsForThePasswordsOfOthers()
+    {
+        await NewAccountWithPassword();
+        var turns = Host.Get<Passwords>().Turns;
+        await turns.WaitAsync();
+        await turns.WaitAsync();
+        var logins = Enumerable.Range(0, 32).Select(_ => Login("wrong horse")).ToList();
+        Assert.NotNull((await NewAccount())["session_id"]);
+        Assert.DoesNotContain(logins, login => login.IsCompleted);
+
+        turns.Release(2);
+        // Those that came too early weren't compared.
+        Assert.Equal(5, (await Task.WhenAll(logins)).Count(reply => (int)reply["code"]! == 11));
     }
 
     [Fact]
@@ -94,7 +142,9 @@ public sealed class AccountTests : ServerBench
     public async Task AnEmptyOrLostStoreIsNoNewGame(bool isThere)
     {
         var account = await NewAccount();
-        Host.Get<Database>().KeepCopy();
+        Assert.False(File.Exists(Store + ".copy"));
+        await AssertIsKnown(account);
+        Assert.True(File.Exists(Store + ".copy"));
         Restart(() =>
         {
             File.Delete(Store);
@@ -106,6 +156,16 @@ public sealed class AccountTests : ServerBench
 
         Assert.Contains("goes on from its last copy", Host.News);
         await AssertIsKnown(account);
+    }
+
+    [Fact]
+    public async Task WhoLosesTheCopiesTooIsToldThatHeBeginsAnew()
+    {
+        await AssertIsKnown(await NewAccount());
+        Restart(() => Array.ForEach(Directory.GetFiles(DataFolder, "server.db*"), static file => File.WriteAllText(file, "")));
+        Assert.Contains("It begins anew", Host.News);
+        Restart();
+        Assert.Null(Host.News);
     }
 
     [Fact]
@@ -147,6 +207,12 @@ public sealed class AccountTests : ServerBench
         Assert.Contains("POST /accounts/v1/sessions/***/instances/*** 200", Log);
         Assert.DoesNotContain((string)account["session_id"]!, Log);
     }
+
+    private Task<JsonObject> NewAccountWithPassword() =>
+        Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en", ["email"] = "lark@players.example", ["password"] = "correct horse" });
+
+    private Task<JsonObject> Login(string password, string? transaction = null) =>
+        Post("/accounts/v1/accounts/login/android", new() { ["email"] = "lark@players.example", ["password"] = password }, transaction: transaction);
 
     private string Store => Path.Combine(DataFolder, "server.db");
 

@@ -110,7 +110,20 @@ public sealed class AllianceTests : GameBench
         // Nobody rises by more than one rank for each order, and nobody but the leader makes a leader.
         Session = leader.Session;
         Assert.Equal(NeedsLeader, await Ask("leave_alliance"));
-        Assert.Equal(new[] { 4, 4, 3, 2 }, new[] { await Promote(friend, 5), await Promote(friend, 5), await Promote(friend, 4), await Promote(friend, 3) });
+        Assert.Equal(new[] { 4, 4, 3 }, new[] { await Promote(friend, 5), await Promote(friend, 5), await Promote(friend, 4) });
+
+        // Two of the same rank can't raise each other.
+        Assert.Equal(0, await Ask("invite_to_alliance", ("users_to_invite", new JsonArray(stranger.Id))));
+        Session = stranger.Session;
+        Assert.Equal(0, await Ask("join_alliance", ("alliance_id", own)));
+        Session = leader.Session;
+        Assert.Equal(new[] { 4, 3 }, new[] { await Promote(stranger, 5), await Promote(stranger, 4) });
+        Session = friend.Session;
+        Assert.Equal(NotAllowed, await Ask("promote_alliance_member", ("user_id", stranger.Id), ("user_current_rank", 3)));
+        Session = stranger.Session;
+        Assert.Equal(0, await Ask("leave_alliance"));
+        Session = leader.Session;
+        Assert.Equal(2, await Promote(friend, 3));
         Assert.Equal(NotAllowed, await Ask("promote_alliance_member", ("user_id", friend.Id), ("user_current_rank", 2)));
         Session = friend.Session;
         Assert.Equal(NotAllowed, await Ask("transfer_alliance_leadership", ("user_id", friend.Id)));
@@ -132,6 +145,7 @@ public sealed class AllianceTests : GameBench
     {
         const int ironvar = 2;
         var player = await Enter();
+        await Control("give resource 2 400");
         Assert.Equal(NoMember, await Give(ironvar, 460));
         await Ask("join_alliance", ("alliance_id", Amber));
         Assert.Equal(new[] { NotWanted, NotWanted, NotWanted, CantPay }, new[] { await Give(ironvar, 461), await Give(ironvar, -460), await Give(1, 100), await Give(ironvar, 4600) });

@@ -111,6 +111,8 @@ public sealed class ArmadaTests : GameBench
         Assert.Equal(1, (await Game("POST armadas/attack/create", order)).Error.Code);
         Assert.Empty(await Armadas());
         Assert.Null((await Game("POST armadas/attack/create", order.Replace("false", "true", StringComparison.Ordinal))).Error);
+        var places = Host.Get<ArmadaBook>().All(1).FindAll(armada => armada.Target == rival["giant"].Value).ConvertAll(static armada => armada.Place);
+        Assert.True((places[0] - places[1]).Length > 2 * Host.Get<ArmadaDesk>().Radius, "One circle hides the other.");
         Assert.Single(await Armadas());
         Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
 
@@ -210,6 +212,20 @@ public sealed class ArmadaTests : GameBench
     }
 
     [Fact]
+    public async Task WhoTurnsBackOnHisWayIsNotWaitedFor()
+    {
+        var commander = await Enter();
+        var (system, giant) = Giant();
+        var armada = await Call(system, giant);
+        var home = (long)Json(await Game("POST sync"))["starbase"]!["location"]!["system"]!;
+        var way = Host.Get<Navigator>().FindWay(home, system, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(commander.Fleet)[0]).WarpRange)!;
+        Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location, string.Join(',', way))).Error);
+        Assert.Single((await Armadas()).Single().MemberFleetIds);
+        Assert.Null((await Game("POST courses/cancel_warp_charge", $"{{\"fleet_id\":{commander.Fleet}}}")).Error);
+        Assert.Empty((await Armadas()).Single().MemberFleetIds);
+    }
+
+    [Fact]
     public async Task WhoIsPutOutOfTheAllianceAttacksWithNobody()
     {
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
@@ -297,8 +313,8 @@ public sealed class ArmadaTests : GameBench
         return (id, Session, fleet);
     }
 
-    private Task<ServiceResponse> Order(long fleet, long system, TargetAction action, long subject, Point? place = null) =>
+    private Task<ServiceResponse> Order(long fleet, long system, TargetAction action, long subject, Point? place = null, string? way = null) =>
         Game("POST courses/set_fleet_warp_course", $$"""
-            {"fleet_id":{{fleet}},"target_node":{{system}},"target_x":{{place?.X ?? 0}},"target_y":{{place?.Y ?? 0}},"target_action":{{(int)action}},"target_action_id":"{{subject}}","client_warp_path":[{{system}}],"is_instant_warp":false}
+            {"fleet_id":{{fleet}},"target_node":{{system}},"target_x":{{place?.X ?? 0}},"target_y":{{place?.Y ?? 0}},"target_action":{{(int)action}},"target_action_id":"{{subject}}","client_warp_path":[{{way ?? system.ToString()}}],"is_instant_warp":false}
             """);
 }

@@ -10,6 +10,7 @@ using System.Xml.Linq;
 using Google.Protobuf;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 using Xunit;
@@ -35,6 +36,8 @@ public sealed class BalanceTests : GameBench
         var levels = modules.Keys.ToDictionary(id => id, id => (int?)player["starbase_modules"]![id.ToString()]?["level"] ?? 0);
         var storage = modules[Warehouse].BuffIds.Select(id => buffs[id]).Where(buff => buff.ModifierCode == WarehouseStorage).ToList();
 
+        var crew = Host.Get<StaticTables>().Get<StaticSyncOfficerSpecsResponse>().OfficerSpecs.Values.Sum(static officer => officer.Ranks[^1].MaxLevel);
+
         while (modules.Values.FirstOrDefault(CanRise) is { } next)
         {
             levels[next.Id]++;
@@ -45,7 +48,7 @@ public sealed class BalanceTests : GameBench
 
         bool CanRise(StarbaseSpec module) => levels[module.Id] < module.Levels.Count
             && module.Levels[levels[module.Id]] is var level
-            && level.Requirements.All(requirement => levels[requirement.TargetId] >= requirement.Level)
+            && level.Requirements.All(requirement => (requirement.Type == RequirementType.TotalOfficerLevel ? crew : levels[requirement.TargetId]) >= requirement.Level)
             && level.Resources.All(cost => cost.Value <= Room(cost.ResourceId));
 
         double Room(long resource) => storage.First(buff => buff.Attributes.Resources.Contains(resource)).RankedBuffValues[levels[Warehouse] - 1];

@@ -38,7 +38,7 @@ public sealed class ClientReadsTests : GameBench
         using var view = new FullJsonIncrementalParsable((await NewAccount()).ToJsonString());
         var account = view.ToObject<CombinedAccountModel>();
 
-        Assert.Equal(200, account.Code);
+        Assert.Equal(200, account!.Code);
         Assert.All(
             new[] { account.MasterSessionId, account.InstanceSessionId, account.AdHocPassword, account.AccountModel.MasterAccountId, account.AccountModel.InstanceAccountId },
             Assert.NotEmpty);
@@ -50,7 +50,7 @@ public sealed class ClientReadsTests : GameBench
         await SignIn();
         var models = Parse(Json(await Game("POST sync")));
         var starbase = models.OfType<Starbase>().Single();
-        models.AddRange(Parse(Json(await Game("POST game_world/system", $"{{\"system_id\":{starbase.Address.System}}}"))));
+        models.AddRange(Parse(Json(await Game("POST game_world/system", $"{{\"system_id\":{starbase.Address!.System}}}"))));
 
         var system = models.OfType<NodeSystem>().Single();
         Assert.Contains(starbase.Address.Planet, system.PlayerContainers.Keys);
@@ -86,14 +86,14 @@ public sealed class ClientReadsTests : GameBench
             .Where(type => !type.IsAbstract && typeof(BaseModelParser).IsAssignableFrom(type) && type.Namespace == "Vantro.OrvexServer.Parsers")
             .Select(type => (BaseModelParser)Activator.CreateInstance(type, [null])!)
             .Where(parser => parser.Key != null)
-            .ToDictionary(parser => parser.Key);
-        return members.Select(member => parsers[member.Key].Parse(new FullJsonNetParsable(member.Value!.ToJsonString()))).ToList();
+            .ToDictionary(parser => parser.Key!);
+        return members.Select(member => parsers[member.Key].Parse(new FullJsonNetParsable(member.Value!.ToJsonString()))!).ToList();
     }
 
     private async Task<T> Read<T>(string path)
     {
         using var reply = await Platform(HttpMethod.Get, path);
         using var view = new FullJsonIncrementalParsable(await reply.Content.ReadAsStringAsync());
-        return view.ToObject<T>();
+        return view.ToObject<T>()!;
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Net.Http;
 using System.Net.WebSockets;
 using System.Text;
@@ -26,6 +27,27 @@ public sealed class ControlTests : ServerBench
         await Assert.ThrowsAsync<HttpRequestException>(() => Platform(HttpMethod.Post, "/accounts/v1/events"));
         await Control("heal");
         Assert.Equal(200, (int)(await Post("/accounts/v1/events"))["code"]!);
+    }
+
+    /// <summary>Which requests follows from the seed alone, so it is the same number for each fault.</summary>
+    [Theory]
+    [InlineData("lose events 5 3")]
+    [InlineData("halve events 5 3")]
+    [InlineData("delay events 60 5 3")]
+    public async Task AFaultCanMeetOneRequestInSoMany(string fault)
+    {
+        const int Met = 3;
+        // On a connection in use a lost request is repeated by HttpClient itself.
+        Http.DefaultRequestHeaders.ConnectionClose = true;
+        await Control(fault);
+        var requests = Enumerable.Range(0, 12).Select(_ => Post("/accounts/v1/events")).ToList();
+        Assert.True(SpinWait.SpinUntil(() => requests.Count(request => request.IsCompletedSuccessfully) == requests.Count - Met, Traffic.Patience));
+        await Control("status");
+        Assert.Equal(Met, requests.Count(request => !request.IsCompletedSuccessfully));
+        while (!requests.TrueForAll(request => request.IsCompleted))
+        {
+            Time.Advance(60);
+        }
     }
 
     [Fact]

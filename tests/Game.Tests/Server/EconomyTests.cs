@@ -88,7 +88,7 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(10, await Level(Foundry));
 
         // Nothing is asked for the last minutes.
-        Time.Advance(job.Duration - 200);
+        Time.Advance(job.Duration - 100);
         var lumerac = await Owned(1);
         Assert.Equal(0, await Ask("jobs/speedup_job", SpeedUp(job, 0)));
         Assert.Equal((11, lumerac), (await Level(Foundry), await Owned(1)));

@@ -10,6 +10,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -66,6 +67,32 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(400, (await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}")).Error.Code);
     }
 
+    /// <summary>What its hold protects is at home. The rest the report names, whether or not the winner had room for it.</summary>
+    [Fact]
+    public async Task WhoLosesHisShipReadsWhatWasInItsHold()
+    {
+        await Enter();
+        var (ships, player) = (Host.Get<Ships>(), Host.Get<AccountBook>().Find(_player)!);
+        var ship = ships.In(_fleet).Single();
+        var figures = Host.Get<ShipSpecs>().Of(ship);
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<FleetOrders>().Launch(player, _fleet);
+            fleet.Cargo[5] = figures.SafeCargo + 50;
+            Host.Get<DeployedFleets>().Save(fleet);
+            ships.Store(ship with { Damage = figures.Hull - 1, ShieldDamage = figures.Shield, Changed = Now });
+        });
+        Assert.Null((await Order(_fleet, (long)(await Hostiles()).First()["fleet_id"]!)).Error);
+        await Until(_fleet, "Battling");
+        Time.Advance(11);
+
+        var header = Json(await Game("POST sync"))[Victory]!.AsArray().Single()!;
+        var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
+        Assert.False((bool)report["initiator_wins"]!);
+        Assert.Equal(50, (long)report["resources_transferred"]!["5"]!);
+        Assert.Empty(report["initiator_fleet_data"]!["final_cargo"]!["resources"]!.AsObject());
+    }
+
     [Fact]
     public async Task AStarThatDestroysAShipLeavesWhatItsHoldProtects()
     {
@@ -89,16 +116,22 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(before + figures.SafeCargo, stock.Of(player)[1]);
     }
 
-    [Fact]
-    public async Task WhoComesLaterThanOthersIsToldWhyThereIsNoFight()
+    [Theory]
+    [InlineData("hostile", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
+    [InlineData("station", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
+    [InlineData("station that moves", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut)]
+    public async Task WhoComesLaterThanOthersIsToldWhyThereIsNoFight(string target, FleetInterceptInterruptionCause reason)
     {
         await Enter();
-        var hostile = (long)(await Hostiles())[0]["fleet_id"]!;
-        Assert.Null((await Order(_fleet, hostile)).Error);
-        var first = Session;
-        await Enter();
-        Assert.Null((await Order(_fleet, hostile)).Error);
-        var second = Session;
+        var (owner, hostile) = (_player, target == "hostile" ? (long)(await Hostiles())[0]["fleet_id"]! : 0);
+        var first = await SetOff();
+        var second = await SetOff();
+        if (target == "station that moves")
+        {
+            var starbases = Host.Get<Starbases>();
+            Host.Get<Database>().InTransaction(() => starbases.Move(Host.Get<AccountBook>().Find(owner)!, Host.Get<StarMap>().Systems.First(star => star.Id != _home && starbases.HasRoomIn(1, star.Id)).Id));
+        }
+
         var told = new List<Notification>();
         for (var i = 0; i < 400 && told.Count == 0; i++)
         {
@@ -107,7 +140,15 @@ public sealed class EncounterTests : GameBench
             told = NewsIn(await Game("POST sync"));
         }
 
-        Assert.Equal(hostile, told.Single().TargetLostParams.TargetFleetId);
+        Assert.Equal((hostile, reason), (told.Single().TargetLostParams.TargetFleetId, told.Single().TargetLostParams.TargetLostReason));
+
+        async Task<string> SetOff()
+        {
+            await Enter();
+            await Control("give level 20");
+            Assert.Null((hostile != 0 ? await Order(_fleet, hostile) : await Siege(_fleet, owner)).Error);
+            return Session;
+        }
     }
 
     [Fact]

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net.Http;
-using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
@@ -48,6 +47,19 @@ public sealed class EventTests : GameBench
 
         hunt = await Event("hunt");
         Assert.Equal((false, 1), (hunt.EntryData.CanClaim, hunt.EntryData.LastClaimedRewardIndex));
+    }
+
+    /// <summary>Whose station is complete has another goal on that day.</summary>
+    [Fact]
+    public async Task NobodyIsAskedToRaiseWhatCantRise()
+    {
+        await SignIn();
+        var (book, calendar) = (Host.Get<EventBook>(), Host.Get<Calendar>());
+        Assert.Equal([true, false], Seen());
+        await Control("give all");
+        Assert.Equal([false, true], Seen());
+
+        bool[] Seen() => [.. new[] { "goal_2b", "goal_2d" }.Select(goal => calendar.RoundOf(book.Find(goal)!, Player, book.Find(goal)!.Opens.AddHours(1)) != null)];
     }
 
     [Fact]
@@ -181,7 +193,7 @@ public sealed class EventTests : GameBench
         {
             var seen = plans.FindAll(plan => Calendar.RoundAt(plan, now) != null);
             var open = seen.FindAll(plan => Calendar.RoundAt(plan, now)!.IsOpen(now));
-            Assert.Equal(3, open.Count(static plan => plan.Category == EventCategories.Dailygoals));
+            Assert.All([true, false], isComplete => Assert.Equal(3, open.Count(plan => plan.Category == EventCategories.Dailygoals && (plan.IsForCompleteStations ?? isComplete) == isComplete)));
             Assert.Single(open, static plan => plan.Category == EventCategories.Dailymilestone);
             Assert.Single(open, static plan => plan.Category == EventCategories.BattlePassEvent);
             Assert.Equal([false, true], open.Where(static plan => plan is { Category: EventCategories.BattlePassSeason, IsOfTerritories: false }).Select(static plan => plan.Pass != 0));
@@ -272,6 +284,20 @@ public sealed class EventTests : GameBench
         var work = await Event("company_work");
         Assert.InRange(work.Ranking.ScoreDouble, 1000, 100000);
         Assert.True(work.EntryData.CanClaim);
+        Assert.Equal(Fine, await Ask("claim_reward", "company_work"));
+    }
+
+    /// <summary>Whoever joins those who have gathered most gets nothing of what they gathered.</summary>
+    [Fact]
+    public async Task WhoJoinsTheWinnersIsNoneOfThem()
+    {
+        await SignIn();
+        await Control("event company_work begin 0 400000");
+        await Control("event company_work points 100");
+        Time.Advance(4 * Day);
+        await Control("alliance join AMBER");
+        Assert.Equal((true, NothingWon), ((await Event("company_work")).Ranking.ScoreDouble > 5000, await Ask("claim_reward", "company_work")));
+        await Control("event company_work points 1");
         Assert.Equal(Fine, await Ask("claim_reward", "company_work"));
     }
 

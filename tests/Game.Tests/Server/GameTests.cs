@@ -21,6 +21,19 @@ public sealed class GameTests : GameBench
         Assert.Contains("nobody answers wishes/grant yet", Log);
     }
 
+    /// <summary>For each piece of news all that anybody listens to is looked through.</summary>
+    [Fact]
+    public async Task NobodyListensToChannelsWithoutEnd()
+    {
+        await SignIn();
+        Assert.Null((await Subscribe(0, 60)).Error);
+        Assert.Null((await Subscribe(0, 60)).Error);
+        Assert.Equal(400, (await Subscribe(60, 60)).Error.Code);
+
+        Task<ServiceResponse> Subscribe(int first, int count) =>
+            Game("POST rtc/channel_subscribe", $"{{\"channels\":[{string.Join(',', Enumerable.Range(first, count).Select(static number => $"\"channel {number}\""))}]}}");
+    }
+
     [Fact]
     public async Task ANewPlayerFindsItsHome()
     {

@@ -48,7 +48,7 @@ public sealed class KillTests : IDisposable
             var writers = Enumerable.Range(0, Writers).Select(writer => Write($"{kill}.{writer}")).ToList();
             for (var answer = 0; answer < AnswersBeforeEachKill; answer++)
             {
-                await _answers.WaitAsync();
+                Assert.True(await _answers.WaitAsync(Traffic.Patience), "The writers got no answer.");
             }
 
             var address = _server.Address;

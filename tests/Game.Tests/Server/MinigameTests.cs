@@ -30,8 +30,11 @@ public sealed class MinigameTests : GameBench
         Assert.True(after > before);
         Assert.Equal([First, Second], await Open());
 
-        // A better result is kept, a worse one isn't, and neither pays again.
+        // A better result is kept, a worse one isn't, and neither pays again. Nobody wins twice at once.
+        Assert.False(await Win(Second, 3));
+        Time.Advance(60);
         Assert.True(await Win(First, 3));
+        Time.Advance(60);
         Assert.True(await Win(First, 2));
         Assert.Equal(after, Wealth());
         Assert.Equal(3u, (await Stages())[0].Score);

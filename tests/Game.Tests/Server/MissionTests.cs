@@ -5,9 +5,11 @@ using System.Linq;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.People;
@@ -22,7 +24,7 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>What players are asked to do, and what comes of it.</summary>
 public sealed class MissionTests : GameBench
 {
-    private const long Foundry = 5001, OreForACrane = 5004, LastSupper = 5212, FirstAside = 5300;
+    private const long Foundry = 5001, OreForACrane = 5004, BiggerThanYou = 5014, LastSupper = 5212, FirstAside = 5300;
 
     // Refusals.
     private const int Unknown = 1, NotYet = 6;
@@ -68,9 +70,10 @@ public sealed class MissionTests : GameBench
             told.Add((int)mission.Id);
             while (mission.State != MissionState.ObjectivesComplete)
             {
-                var isChoice = steps[mission.ActiveObjective.Id] == ObjectiveType.DilemmaObjective;
-                Assert.Equal(isChoice ? 0 : NotYet, await Ask("complete_objective", mission.Id, $", \"completion_option\": {choice - 1}"));
-                if (!isChoice)
+                var type = steps[mission.ActiveObjective.Id];
+                var isSaid = type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective;
+                Assert.Equal(isSaid ? 0 : NotYet, await Ask("complete_objective", mission.Id, $", \"completion_option\": {(type == ObjectiveType.DilemmaObjective ? choice - 1 : 0)}"));
+                if (!isSaid)
                 {
                     await Control($"mission {mission.Id}");
                 }
@@ -115,10 +118,48 @@ public sealed class MissionTests : GameBench
         Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);
     }
 
+    /// <summary>A new ship loses to the raider, and is told how to turn that round. Who wins at once isn't sent there again.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public async Task AfterAnEncounterTheMissionGoesOnByWhoHasWon(bool hasBetterShip, int further)
+    {
+        await SignIn();
+        if (hasBetterShip)
+        {
+            await Control("give module 18 1");
+            await Control("give ship 7");
+        }
+
+        await Control($"give mission {BiggerThanYou}");
+        var step = (await Sync()).Missions[BiggerThanYou].ActiveObjective;
+        var wish = (await Sync()).Specs.Single(static spec => spec.Id == BiggerThanYou).Objectives[0].Attributes.DefeatNpcInstantiatedAttribues;
+        var (player, ships, fleets) = (Host.Get<AccountBook>().People().Single(), Host.Get<Ships>(), Host.Get<DeployedFleets>());
+        var (home, fleet) = (Host.Get<Starbases>().HomeSystem(player), ships.FleetsOf(player).Max());
+        FleetInSpace? prey = null;
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Camps>().Wake(player.Instance, Host.Get<StarMap>().Find(wish.TargetSystem)!);
+            prey = fleets.In(player.Instance, wish.TargetSystem).Where(found => found.Name == wish.NpcId).MinBy(found => ships.In(found.Id)[0].Level)!;
+            Host.Get<FleetOrders>().Send(player, fleet, Host.Get<Navigator>().FindWay(home, wish.TargetSystem, 30)!, wish.TargetSystem, default, TargetAction.Attack, $"{prey.Id}");
+        });
+        StepUntil(() => fleets.Find(fleet) is null or { IsFighting: true });
+        StepUntil(() => fleets.Find(fleet) is null or { IsFighting: false });
+
+        Assert.Equal(hasBetterShip, fleets.Find(fleet) != null);
+        if (!hasBetterShip)
+        {
+            // Another fleet of his was on its way there already. Two defeats are no victory.
+            Host.Get<Database>().InTransaction(() => Host.Get<MissionDesk>().See(player, new Feat.Lost(prey!)));
+        }
+
+        Assert.Equal(step.Id + further, (await Sync()).Missions[BiggerThanYou].ActiveObjective.Id);
+    }
+
     /// <summary>Whoever ends a mission hears how the story goes on, and of one more wish at most.</summary>
     [Fact]
     public void StrangersCallOneAfterTheOther() => Assert.Empty(Host.Get<MissionBook>().All
-        .Where(static plan => plan.Spec.Type == MissionType.ContractStation && plan.Places.Count == 0).GroupBy(static plan => plan.After.Max()).Where(static calls => calls.Count() > 1)
+        .Where(static plan => plan.Spec.Type == MissionType.ContractStation && plan.Places.Count == 0 && !plan.IsSold).GroupBy(static plan => plan.After.Max()).Where(static calls => calls.Count() > 1)
         .Select(static calls => $"After {calls.Key}: {string.Join(", ", calls.Select(static plan => plan.Id))}"));
 
     /// <summary>A mine that somebody is sent to by name is the only one that will do.</summary>
@@ -152,13 +193,14 @@ public sealed class MissionTests : GameBench
                 <raise module="1" to="200" />
                 <beat strength="99" />
                 <mine resource="404" amount="1" />
+                <meet hostile="7001" system="1001" />
               </mission>
             </missions>
             """);
         File.WriteAllText(Path.Combine(folder, "a.csv"), "Tag,English\ntitle_1,One\n");
         var faults = Assert.Throws<InvalidDataException>(() => new MissionBook(
             new LocalServerOptions { DataFolder = DataFolder, ContentFolder = content }, Host.Get<StarMap>(), Host.Get<HostileKinds>(), Host.Get<Cast>(), Host.Get<StaticTables>())).Message.Split(Environment.NewLine).Select(static fault => fault[(fault.IndexOf('(') + 1)..fault.IndexOf(')')]);
-        Assert.Equal(["2", "3", "4", "5", "6", "7", "8"], faults.Distinct().Order());
+        Assert.Equal(["2", "3", "4", "5", "6", "7", "8", "9"], faults.Distinct().Order());
         Directory.Delete(content, recursive: true);
     }
 

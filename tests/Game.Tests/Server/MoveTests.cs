@@ -4,8 +4,11 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Starbase;
@@ -119,6 +122,40 @@ public sealed class MoveTests : GameBench
         Do(() => Host.Get<Moves>().GoHome(Me));
         Do(() => Host.Get<Moves>().End(Me.Id));
         Assert.Equal((1, 1, "Wanderer"), (Me.Instance, Me.Home, Me.Name));
+    }
+
+    [Fact]
+    public async Task OnAFullServerANewcomerGetsThePlaceOfWhoeverNeverPlayed()
+    {
+        await SignIn();
+        var (starbases, star) = (Host.Get<Starbases>(), Host.Get<Starbases>().HomeSystem(Me));
+        Do(() =>
+        {
+            foreach (var planet in Host.Get<StarMap>().Systems.SelectMany(static system => system.Bodies).Where(static body => body.Kind == Body.PlayerContainer))
+            {
+                for (var place = 0; place < starbases.Residents(1, planet).Count; place++)
+                {
+                    Host.Get<Database>().Run($"insert or ignore into starbase (player, instance, planet, place) values ({$"{planet.Id} {place}"}, 1, {planet.Id}, {place})");
+                }
+            }
+        });
+        Player? newcomer = null;
+        // Who has just begun isn't thrown out of his first minute.
+        Assert.Null((await Game("POST sync")).Error);
+        Assert.Throws<Refusal>(() => Do(() => Host.Get<AccountBook>().NewPlayer("too early", 1, "", "en")));
+        await Control("clock 60");
+        Do(() => newcomer = Host.Get<AccountBook>().NewPlayer("a newcomer", 1, "", "en"));
+        Assert.Equal((star, 0), (starbases.HomeSystem(newcomer!), starbases.HomeSystem(Me)));
+        Assert.NotNull((await Game("POST sync")).Error);
+
+        // Whoever has played keeps his.
+        Do(() => Host.Get<ProfileBook>().Earn(newcomer!, 1));
+        Assert.Equal(20, (await SignInAgain()).Code);
+        Do(() => Host.Get<Database>().Run($"delete from starbase where system is null and place = 0"));
+        Assert.Equal(200, (await SignInAgain()).Code);
+        Assert.Equal(star, starbases.HomeSystem(newcomer!));
+        await SignInElsewhere();
+        Assert.Null((await Game("POST sync")).Error);
     }
 
     private void Do(System.Action action) => Host.Get<Database>().InTransaction(action);

@@ -34,13 +34,13 @@ public sealed class RelicTests : GameBench
     {
         await SignIn();
         var (player, relics) = (Host.Get<AccountBook>().People().Single(), Host.Get<Relics>());
-        Assert.Equal(8, Enumerable.Range(0, 500).Select(_ => relics.Draw(player)).Distinct().Count());
+        Assert.Equal(8, Enumerable.Range(0, 500).Select(_ => relics.Draw(relics.LackedBy(player))).Distinct().Count());
 
         for (var artifact = Bench; artifact < Bench + 7; artifact++)
             await Control($"give research {artifact} 3");
-        Assert.Equal([BenchPieces + 7], Enumerable.Range(0, 50).Select(_ => relics.Draw(player)).Distinct());
+        Assert.Equal([BenchPieces + 7], Enumerable.Range(0, 50).Select(_ => relics.Draw(relics.LackedBy(player))).Distinct());
 
         await Control($"give resource {BenchPieces + 7} 1000");
-        Assert.Null(relics.Draw(player));
+        Assert.Null(relics.Draw(relics.LackedBy(player)));
     }
 }

@@ -36,7 +36,7 @@ public class ServerBench : IDisposable
     /// <summary>A part of the name of what is meant to hang. The rest is waited for.</summary>
     protected string? Endless { get; set; }
 
-    protected string DataFolder { get; } = Directory.CreateTempSubdirectory("orvex-server-").FullName;
+    protected string DataFolder { get; } = GameFolder.Create("orvex-server-");
 
     public LocalServerHost Host { get; private set; }
 
@@ -98,13 +98,19 @@ public class ServerBench : IDisposable
     {
         Host.Dispose();
         Http.Dispose();
-        Directory.Delete(DataFolder, recursive: true);
+        AwaitJobs();
+        GameFolder.Delete(DataFolder);
         if (_contentFolder != LocalServerOptions.ShippedContent)
         {
             Directory.Delete(_contentFolder, recursive: true);
         }
 
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The server has none that outlives it. Who starts a client waits here for those of the client.</summary>
+    protected virtual void AwaitJobs()
+    {
     }
 
     /// <summary>The shipped content with some tables of the test's own, by the names of their files.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Net.Http;
 using System.Text;
@@ -9,6 +10,8 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Shop;
+using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Texts;
 using Xunit;
 using GameRecord = Orvex.LocalServer.Messages.GameServer.EntityGroup.Types.Type;
 using StoreReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
@@ -21,12 +24,16 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Gift = 2101, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111;
+    private const long FreeCrate = 1001, Crates = 1003, Gift = 2101, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FileOffer = 2604;
+
+    private const long File = 9401;
+
+    private const int RefineryModule = 31;
 
     // Refusals.
     private const int Fine = 200, OddQuantity = 24, CantPay = 35, Gone = 80, Locked = 403, Unknown = 404, NotYet = 405, OtherPrice = 409;
 
-    /// <summary>Of the game server.</summary>
+    /// <summary>The game server's code for it.</summary>
     private const int HomeUnknown = 1;
 
     [Fact]
@@ -82,6 +89,18 @@ public sealed class ShopTests : GameBench
         Assert.Empty(await News());
         Session = first;
         Assert.Empty(await News());
+    }
+
+    /// <summary>Everybody else waits for what is written.</summary>
+    [Fact]
+    public async Task AHundredCratesAreWrittenAsOnePresent()
+    {
+        await SignIn();
+        await Control("give resource 1 1000000");
+        var before = Host.Get<Database>().Changes;
+        Assert.Equal(Fine, await OrderAll([.. Enumerable.Repeat((Crates, 10), 10)]));
+        Assert.InRange(Host.Get<Database>().Changes - before, 1, 200);
+        Assert.Equal(100, Assert.Single(await News()).PlatformChestParams.ChestsContents.Count);
     }
 
     [Fact]
@@ -190,6 +209,48 @@ public sealed class ShopTests : GameBench
             .ToDictionary(static text => text.Key, static text => text.Text);
         Assert.Contains("100 %: Ironvar × 250", texts["odds_info_1003"]);
         Assert.Equal("Ironvar-Fracht", texts["title_2001"]);
+    }
+
+    /// <summary>The refinery's first tab shows those of all others.</summary>
+    [Fact]
+    public async Task OnEachShelfEveryOfferHasANameOfItsOwn()
+    {
+        await SignIn();
+        var names = Host.Get<TextBook>().Categories["bundle"].Entries.Where(static text => text.Key.StartsWith("title_", StringComparison.Ordinal)).ToDictionary(static text => text.Key["title_".Length..], static text => text.In("de"));
+        foreach (var refinery in new[] { 0, 1, 20 })
+        {
+            await Control($"give module {RefineryModule} {refinery}");
+            var seen = await Offers(string.Join(',', Host.Get<Offers>().All.Select(static offer => offer.Category).Distinct()));
+            var shelves = seen.GroupBy(static offer => (offer.Category.Split('_')[0] is "refining" ? "refining" : offer.Category, offer.Metadata.Bucket?.Id, offer.Requirements.FirstOrDefault()?.Id));
+            Assert.All(shelves, shelf => Assert.Equal(shelf.Count(), shelf.Select(offer => names[offer.BundleId.ToString(CultureInfo.InvariantCulture)]).Distinct().Count()));
+        }
+    }
+
+    [Fact]
+    public async Task ABetterRecipeRetiresTheOldOne()
+    {
+        await SignIn();
+        await Control("give resource 2 5000");
+        Assert.Equal(Fine, await Order(Recipe));
+        await Control($"give module {RefineryModule} 2");
+        Assert.DoesNotContain(await Offers("refining_resources"), static offer => offer.BundleId == Recipe);
+        Assert.Equal(Gone, await Order(Recipe));
+        Assert.Equal(Fine, await Order(BetterRecipe));
+    }
+
+    [Fact]
+    public async Task AFileOfThePostRoomIsAMissionAndNobodyGetsItTwice()
+    {
+        await SignIn();
+        await Control("give resource 411 1000");
+        Assert.DoesNotContain(await Missions(), static mission => mission.MissionId == File);
+        Assert.Equal("mission", Assert.Single((await Offer("sarnith", FileOffer)).Content.Static.Items).Type);
+        Assert.Equal(Fine, await Order(FileOffer));
+        Assert.Contains(await Missions(), static mission => mission.MissionId == File);
+        Assert.Equal(Gone, await Order(FileOffer));
+
+        async Task<IEnumerable<ActiveMission>> Missions() =>
+            ActiveMissionsResponse.Parser.ParseFrom((await Game("POST sync")).PlayerEntityGroups.Single(static record => record.Type == GameRecord.ActiveMissions).Group).ActiveMissions;
     }
 
     /// <summary>By offers without a limit, from any resource back to it.</summary>

@@ -91,6 +91,36 @@ public sealed class SignInPageTests : ServerBench
         Assert.Contains("Adresse und Passwort passen nicht zusammen", await page.Content.ReadAsStringAsync());
     }
 
+    [Fact]
+    public async Task WhoGuessesWaitsLongerEachTimeAndReadsHowLong()
+    {
+        await Code("join");
+        _browser.DefaultRequestHeaders.Add("Accept-Language", "fr");
+        foreach (var (free, wait) in new[] { (5, 10), (1, 20), (1, 40) })
+        {
+            for (var i = 0; i < free; i++)
+            {
+                Assert.Contains("ne correspondent pas", await Enter("wrong horse"));
+            }
+
+            Assert.Contains($"Réessayez dans 0:{wait}.", await Enter("correct horse"));
+            Time.Advance(wait - 1);
+            Assert.Contains("Réessayez dans 0:01.", await Enter("wrong horse"));
+            Time.Advance(1);
+        }
+
+        await Code("enter");
+        Assert.Contains("ne correspondent pas", await Enter("wrong horse"));
+        await Code("enter");
+
+        async Task<string> Enter(string password)
+        {
+            var form = Wish("enter");
+            form["password"] = password;
+            return HttpUtility.HtmlDecode(await (await Press(form)).Content.ReadAsStringAsync());
+        }
+    }
+
     private static Dictionary<string, string> Wish(string button, string email = "lark@players.example") => new()
     {
         ["client_id"] = "orvex", ["response_type"] = "code", ["redirect_uri"] = Waiting, ["state"] = "here", ["code_challenge_method"] = "S256",

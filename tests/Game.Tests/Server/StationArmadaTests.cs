@@ -129,6 +129,7 @@ public sealed class StationArmadaTests : GameBench
     [InlineData("truce", ArmadaAttackState.DisbandedTargetShielded)]
     [InlineData("move", ArmadaAttackState.DisbandedTargetRelocated)]
     [InlineData("join", ArmadaAttackState.DisbandedTargetNotSupported)]
+    [InlineData("make room", ArmadaAttackState.DisbandedTargetRelocated)]
     public async Task WhoseStationIsThreatenedCanBuyATruceMoveAwayOrMakeFriends(string way, ArmadaAttackState reason)
     {
         var owner = await Enter(joins: false);
@@ -150,6 +151,14 @@ public sealed class StationArmadaTests : GameBench
         {
             Host.Get<Database>().InTransaction(() => Host.Get<ArmadaDesk>().LoseTarget(1, owner.Id, reason));
         }
+        else if (way == "make room")
+        {
+            // On a full server somebody else has his place until he comes back.
+            Host.Get<Database>().InTransaction(() => Host.Get<Database>().Run($"delete from starbase where player = {owner.Id}"));
+            Time.Advance(301);
+            Assert.Empty(await Threats());
+            Host.Get<Database>().InTransaction(() => Host.Get<Starbases>().Settle(Host.Get<AccountBook>().Find(owner.Id)!));
+        }
         else
         {
             await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{Amber}}}");
@@ -160,6 +169,17 @@ public sealed class StationArmadaTests : GameBench
         Assert.Contains(NewsIn(await Game("POST sync")), notice => notice.ArmadaParams?.ArmadaAttack.State == reason);
         Assert.Equal(wealth[1], Host.Get<ResourceStock>().Of(player)[1]);
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
+    }
+
+    [Fact]
+    public async Task NobodyGathersAgainstAnAllianceThatIsNoMore()
+    {
+        var leader = await Enter();
+        await Control("give level 40");
+        await Control("yard grow 1");
+        Read(await Assault(QuietHarvest));
+        Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().Members(QuietHarvest).ForEach(member => Host.Get<Membership>().Vanish(Host.Get<AccountBook>().Find(member.Player)!)));
+        Assert.False(Host.Get<ArmadaBook>().Leads(leader.Id));
     }
 
     [Fact]

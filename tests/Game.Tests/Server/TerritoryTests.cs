@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Buffs;
@@ -24,7 +23,7 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>Alliances fight for territories every week, by the same rules whoever leads them.</summary>
 public sealed class TerritoryTests : GameBench
 {
-    private const int NotNow = 1, TooFar = 2, NoRoom = 3, InItAlready = 4, NotYours = 5, NotAllowed = 6, NoMember = 7, BankIsShort = 16;
+    private const int NotNow = 1, TooFar = 2, NoRoom = 3, InItAlready = 4, NotYours = 5, NotAllowed = 6, NoMember = 7, BankIsShort = 16, ForOwners = 19;
     private const string Place = "first_silence";
     private const int PlaceId = 9001;
     private const int Ironvar = 2, Crovanite = 3;
@@ -188,6 +187,39 @@ public sealed class TerritoryTests : GameBench
         Pass(TimeSpan.FromMinutes(2));
         Assert.Equal(PlaceId + 1, Assert.Single(Host.Get<Takeovers>().Owned(Host.Get<AllianceBook>().Find(Own)!)).Id);
         Assert.Empty(services.Active(1, Territory));
+    }
+
+    [Fact]
+    public async Task SomeMinesAreForTheOwnersOfTheTerritoryAlone()
+    {
+        var player = await Enter();
+        await Found();
+        await Control($"territory {Place} owner nobody");
+        var (star, mine) = Host.Get<StarMap>().FindBody(Territory.Systems.SelectMany(system => Host.Get<StarMap>().Find(system)!.Bodies).First(static body => body.IsForOwners).Id);
+        var fleet = Host.Get<Database>().InTransaction(() =>
+        {
+            var launched = Host.Get<FleetOrders>().Launch(player, Host.Get<Ships>().FleetsOf(player).First());
+            launched.System = star!.Id;
+            Host.Get<DeployedFleets>().Save(launched);
+            return launched.Id;
+        });
+        Assert.Equal(ForOwners, await Send());
+        await Control($"territory {Place} owner OWLS");
+        Assert.Equal(0, await Send());
+
+        // It is lost before he comes, and won again before he tries once more.
+        await Control($"territory {Place} owner nobody");
+        Pass(TimeSpan.FromMinutes(5));
+        Assert.True(Point().IsFree);
+        await Control($"territory {Place} owner OWLS");
+        Assert.Equal(0, await Send());
+        Pass(TimeSpan.FromMinutes(5));
+        Assert.Equal(fleet, Point().Fleet);
+
+        DockingPoint Point() => Host.Get<DockingPoints>().At(1, star!, mine!).Single();
+
+        async Task<int> Send() => (await Game("POST courses/set_fleet_warp_course", Body(("fleet_id", fleet), ("target_node", star!.Id), ("target_x", mine!.X), ("target_y", mine.Y),
+            ("target_action", (int)TargetAction.Dock), ("client_warp_path", new JsonArray(star.Id)), ("client_warp_cost", new JsonObject()), ("is_instant_warp", false), ("target_action_id", Point().Id)))).Error?.Code ?? 0;
     }
 
     private Territory Territory => Host.Get<TerritoryMap>().Find(PlaceId)!;

@@ -3,14 +3,18 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
+using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Reflection;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http;
+using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
-using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 using Xunit;
 
@@ -41,6 +45,59 @@ public sealed class UnfriendlyRequestTests : ServerBench
         Assert.Equal(413, (int)reply.StatusCode);
         Assert.Contains("up to", await reply.Content.ReadAsStringAsync());
         Assert.DoesNotContain("ERROR", Log);
+    }
+
+    /// <summary>And who never comes to an end with them keeps nobody out.</summary>
+    [Theory]
+    [InlineData(7 * 1024 * 1024)]
+    [InlineData(8 * 1024 * 1024)]
+    public async Task ManyLargeBodiesAtATimeTakeNoMoreMemoryThanAFew(int length)
+    {
+        var rest = new TaskCompletionSource();
+        var reports = Enumerable.Range(0, 10).Select(_ => SendSlowly(length, rest.Task)).ToList();
+        Assert.Equal(503, await await Task.WhenAny(reports).WaitAsync(Traffic.Patience));
+        Assert.NotNull((await NewAccount())["session_id"]);
+
+        rest.SetResult();
+        // Two may come too late at the same moment.
+        Assert.InRange((await Task.WhenAll(reports).WaitAsync(Traffic.Patience)).Count(static status => status == 200), 7, 9);
+        using var next = await Http.PostAsync(Host.Address.Url + "/sdk/report", new ByteArrayContent(new byte[7 * 1024 * 1024]));
+        Assert.Equal(200, (int)next.StatusCode);
+    }
+
+    /// <summary>Nothing may keep out what players do, and nobody may send the greatest lengths without end.</summary>
+    [Theory]
+    [InlineData(100_000, 100_000, 2, true)]
+    [InlineData(100_000, 100_000, 50_000, false)]
+    [InlineData(0, 100_000, 50_000, true)]
+    [InlineData(0, 30_000, 50_000, false)]
+    public async Task WhereLargeBodiesWaitASmallOneStillFindsRoom(int waiting, int mostInAMinute, int length, bool isTaken)
+    {
+        var room = new BodyRoom(most: 100_000, turns: 1, mostInAMinute);
+        using var others = new Turn(room, default);
+        others.Hold(waiting);
+        others.HasCome();
+        using var turn = new Turn(room, default);
+        var request = new DefaultHttpContext { Request = { Body = new MemoryStream(new byte[length]) } }.Request;
+        var refusal = await Record.ExceptionAsync(async () => Assert.Equal(length, (await RequestBody.Read(request, RequestBody.Usual, turn)).Count));
+        Assert.Equal(isTaken ? null : 503, (refusal as Refusal)?.Code);
+    }
+
+    [Fact]
+    public async Task OfWhatDevicesTellTheNewestStays()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var path = $"/diagnostics/device{i}/log";
+            using var request = new HttpRequestMessage(HttpMethod.Put, Host.Address.Url + path) { Content = new ByteArrayContent(new byte[8 * 1024 * 1024]) };
+            var signature = HMACSHA1.HashData(Encoding.UTF8.GetBytes(Host.Address.ApiKey), Encoding.UTF8.GetBytes($"PUT\n\n\n\n{path}"));
+            request.Headers.TryAddWithoutValidation("Authorization", "AWS game:" + Convert.ToBase64String(signature));
+            using var reply = await Http.SendAsync(request);
+            Assert.Equal(200, (int)reply.StatusCode);
+        }
+
+        var kept = Directory.GetDirectories(Path.Combine(DataFolder, "logs", "devices")).Select(Path.GetFileName).Order();
+        Assert.Equal(Enumerable.Range(2, 8).Select(static i => $"device{i}"), kept);
     }
 
     [Fact]
@@ -159,5 +216,22 @@ public sealed class UnfriendlyRequestTests : ServerBench
         }
 
         return await Http.SendAsync(request);
+    }
+
+    /// <summary>The last byte comes after <paramref name="rest"/>, unless the server answers before.</summary>
+    private async Task<int> SendSlowly(int length, Task rest)
+    {
+        using var line = new TcpClient();
+        await line.ConnectAsync(IPAddress.Loopback, Host.Address.Port);
+        await using var stream = line.GetStream();
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"POST /sdk/report HTTP/1.1\r\nHost: game\r\nContent-Length: {length}\r\n\r\n"));
+        await stream.WriteAsync(new byte[length - 1]);
+        var answer = new StreamReader(stream).ReadLineAsync();
+        if (await Task.WhenAny(answer, rest) == rest)
+        {
+            await stream.WriteAsync(new byte[1]);
+        }
+
+        return int.Parse((await answer)!.Split(' ')[1]);
     }
 }

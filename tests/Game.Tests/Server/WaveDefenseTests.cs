@@ -5,6 +5,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.WaveDefense;
@@ -17,6 +18,7 @@ namespace Orvex.Game.Tests.Server;
 public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
 {
     private const long Latchford = 1901;
+    private const long KeyTags = 409;
 
     [Fact]
     public async Task WhoIsStrongHoldsAStarAloneAndWhoIsWeakLosesIt()
@@ -33,6 +35,9 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         await Fight();
         Assert.Equal(1, Victories(strong.Id));
         Assert.Null(Host.Get<DeployedFleets>().Find(strong.Fleet));
+
+        // Those whose door it was thank him.
+        Assert.True(Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(strong.Id)!)[KeyTags] > 0);
     }
 
     [Fact]
@@ -202,7 +207,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
 
     private int Victories(string player) => Host.Get<DefenceBook>().VictoriesOf(player, Host.Get<WavePlans>().At(Latchford)!);
 
-    /// <summary>Until nobody is there any more.</summary>
+    /// <summary>Fights until nobody is there any more.</summary>
     private async Task Fight()
     {
         for (var seconds = 0; await Control("wave") != ""; seconds += 2)

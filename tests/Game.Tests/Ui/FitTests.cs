@@ -1,11 +1,10 @@
 using System;
 using System.IO;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Desktop.Ui;
@@ -81,23 +80,28 @@ public sealed class FitTests : IDisposable
         _bench.Press(Key.Escape);
 
         _bench.TolerateSecondScreens();
+        var faults = new List<string>();
         foreach (var template in _bench.LoadAll("screens").Where(static t => t.GetComponent<CanvasController>() != null))
         {
             var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
-            FitsEverywhere(template.Name);
+            faults.AddRange(FaultsOf(template.Name));
             ScreenManager.Destroy(screen);
             _bench.Pass(0.5f);
         }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     private void FitsEverywhere(string what)
     {
-        var faults = Sizes.SelectMany(size =>
-        {
-            Screen.SetSize((int)size.X, (int)size.Y);
-            _bench.Pass(0.5f);
-            return ScreenFaults.Find().Select(fault => $"{what} in {size.X} x {size.Y}: {fault}");
-        }).ToList();
+        var faults = FaultsOf(what);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    private List<string> FaultsOf(string what) => Sizes.SelectMany(size =>
+    {
+        Screen.SetSize((int)size.X, (int)size.Y);
+        _bench.Pass(0.5f);
+        return ScreenFaults.Find().Select(fault => $"{what} in {size.X} x {size.Y}: {fault}");
+    }).ToList();
 }

@@ -6,7 +6,6 @@ using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -55,7 +54,7 @@ public sealed class ScreenTests : IDisposable
         var open = ScreenManager.ScreenCount;
         foreach (var template in screens)
         {
-            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main)!;
             _bench.Pass(1);
             Assert.True(screen.VisibilityState == VisibilityState.Visible, $"{template.Name} never says that it is shown.");
 
@@ -86,7 +85,7 @@ public sealed class ScreenTests : IDisposable
         var faults = new List<string>();
         foreach (var template in _bench.LoadAll("screens").Where(static t => t.GetComponent<CanvasController>() != null && !s_onlyInPlay.Contains(t.Name)))
         {
-            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main)!;
             _bench.Pass(1);
             faults.AddRange(ButtonFaults.Find().Where(fault => fault.Contains(screen.SceneObject.Name, StringComparison.Ordinal)));
             ScreenManager.DismissModal(screen);
@@ -100,17 +99,34 @@ public sealed class ScreenTests : IDisposable
     public void Who_opens_a_screen_that_cannot_be_had_is_told()
     {
         _bench.Expect("screens/Nowhere");
-        var loader = new SceneObject("loader").AddComponent<GenericLoadAndShowUI>();
-        typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(loader.Resource, "screens/Nowhere");
-        _bench.Pass(Blink);
-        loader.LoadAndShow();
+        Loader("screens/Nowhere").LoadAndShow();
         _bench.StepUntil(() => _bench.Texts.Contains("Could not be loaded"));
+    }
+
+    /// <summary>Whoever has opened it is done with it, and nobody would ever close it.</summary>
+    [Fact]
+    public void A_screen_that_is_ended_while_it_loads_never_comes()
+    {
+        var loader = Loader("screens/Features/Tutorial/Mask/TutorialViewController");
+        loader.LoadAndShow();
+        loader.KillController();
+        _bench.Pass(3);
+        Assert.True(loader.IsLoaded);
+        Assert.False(loader.IsShownOrShowing);
+    }
+
+    private GenericLoadAndShowUI Loader(string resource)
+    {
+        var loader = new SceneObject("loader").AddComponent<GenericLoadAndShowUI>();
+        typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(loader.Resource, resource);
+        _bench.Pass(Blink);
+        return loader;
     }
 
     [Fact]
     public void A_button_is_busy_while_its_request_runs_and_a_double_click_sends_once()
     {
-        var screen = ScreenManager.Show(Template("Screen"), UIPriority.Dialog);
+        var screen = ScreenManager.Show(Template("Screen"), UIPriority.Dialog)!;
         var rename = EngineObject.Instantiate(Template("GenericButton"), screen.Transform).GetComponent<GenericButtonWidget>()!;
         rename.SceneObject.Name = "rename";
         rename.SemaphoreButtonListener.SetSemaphoreIdentifiers(17, 4);
@@ -197,7 +213,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Escape_closes_the_dialog_and_leaves_the_screen_below()
     {
-        var screen = ScreenManager.Show(Template("Screen"));
+        var screen = ScreenManager.Show(Template("Screen"))!;
         var answers = new List<MessageBox.ButtonResult>();
         MessageBox.Show(Box("Sure?", MessageBox.ButtonLayoutMode.YesNo), answers.Add);
         _bench.Pass(Blink);
@@ -268,7 +284,7 @@ public sealed class ScreenTests : IDisposable
     public void A_tooltip_opens_inwards_in_every_corner_and_a_click_closes_it()
     {
         Hub.HudManager.SetElementsState(0);
-        var screen = ScreenManager.Show(Template("Screen"));
+        var screen = ScreenManager.Show(Template("Screen"))!;
         var thing = UiObject("thing", screen.Transform, new Vector2(40));
         thing.AddComponent<RaycastBlocker>();
         thing.AddComponent<TooltipTrigger>().Header = new LocaleTextContext("Shield", "");
@@ -303,7 +319,7 @@ public sealed class ScreenTests : IDisposable
     public void What_the_mouse_rests_on_is_explained_without_a_click()
     {
         Hub.HudManager.SetElementsState(0);
-        var thing = UiObject("thing", ScreenManager.Show(Template("Screen")).Transform, new Vector2(80));
+        var thing = UiObject("thing", ScreenManager.Show(Template("Screen"))!.Transform, new Vector2(80));
         thing.AddComponent<RaycastBlocker>();
         thing.AddComponent<TooltipTrigger>().Header = new LocaleTextContext("Shield", "");
         _bench.Pass(Blink);

@@ -12,7 +12,7 @@ internal sealed class Film
 
     public required int Height { get; init; }
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Pictures in a second of the film.</summary>
     public required int Rate { get; init; }
 
     public required IReadOnlyList<Shot> Shots { get; init; }

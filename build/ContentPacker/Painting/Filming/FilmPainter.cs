@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using SkiaSharp;
@@ -92,7 +91,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         canvas.ResetMatrix();
         float shade = 1 - Math.Clamp(shot.Light.At(time)[0], 0, 1);
         if (shade > 0)
-            canvas.DrawColor(SKColors.Black.WithAlpha((byte)(shade * 255)));
+            canvas.DrawColor(SKColors.Black.WithAlpha((byte)(shade * 255)), SKBlendMode.SrcOver);
         using var pixels = picture.PeekPixels();
         using var encoded = pixels!.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
         return encoded!.ToArray();

@@ -14,9 +14,12 @@ internal sealed record Cut(string Name, SKRect From, int Width, int Height, bool
     /// <summary>What a player wears; frames leave a circle of it free.</summary>
     public static readonly Cut Avatar = new("avatar", new SKRect(74, 6, 486, 418), 256, 256, true, false, 0);
 
+    /// <summary>The face alone, for lists.</summary>
+    public static readonly Cut Tile = new("tile", s_head, 128, 128, true, false, 100);
+
     public static readonly Cut[] All =
     [
-        new("tile", s_head, 128, 128, true, false, 100),
+        Tile,
         new("tile", s_head, 128, 128, true, true, 100),
         new("card", s_chest, 240, 320, true, false, 49),
         new("card", s_chest, 240, 320, true, true, 49),

@@ -13,7 +13,7 @@ namespace Orvex.ContentPacker.People;
 /// </summary>
 internal sealed class HairPainter
 {
-    /// <summary>Below it nothing holds the hair.</summary>
+    /// <summary>Nothing holds the hair below this height.</summary>
     private const float EarHeight = 8;
 
     private const int Steps = 8;

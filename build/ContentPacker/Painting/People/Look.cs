@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Xml.Linq;
@@ -20,6 +19,9 @@ internal sealed class Look
 
     /// <summary>The name of the pictures.</summary>
     public string Key { get; private set; } = "";
+
+    /// <summary>For whoever has no name, and so no line in people.csv: the number by which the game knows his face.</summary>
+    public string Id { get; private set; } = "";
 
     /// <summary>What the line says; it knows whether a picture is still true.</summary>
     public string Text { get; private init; } = "";
@@ -42,7 +44,7 @@ internal sealed class Look
     public float Build { get; private set; } = 1;
     public SKColor Skin { get; private set; }
 
-    /// <summary>From sad at -1 to glad at 1.</summary>
+    /// <summary>A look is sad at -1 and glad at 1.</summary>
     public float Mood { get; private set; }
     public float Stern { get; private set; }
 
@@ -57,7 +59,7 @@ internal sealed class Look
     public SKColor Tint { get; private set; }
     public Beard Beard { get; private set; }
 
-    /// <summary>On the head.</summary>
+    /// <summary>What the head wears.</summary>
     public Headgear On { get; private set; }
 
     /// <summary>Small things in the face, parted by blanks.</summary>

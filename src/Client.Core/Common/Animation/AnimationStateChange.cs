@@ -7,7 +7,7 @@ public class AnimationStateChange : AnimatorStateListener
 {
     [Stored] string _stateName = "";
 
-    /// <summary>On while the named state is current.</summary>
+    /// <summary>True while the named state is current.</summary>
     [Stored(Optional = true)] string _boolParameterName = "";
 
     /// <summary>Set at both ends of the named state.</summary>

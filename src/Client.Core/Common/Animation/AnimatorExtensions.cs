@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Vantro.Client.Animation;
@@ -10,47 +10,47 @@ namespace Vantro.Client.Animation;
 /// </summary>
 public static class AnimatorExtensions
 {
-    public static void SetBoolWrapper(this Animator animator, string name, bool value) => animator.SetBoolWrapper(NameHash.Of(name), value);
+    public static void SetBoolWrapper(this Animator? animator, string name, bool value) => animator.SetBoolWrapper(NameHash.Of(name), value);
 
-    public static void SetBoolWrapper(this Animator animator, int id, bool value)
+    public static void SetBoolWrapper(this Animator? animator, int id, bool value)
     {
         if (IsWritable(animator) && animator.GetBool(id) != value)
             Awake(animator).SetBool(id, value);
     }
 
-    public static void SetIntegerWrapper(this Animator animator, string name, int value) => animator.SetIntegerWrapper(NameHash.Of(name), value);
+    public static void SetIntegerWrapper(this Animator? animator, string name, int value) => animator.SetIntegerWrapper(NameHash.Of(name), value);
 
-    public static void SetIntegerWrapper(this Animator animator, int id, int value)
+    public static void SetIntegerWrapper(this Animator? animator, int id, int value)
     {
         if (IsWritable(animator) && animator.GetInteger(id) != value)
             Awake(animator).SetInteger(id, value);
     }
 
-    public static void SetFloatWrapper(this Animator animator, string name, float value) => animator.SetFloatWrapper(NameHash.Of(name), value);
+    public static void SetFloatWrapper(this Animator? animator, string name, float value) => animator.SetFloatWrapper(NameHash.Of(name), value);
 
-    public static void SetFloatWrapper(this Animator animator, int id, float value)
+    public static void SetFloatWrapper(this Animator? animator, int id, float value)
     {
         if (IsWritable(animator) && !IsSame(animator.GetFloat(id), value))
             Awake(animator).SetFloat(id, value);
     }
 
-    public static void SetTriggerWrapper(this Animator animator, string name) => animator.SetTriggerWrapper(NameHash.Of(name));
+    public static void SetTriggerWrapper(this Animator? animator, string name) => animator.SetTriggerWrapper(NameHash.Of(name));
 
-    public static void SetTriggerWrapper(this Animator animator, int id)
+    public static void SetTriggerWrapper(this Animator? animator, int id)
     {
         if (IsWritable(animator) && !animator.GetBool(id))
             Awake(animator).SetTrigger(id);
     }
 
-    public static void ResetTriggerWrapper(this Animator animator, string name) => animator.ResetTriggerWrapper(NameHash.Of(name));
+    public static void ResetTriggerWrapper(this Animator? animator, string name) => animator.ResetTriggerWrapper(NameHash.Of(name));
 
-    public static void ResetTriggerWrapper(this Animator animator, int id)
+    public static void ResetTriggerWrapper(this Animator? animator, int id)
     {
         if (IsWritable(animator) && animator.GetBool(id))
             Awake(animator).ResetTrigger(id);
     }
 
-    public static void SetLayerWeightWrapper(this Animator animator, int layerIndex, float weight)
+    public static void SetLayerWeightWrapper(this Animator? animator, int layerIndex, float weight)
     {
         if (IsWritable(animator) && layerIndex != -1)
             Awake(animator).SetLayerWeight(layerIndex, weight);
@@ -58,32 +58,32 @@ public static class AnimatorExtensions
 
     public static void RebindWrapper(this Animator animator) => Awake(animator).Rebind();
 
-    public static void SetBoolSafe(this Animator animator, int id, bool value)
+    public static void SetBoolSafe(this Animator? animator, int id, bool value)
     {
         if (animator.ContainsParameter(id))
             animator.SetBoolWrapper(id, value);
     }
 
-    public static void SetIntegerSafe(this Animator animator, int id, int value)
+    public static void SetIntegerSafe(this Animator? animator, int id, int value)
     {
         if (animator.ContainsParameter(id))
             animator.SetIntegerWrapper(id, value);
     }
 
-    public static void SetTriggerSafe(this Animator animator, int id)
+    public static void SetTriggerSafe(this Animator? animator, int id)
     {
         if (animator.ContainsParameter(id))
             animator.SetTriggerWrapper(id);
     }
 
-    public static void ResetTriggerSafe(this Animator animator, int id)
+    public static void ResetTriggerSafe(this Animator? animator, int id)
     {
         if (animator.ContainsParameter(id))
             animator.ResetTriggerWrapper(id);
     }
 
     /// <summary>True when the parameter is there and had another value.</summary>
-    public static bool SetParameter(this Animator animator, AnimatorParameterInfo parameterInfo, bool boolValue)
+    public static bool SetParameter(this Animator? animator, AnimatorParameterInfo parameterInfo, bool boolValue)
     {
         if (!parameterInfo.IsPresent || animator == null || animator.GetBool(parameterInfo.ParameterNameHash) == boolValue)
             return false;
@@ -92,7 +92,7 @@ public static class AnimatorExtensions
     }
 
     /// <inheritdoc cref="SetParameter(Animator, AnimatorParameterInfo, bool)"/>
-    public static bool SetParameter(this Animator animator, AnimatorParameterInfo parameterInfo, int intValue)
+    public static bool SetParameter(this Animator? animator, AnimatorParameterInfo parameterInfo, int intValue)
     {
         if (!parameterInfo.IsPresent || animator == null || animator.GetInteger(parameterInfo.ParameterNameHash) == intValue)
             return false;
@@ -101,7 +101,7 @@ public static class AnimatorExtensions
     }
 
     /// <inheritdoc cref="SetParameter(Animator, AnimatorParameterInfo, bool)"/>
-    public static bool SetParameter(this Animator animator, AnimatorParameterInfo parameterInfo, float floatValue)
+    public static bool SetParameter(this Animator? animator, AnimatorParameterInfo parameterInfo, float floatValue)
     {
         if (!parameterInfo.IsPresent || animator == null || animator.GetFloat(parameterInfo.ParameterNameHash) == floatValue)
             return false;
@@ -110,7 +110,7 @@ public static class AnimatorExtensions
     }
 
     /// <summary>True when the layer is there and the flag is now on, whether it was written or not.</summary>
-    public static bool SetLayerParameter(this Animator animator, AnimatorLayerInfo layerInfo, int hashedParameter, bool active)
+    public static bool SetLayerParameter(this Animator? animator, AnimatorLayerInfo layerInfo, int hashedParameter, bool active)
     {
         if (!layerInfo.IsPresent)
             return false;
@@ -119,7 +119,7 @@ public static class AnimatorExtensions
     }
 
     /// <summary>True when the layer is there and the parameter had another value.</summary>
-    public static bool SetLayerParameter(this Animator animator, AnimatorLayerInfo layerInfo, int hashedParameter, int value)
+    public static bool SetLayerParameter(this Animator? animator, AnimatorLayerInfo layerInfo, int hashedParameter, int value)
     {
         if (!layerInfo.IsPresent || animator == null || animator.GetInteger(hashedParameter) == value)
             return false;
@@ -127,7 +127,7 @@ public static class AnimatorExtensions
         return true;
     }
 
-    public static bool ContainsParameter(this Animator animator, int parameterNameHash)
+    public static bool ContainsParameter([NotNullWhen(true)] this Animator? animator, int parameterNameHash)
     {
         if (animator == null)
             return false;
@@ -146,7 +146,7 @@ public static class AnimatorExtensions
             disabler.Reset();
     }
 
-    static bool IsWritable(Animator animator)
+    static bool IsWritable([NotNullWhen(true)] Animator? animator)
     {
         if (animator == null)
             return false;

@@ -7,7 +7,7 @@ public struct AnimatorLayerInfo
 {
     int _index;
 
-    public AnimatorLayerInfo(Animator animator, string layerName, bool rebindAnimator)
+    public AnimatorLayerInfo(Animator? animator, string layerName, bool rebindAnimator)
     {
         LayerName = layerName;
         LayerNameHash = NameHash.Of(layerName);
@@ -22,7 +22,7 @@ public struct AnimatorLayerInfo
     public readonly int Index => LayerNameHash == 0 ? -1 : _index;
     public readonly bool IsPresent => Index >= 0;
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         if (animator == null)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Engine;
 
@@ -7,17 +6,17 @@ namespace Vantro.Client.Animation;
 /// <summary>A parameter of an animator, looked up once.</summary>
 public struct AnimatorParameterInfo
 {
-    AnimatorParameter _parameter;
+    AnimatorParameter? _parameter;
 
     /// <summary>Without an animator it isn't present until <see cref="Rebind"/> has found it.</summary>
     public AnimatorParameterInfo(string parameterName) => ParameterNameHash = NameHash.Of(parameterName);
 
-    public AnimatorParameterInfo(Animator animator, string parameterName, bool rebindAnimator = false)
+    public AnimatorParameterInfo(Animator? animator, string parameterName, bool rebindAnimator = false)
         : this(animator, NameHash.Of(parameterName), rebindAnimator)
     {
     }
 
-    public AnimatorParameterInfo(Animator animator, int parameterHash, bool rebindAnimator = false)
+    public AnimatorParameterInfo(Animator? animator, int parameterHash, bool rebindAnimator = false)
     {
         ParameterNameHash = parameterHash;
         Rebind(animator, rebindAnimator);
@@ -27,7 +26,7 @@ public struct AnimatorParameterInfo
     public readonly bool IsPresent => _parameter != null;
     public readonly AnimatorParameterKind Type => _parameter?.Kind ?? AnimatorParameterKind.None;
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         if (animator == null)
         {

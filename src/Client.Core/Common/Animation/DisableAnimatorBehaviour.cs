@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -22,7 +21,7 @@ public class DisableAnimatorBehaviour : AnimatorStateListener
     // False while this layer waits, idle, for the others.
     bool _isRunning;
     float _countDown;
-    List<DisableAnimatorBehaviour> _siblings;
+    List<DisableAnimatorBehaviour> _siblings = [];
 
     public void Reset() => _countDown = 0;
 
@@ -30,7 +29,8 @@ public class DisableAnimatorBehaviour : AnimatorStateListener
     {
         _isRunning = true;
         _countDown = 0;
-        _siblings ??= animator.GetListeners<DisableAnimatorBehaviour>();
+        if (_siblings.Count == 0)
+            _siblings = animator.GetListeners<DisableAnimatorBehaviour>();
     }
 
     protected override void OnStateUpdated(Animator animator, AnimatorStateInfo state, int layer)

@@ -1,37 +1,37 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 /// <summary>What every list of the client needs. Loops go by index where they can: an enumerator costs memory.</summary>
 public static class CollectionExtensions
 {
-    public static bool IsNullOrEmpty(this IList list) => list == null || list.Count == 0;
-    public static bool IsNullOrEmptyGeneric<T>(this IList<T> list) => list == null || list.Count == 0;
-    public static bool IsInRange(this IList list, int index) => list != null && index >= 0 && index < list.Count;
-    public static bool IsInRangeGeneric<T>(this IList<T> list, int index) => list != null && index >= 0 && index < list.Count;
-    public static bool Contains<T>(this T[] array, T item) => array != null && Array.IndexOf(array, item) >= 0;
+    public static bool IsNullOrEmpty([NotNullWhen(false)] this IList? list) => list == null || list.Count == 0;
+    public static bool IsNullOrEmptyGeneric<T>([NotNullWhen(false)] this IList<T>? list) => list == null || list.Count == 0;
+    public static bool IsInRange([NotNullWhen(true)] this IList? list, int index) => list != null && index >= 0 && index < list.Count;
+    public static bool IsInRangeGeneric<T>([NotNullWhen(true)] this IList<T>? list, int index) => list != null && index >= 0 && index < list.Count;
+    public static bool Contains<T>([NotNullWhen(true)] this T[]? array, T item) => array != null && Array.IndexOf(array, item) >= 0;
 
-    public static bool AnyTrue<T>(this IList<T> list, Predicate<T> predicate)
+    public static bool AnyTrue<T>(this IList<T>? list, Predicate<T> predicate)
     {
-        for (var i = 0; i < (list?.Count ?? 0); i++)
+        for (var i = 0; i < list?.Count; i++)
             if (predicate(list[i]))
                 return true;
         return false;
     }
 
     /// <summary>Asks every element, also after one has said no.</summary>
-    public static bool TrueForAll<T>(this IList<T> list, Predicate<T> predicate)
+    public static bool TrueForAll<T>(this IList<T>? list, Predicate<T> predicate)
     {
         var result = true;
-        for (var i = 0; i < (list?.Count ?? 0); i++)
+        for (var i = 0; i < list?.Count; i++)
             result &= predicate(list[i]);
         return result;
     }
 
     /// <summary>Order counts.</summary>
-    public static bool AreContentsEqual<T>(this IList<T> lhs, IList<T> rhs)
+    public static bool AreContentsEqual<T>(this IList<T>? lhs, IList<T>? rhs)
     {
         if (lhs == null || rhs == null)
             return lhs == rhs;
@@ -99,7 +99,7 @@ public static class CollectionExtensions
     public static List<TKey> ToListOfKeys<TKey, TValue>(this IDictionary<TKey, TValue> dict) => new(dict.Keys);
     public static List<TValue> ToListOfValues<TKey, TValue>(this IDictionary<TKey, TValue> dict) => new(dict.Values);
 
-    public static List<T> Flatten<T>(this List<List<T>> list)
+    public static List<T>? Flatten<T>(this List<List<T>>? list)
     {
         if (list.IsNullOrEmpty())
             return null;
@@ -110,9 +110,9 @@ public static class CollectionExtensions
         return result;
     }
 
-    public static T Peek<T>(this List<T> list) => list.IsNullOrEmpty() ? default : list[^1];
+    public static T? Peek<T>(this List<T>? list) => list.IsNullOrEmpty() ? default : list[^1];
 
-    public static T Pop<T>(this List<T> list, bool trimExcess)
+    public static T? Pop<T>(this List<T>? list, bool trimExcess)
     {
         if (list.IsNullOrEmpty())
             return default;
@@ -124,7 +124,7 @@ public static class CollectionExtensions
         return last;
     }
 
-    public static T Find<T>(this HashSet<T> list, Predicate<T> match)
+    public static T? Find<T>(this HashSet<T> list, Predicate<T> match)
     {
         foreach (var item in list)
             if (match(item))
@@ -132,8 +132,8 @@ public static class CollectionExtensions
         return default;
     }
 
-    /// <summary>One line an element, for debugging.</summary>
-    public static string LogList<T>(this IList<T> list)
+    /// <summary>Writes a line for each element, for debugging.</summary>
+    public static string? LogList<T>(this IList<T>? list)
     {
         if (list.IsNullOrEmptyGeneric())
             return null;
@@ -144,7 +144,7 @@ public static class CollectionExtensions
         return text.ToString();
     }
 
-    /// <summary>One line a pair, for debugging.</summary>
+    /// <summary>Writes a line for each pair, for debugging.</summary>
     public static string PrintDictionary(this IDictionary<string, string> dict)
     {
         var text = new StringBuilder();

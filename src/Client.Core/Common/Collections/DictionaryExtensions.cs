@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -14,7 +13,7 @@ public static class DictionaryExtensions
     }
 
     /// <summary>Takes over what we lack; a key that we have keeps its value.</summary>
-    public static void Merge<TKey, TValue>(this IDictionary<TKey, TValue> first, IDictionary<TKey, TValue> second)
+    public static void Merge<TKey, TValue>(this IDictionary<TKey, TValue>? first, IDictionary<TKey, TValue>? second)
     {
         if (first == null || second == null || ReferenceEquals(first, second))
             return;
@@ -24,7 +23,7 @@ public static class DictionaryExtensions
                 first.Add(pair);
     }
 
-    public static bool ContentEquals<TKey, TValue>(this IDictionary<TKey, TValue> source, IDictionary<TKey, TValue> other)
+    public static bool ContentEquals<TKey, TValue>(this IDictionary<TKey, TValue>? source, IDictionary<TKey, TValue>? other)
     {
         if (source == null || other == null)
             return source == other;
@@ -38,7 +37,7 @@ public static class DictionaryExtensions
     }
 
     public static Dictionary<TKey, TValue> ToDict<T, TKey, TValue>(
-        this IEnumerable<T> items, Func<T, TKey> keySelector, Func<T, TValue> valueSelector)
+        this IEnumerable<T> items, Func<T, TKey> keySelector, Func<T, TValue> valueSelector) where TKey : notnull
     {
         var result = new Dictionary<TKey, TValue>();
         foreach (var item in items)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -30,6 +29,6 @@ public sealed class InOrder
 
     sealed class Turn
     {
-        public Action Apply;
+        public Action? Apply;
     }
 }

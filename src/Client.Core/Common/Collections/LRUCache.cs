@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 
 namespace LRUCache;
@@ -9,7 +9,7 @@ namespace LRUCache;
 /// <summary>
 /// A dictionary of fixed capacity that gives up the entry used least recently. Only Get and Add count as a use.
 /// </summary>
-public class LRUCache<K, V> : IDictionary<K, V>
+public class LRUCache<K, V> : IDictionary<K, V> where K : notnull
 {
     readonly int capacity;
     readonly Dictionary<K, LinkedListNode<LRUCacheItem>> cacheMap = new();
@@ -34,7 +34,7 @@ public class LRUCache<K, V> : IDictionary<K, V>
         }
     }
 
-    public V Get(K key)
+    public V? Get(K key)
     {
         if (!cacheMap.TryGetValue(key, out var node))
             return default;
@@ -61,11 +61,16 @@ public class LRUCache<K, V> : IDictionary<K, V>
         Add(item.Key, item.Value);
     }
 
-    public bool TryGetValue(K key, out V value)
+    public bool TryGetValue(K key, [MaybeNullWhen(false)] out V value)
     {
-        var found = cacheMap.TryGetValue(key, out var node);
-        value = found ? node.Value.Value : default;
-        return found;
+        if (cacheMap.TryGetValue(key, out var node))
+        {
+            value = node.Value.Value;
+            return true;
+        }
+
+        value = default;
+        return false;
     }
 
     public bool ContainsKey(K key) => cacheMap.ContainsKey(key);
@@ -106,7 +111,7 @@ public class LRUCache<K, V> : IDictionary<K, V>
 
     sealed class LRUCacheItem
     {
-        public K Key;
-        public V Value;
+        public required K Key;
+        public required V Value;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -6,8 +5,8 @@ using Vantro.Engine;
 [Serializable]
 public class SimpleTuple<T1, T2>
 {
-    [Stored] public T1 First;
-    [Stored] public T2 Second;
+    [Stored] public T1 First = default!;
+    [Stored] public T2 Second = default!;
 
     public SimpleTuple()
     {
@@ -23,7 +22,7 @@ public class SimpleTuple<T1, T2>
 [Serializable]
 public class FloatStringTuple(float first, string second) : SimpleTuple<float, string>(first, second)
 {
-    /// <summary>For those in content files.</summary>
+    /// <summary>Made so by content files.</summary>
     public FloatStringTuple() : this(0, "")
     {
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.Core;
@@ -35,20 +34,20 @@ public struct Features : IEquatable<Features>, IHashedDataEnum, IParsable<Featur
     }
 
     public static string EnumToKey(int id) => IndexToKey(Array.IndexOf(Ids, id));
-    public static int KeyToEnum(string key) => KeyToIndex(key) is >= 0 and var index ? Ids[index] : None;
-    public static int KeyToIndex(string key) => Array.IndexOf(Keys, key);
+    public static int KeyToEnum(string? key) => KeyToIndex(key) is >= 0 and var index ? Ids[index] : None;
+    public static int KeyToIndex(string? key) => Array.IndexOf(Keys, key);
     public static string IndexToKey(int index) => index >= 0 && index < Keys.Length ? Keys[index] : NoKey;
 
     /// <summary>The bit in a mask; null for "no feature". Ids are hashes, so most of them are as good negative as positive.</summary>
     internal readonly int Bit => _flagValue == None ? 0 : 1 << _flagValue;
 
-    public static Features Parse(string s, IFormatProvider provider) =>
+    public static Features Parse(string s, IFormatProvider? provider) =>
         TryParse(s, provider, out var result) ? result : throw new FormatException($"\"{s}\" is no feature.");
 
-    public static bool TryParse(string s, IFormatProvider provider, out Features result) => (result = s).Value != None;
+    public static bool TryParse(string? s, IFormatProvider? provider, out Features result) => (result = s).Value != None;
 
     public readonly bool Equals(Features other) => _flagValue == other._flagValue;
-    public override readonly bool Equals(object other) => other is Features features && Equals(features);
+    public override readonly bool Equals(object? other) => other is Features features && Equals(features);
     public override readonly int GetHashCode() => _flagValue;
     public override readonly string ToString() => $"[Features: {_flagValue} ({Key}: {_flagValue})]";
 
@@ -59,6 +58,6 @@ public struct Features : IEquatable<Features>, IHashedDataEnum, IParsable<Featur
     public static implicit operator int(Features feature) => feature._flagValue;
     public static implicit operator Features(int id) => new(id);
     public static implicit operator string(Features feature) => EnumToKey(feature._flagValue);
-    public static implicit operator Features(string key) => new(KeyToEnum(key));
+    public static implicit operator Features(string? key) => new(KeyToEnum(key));
     public static implicit operator FeaturesMask(Features feature) => new(feature.Bit);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -14,7 +13,7 @@ public struct Overridable<T> : IOverridableField<T>
     T _currentValue;
     bool _modified;
 
-    public Overridable(T serializedValue) => _serializedValue = serializedValue;
+    public Overridable(T serializedValue) => _serializedValue = _currentValue = serializedValue;
 
     public readonly T SerializedValue => _serializedValue;
     public readonly T CurrentValue => _modified ? _currentValue : _serializedValue;
@@ -37,7 +36,7 @@ public struct Overridable<T> : IOverridableField<T>
         return wasModified;
     }
 
-    public override readonly bool Equals(object other) => other is Overridable<T> field && this == field;
+    public override readonly bool Equals(object? other) => other is Overridable<T> field && this == field;
     public override readonly int GetHashCode() => CurrentValue?.GetHashCode() ?? 0;
 
     public static bool operator ==(Overridable<T> a, Overridable<T> b) => Same(a.CurrentValue, b.CurrentValue);
@@ -48,6 +47,6 @@ public struct Overridable<T> : IOverridableField<T>
 
     /// <summary>A destroyed object counts as none.</summary>
     static bool Same(T a, T b) => typeof(T) == typeof(EngineObject)
-        ? (EngineObject)(object)a == (EngineObject)(object)b
+        ? (EngineObject?)(object?)a == (EngineObject?)(object?)b
         : EqualityComparer<T>.Default.Equals(a, b);
 }

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -23,7 +23,8 @@ public abstract class SafeCallbacks<TCallback> where TCallback : Delegate
     }
 
     /// <summary>Setting it adds a callback, so that both = and += do. Reading it gives none.</summary>
-    public TCallback Callback
+    [DisallowNull]
+    public TCallback? Callback
     {
         get => null;
         set => _callbacks.Add(value);

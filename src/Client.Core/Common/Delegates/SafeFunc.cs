@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.Core;
@@ -6,10 +5,10 @@ namespace Vantro.Client.Core;
 /// <summary>Holds one function that may be missing.</summary>
 public class SafeFunc<T>
 {
-    Func<T> _callback;
+    Func<T>? _callback;
 
     /// <summary>Setting it replaces the function held. Reading it gives none.</summary>
-    public Func<T> Callback
+    public Func<T>? Callback
     {
         get => null;
         set => _callback = value;
@@ -19,5 +18,5 @@ public class SafeFunc<T>
 
     public void ClearAllCallbacks() => _callback = null;
 
-    public T Trigger() => _callback == null ? default : _callback();
+    public T? Trigger() => _callback == null ? default : _callback();
 }

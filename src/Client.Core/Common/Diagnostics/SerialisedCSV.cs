@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using System.Text;
@@ -48,7 +47,7 @@ public class SerialisedCSV
         }
     }
 
-    public void AddLine(params string[] entries)
+    public void AddLine(params string?[] entries)
     {
         if (entries.Length != ColumnCount && !AllowMalformedData)
         {
@@ -77,9 +76,9 @@ public class SerialisedCSV
         LineBuffer.Clear();
     }
 
-    static string Row(string[] entries) => string.Join(",", entries.Select(Quote));
+    static string Row(string?[] entries) => string.Join(",", entries.Select(Quote));
 
     /// <summary>Only where the entry would break its row: readers of these files expect plain ones.</summary>
-    static string Quote(string entry) =>
+    static string? Quote(string? entry) =>
         entry != null && entry.AsSpan().IndexOfAny(",\"\r\n") >= 0 ? $"\"{entry.Replace("\"", "\"\"")}\"" : entry;
 }

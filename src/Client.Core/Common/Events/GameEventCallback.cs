@@ -1,3 +1,3 @@
 namespace Vantro.Client.Core;
 
-public delegate void GameEventCallback(HashedGameEvent gameEvent, object data);
+public delegate void GameEventCallback(HashedGameEvent gameEvent, object? data);

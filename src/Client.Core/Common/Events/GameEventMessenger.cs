@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -8,13 +7,13 @@ namespace Vantro.Client.Core;
 /// <summary>Delivers game events at once: to the listeners of the event's group, then to its own.</summary>
 public class GameEventMessenger
 {
-    readonly Dictionary<HashedGameEvent, GameEventCallback> _eventListeners = new();
-    readonly Dictionary<int, GameEventCallback> _groupListeners = new();
+    readonly Dictionary<HashedGameEvent, GameEventCallback?> _eventListeners = new();
+    readonly Dictionary<int, GameEventCallback?> _groupListeners = new();
 
-    public void PostEvent(int gameEvent, object data) => PostEvent((GameEvents)gameEvent, data);
-    public void PostEvent(GameEvents gameEvent, object data) => PostEvent(new HashedGameEvent(gameEvent), data);
+    public void PostEvent(int gameEvent, object? data) => PostEvent((GameEvents)gameEvent, data);
+    public void PostEvent(GameEvents gameEvent, object? data) => PostEvent(new HashedGameEvent(gameEvent), data);
 
-    public void PostEvent(HashedGameEvent gameEvent, object data)
+    public void PostEvent(HashedGameEvent gameEvent, object? data)
     {
         _groupListeners.GetValueOrDefault(gameEvent.HashedGroup)?.Invoke(gameEvent, data);
         _eventListeners.GetValueOrDefault(gameEvent)?.Invoke(gameEvent, data);
@@ -64,10 +63,10 @@ public class GameEventMessenger
     }
 
     /// <summary>A handler is held once; adding it again moves it to the end.</summary>
-    static void Add<TKey>(Dictionary<TKey, GameEventCallback> listeners, TKey key, GameEventCallback callback) =>
+    static void Add<TKey>(Dictionary<TKey, GameEventCallback?> listeners, TKey key, GameEventCallback callback) where TKey : notnull =>
         listeners[key] = listeners.GetValueOrDefault(key) - callback + callback;
 
-    static void Remove<TKey>(Dictionary<TKey, GameEventCallback> listeners, TKey key, GameEventCallback callback)
+    static void Remove<TKey>(Dictionary<TKey, GameEventCallback?> listeners, TKey key, GameEventCallback callback) where TKey : notnull
     {
         if (listeners.TryGetValue(key, out var held))
             listeners[key] = held - callback;

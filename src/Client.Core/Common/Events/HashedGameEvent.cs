@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Vantro.Engine;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -15,7 +15,7 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>, IParsable<HashedGame
 
     [Stored] public int HashedGroup = Unset;
     [Stored] public int HashedEvent = Unset;
-    [Stored] public string StringValue;
+    [Stored] public string StringValue = null!;
 
     public HashedGameEvent()
     {
@@ -31,13 +31,19 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>, IParsable<HashedGame
     }
 
     /// <summary>Reads GROUP/EVENT as content files write it.</summary>
-    public static HashedGameEvent Parse(string text, IFormatProvider provider) =>
+    public static HashedGameEvent Parse(string text, IFormatProvider? provider) =>
         TryParse(text, provider, out var result) ? result : throw new FormatException($"There is no game event {text}.");
 
-    public static bool TryParse(string text, IFormatProvider provider, out HashedGameEvent result)
+    public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, [MaybeNullWhen(false)] out HashedGameEvent result)
     {
-        result = text?.Contains('/') == true ? new HashedGameEvent { StringValue = text } : null;
-        if (result?.TryGetGameEvent(out _) != true)
+        if (text?.Contains('/') != true)
+        {
+            result = null;
+            return false;
+        }
+
+        result = new HashedGameEvent { StringValue = text };
+        if (!result.TryGetGameEvent(out _))
             return false;
         result.Reset(text);
         return true;
@@ -58,7 +64,7 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>, IParsable<HashedGame
     }
 
     /// <summary>The hashes of group and event. Further slashes count as underscores of the event.</summary>
-    public static int[] HashEventName(string eventname)
+    public static int[] HashEventName(string? eventname)
     {
         if (string.IsNullOrEmpty(eventname))
             return [0, 0];
@@ -76,9 +82,9 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>, IParsable<HashedGame
         return [eventname[..slash].GetLegacyHashCode(), eventname[(slash + 1)..].Replace('/', '_').GetLegacyHashCode()];
     }
 
-    public bool Equals(HashedGameEvent p) => p is not null && HashedGroup == p.HashedGroup && HashedEvent == p.HashedEvent;
+    public bool Equals(HashedGameEvent? p) => p is not null && HashedGroup == p.HashedGroup && HashedEvent == p.HashedEvent;
     public bool Equals(GameEvents generatedEvent) => Equals(new HashedGameEvent(generatedEvent));
-    public override bool Equals(object obj) => obj is HashedGameEvent other && Equals(other);
+    public override bool Equals(object? obj) => obj is HashedGameEvent other && Equals(other);
     public override int GetHashCode() => HashedGroup ^ HashedEvent;
 
     /// <summary>Three values have two names each. The runtime would pick either; here the first declared one holds.</summary>
@@ -91,7 +97,7 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>, IParsable<HashedGame
         {
             foreach (var field in typeof(GameEvents).GetFields(BindingFlags.Public | BindingFlags.Static))
             {
-                var value = (GameEvents)field.GetRawConstantValue();
+                var value = (GameEvents)Convert.ToInt32(field.GetRawConstantValue());
                 var groupEnd = field.Name.IndexOf('_');
                 Values.Add(field.Name, value);
                 Names.TryAdd(value, $"{field.Name[..groupEnd]}/{field.Name[(groupEnd + 1)..]}");

@@ -11,7 +11,7 @@ public class FloatLerper(LerpSettings settings) : Lerper<float>(settings)
         return source;
     }
 
-    protected override float SetupDurationInternal(float source, float target) => _lerpSettings.GetDuration(source, target);
+    protected override float SetupDurationInternal(float source, float target) => _lerpSettings == null ? 0 : _lerpSettings.GetDuration(source, target);
 
-    protected override float LerpInternal(float t) => _lerpSettings.Lerp(_source, _target, t);
+    protected override float LerpInternal(float t) => _lerpSettings == null ? _target : _lerpSettings.Lerp(_source, _target, t);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.Client.Lerping;
 
 /// <summary>Glides one value from the old to the new. Its owner ticks it and redraws while that answers true.</summary>
@@ -6,8 +5,8 @@ public abstract class Lerper<T> : ITickable
 {
     const float Idle = -1;
 
-    protected LerpSettings _lerpSettings;
-    protected T _result;
+    protected LerpSettings? _lerpSettings;
+    protected T? _result;
 
     float _duration;
 
@@ -20,17 +19,17 @@ public abstract class Lerper<T> : ITickable
         _result = SetupResultInternal(default, default);
     }
 
-    protected Lerper(LerpSettings settings) => _lerpSettings = settings;
+    protected Lerper(LerpSettings? settings) => _lerpSettings = settings;
 
-    public T Result => _result;
+    public T? Result => _result;
     public bool IsLerping => _currentTime > 0;
     public bool IsLerpStarted => _currentTime == _duration;
     public bool IsLerpCompleted => _currentTime != Idle && _currentTime <= 0;
 
-    public void SetLerpSettings(LerpSettings settings) => _lerpSettings = settings;
+    public void SetLerpSettings(LerpSettings? settings) => _lerpSettings = settings;
 
     /// <summary>Starts anew, also during a glide.</summary>
-    public void Lerp(T source, T target)
+    public void Lerp(T? source, T? target)
     {
         _duration = _currentTime = SetupDurationInternal(source, target);
         _result = SetupResultInternal(source, target);
@@ -63,9 +62,9 @@ public abstract class Lerper<T> : ITickable
     }
 
     /// <summary>Takes the ends of the glide and answers what to show first.</summary>
-    protected abstract T SetupResultInternal(T source, T target);
+    protected abstract T SetupResultInternal(T? source, T? target);
 
-    protected abstract float SetupDurationInternal(T source, T target);
+    protected abstract float SetupDurationInternal(T? source, T? target);
 
     /// <summary>The value after a share of the time, which may be more than 1.</summary>
     protected abstract T LerpInternal(float t);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -10,13 +9,13 @@ public sealed class Logger<T>(LoggerOutput output, LogLevel level, T groupMask) 
 {
     readonly int groups = Convert.ToInt32(groupMask);
 
-    public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args)
+    public void Log(string message, int logGroup, LogLevel logLevel, object? context, object?[] args)
     {
         if (Passes(logGroup, logLevel))
             Write(logLevel, LogText.Fill(message, args), null, context);
     }
 
-    public void Log(Exception exception, int logGroup, object context)
+    public void Log(Exception exception, int logGroup, object? context)
     {
         if (Passes(logGroup, LogLevel.Exception))
             Write(LogLevel.Exception, exception.ToString(), exception, context);
@@ -24,7 +23,7 @@ public sealed class Logger<T>(LoggerOutput output, LogLevel level, T groupMask) 
 
     bool Passes(int logGroup, LogLevel logLevel) => (level & logLevel) == logLevel && (groups & logGroup) == logGroup;
 
-    void Write(LogLevel logLevel, string message, Exception exception, object context)
+    void Write(LogLevel logLevel, string message, Exception? exception, object? context)
     {
         var source = context == null ? "" : $"[{context}] ";
         var time = logLevel >= LogLevel.Error ? $"[{Clock.Source.GetLocalNow():HH:mm:ss.fff}] " : "";

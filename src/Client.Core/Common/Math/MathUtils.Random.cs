@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -8,7 +7,7 @@ namespace Vantro.Client.Core;
 public static partial class MathUtils
 {
     /// <summary>Sorts the array by weight on the way. Elements without weight are never picked.</summary>
-    public static T PickWeighted<T>(T[] collection) where T : IWeightedRandom
+    public static T? PickWeighted<T>(T[]? collection) where T : IWeightedRandom
     {
         if (collection == null)
             return default;

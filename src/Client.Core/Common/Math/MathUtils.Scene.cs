@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -29,7 +28,7 @@ public static partial class MathUtils
     public static Ray GetMouseWorldRay(Camera cam, Vector3 pos) => cam.ScreenRay(new Vector2(pos.X, pos.Y));
 
     /// <summary>Where a point of the screen lies on the map; the origin where it lies beside it.</summary>
-    public static Vector3 GetMouseWorldPos(Camera cam, Vector3 pos)
+    public static Vector3 GetMouseWorldPos(Camera? cam, Vector3 pos)
     {
         if (cam == null)
             return Vector3.Zero;
@@ -40,7 +39,7 @@ public static partial class MathUtils
     }
 
     /// <summary>A gradient from left to right, for shaders to read.</summary>
-    public static Texture GradientToTexture(Gradient gradient, int width, bool linear) => gradient == null
+    public static Texture? GradientToTexture(Gradient? gradient, int width, bool linear) => gradient == null
         ? null
         : ColumnsToTexture("GradientToTexture(Generated)", width, linear, x => gradient.At((float)x / width));
 
@@ -49,7 +48,7 @@ public static partial class MathUtils
         ColumnsToTexture("ColorMixToTexture(Generated)", width, linear, _ => ColorMix(c1, c2, c3, greyOffset));
 
     /// <summary>A copy of what was drawn, which outlives the original. Null for a picture without a size.</summary>
-    public static Texture WriteTexture(RenderTexture source)
+    public static Texture? WriteTexture(RenderTexture source)
     {
         if (source.Width < 1 || source.Height < 1)
             return null;

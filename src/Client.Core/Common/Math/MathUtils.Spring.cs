@@ -22,7 +22,7 @@ public static partial class MathUtils
         /// <summary>How quickly a drag beyond a soft limit loses its effect.</summary>
         public float boundsStrength = 2;
 
-        /// <summary>Seconds, about, of the way back.</summary>
+        /// <summary>Seconds, about, until the value is back.</summary>
         public float returnDuration = 0.2f;
     }
 

@@ -49,7 +49,7 @@ public static partial class MathUtils
         return angle;
     }
 
-    /// <summary>In degrees; positive when the turn from one to the other goes round the normal.</summary>
+    /// <summary>Measures degrees; positive when the turn from one to the other goes round the normal.</summary>
     public static float SignedAngle(Vector3 v1, Vector3 v2, Vector3 n) =>
         MathF.Atan2(Vector3.Dot(Vector3.Cross(v1, v2), n), Vector3.Dot(v1, v2)) * RadiansToDegrees;
 
@@ -65,7 +65,7 @@ public static partial class MathUtils
     public static float DistanceForFOV(float fov, float aspect, float radius) =>
         radius / MathF.Atan(MathF.Tan(fov * 0.5f) * aspect);
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees of view that show a ball of this radius whole.</summary>
     public static float FOVForDistance(float distance, float aspect, float radius) =>
         2 * MathF.Atan(radius / distance) * RadiansToDegrees / aspect;
 

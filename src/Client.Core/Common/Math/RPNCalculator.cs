@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -27,7 +26,7 @@ public class RPNCalculator<T>
         _tokens = eqn.Split(' ').Select(text => Read(text, config, specOps)).ToArray();
 
     /// <param name="variables">The values of all other names; may be null when there are none.</param>
-    public double RunExpression(T args, Dictionary<string, double> variables)
+    public double RunExpression(T args, Dictionary<string, double>? variables)
     {
         _stack.Clear();
         foreach (Token token in _tokens)
@@ -49,14 +48,14 @@ public class RPNCalculator<T>
     {
         if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
             return new Token { Value = number };
-        if (Operators.TryGetValue(text, out Func<double, double, double> binary))
+        if (Operators.TryGetValue(text, out Func<double, double, double>? binary))
             return new Token { Operator = binary };
-        if (functions.TryGetValue(text, out Func<T, float> function))
+        if (functions.TryGetValue(text, out Func<T, float>? function))
             return new Token { Function = function };
         return config.TryGetValue(text, out double value) ? new Token { Value = value } : new Token { VariableName = text };
     }
 
-    static double Find(string name, Dictionary<string, double> variables)
+    static double Find(string name, Dictionary<string, double>? variables)
     {
         if (variables == null)
             throw new RPNCalculatorException($"Looking for variable name {name} when no variables were passed.");
@@ -69,9 +68,9 @@ public class RPNCalculator<T>
     /// <summary>An operator, a function, a variable or, without any of them, a value.</summary>
     readonly struct Token
     {
-        public Func<double, double, double> Operator { get; init; }
-        public Func<T, float> Function { get; init; }
-        public string VariableName { get; init; }
+        public Func<double, double, double>? Operator { get; init; }
+        public Func<T, float>? Function { get; init; }
+        public string? VariableName { get; init; }
         public double Value { get; init; }
     }
 }

@@ -22,7 +22,7 @@ public interface INewFlagsHandler<T> : INewFlagsHandler
 
     void ClearNew(T type, long id, bool clearBreadcrumb);
     void ClearBreadcrumb(T type, long id);
-    IEnumerator<KeyValuePair<long, int>> GetItemsInCategory(T type);
+    IEnumerator<KeyValuePair<long, int>>? GetItemsInCategory(T type);
     void PurgeItems(T type, List<long> ids);
 
     /// <summary>Saves what has changed at once.</summary>
@@ -30,5 +30,5 @@ public interface INewFlagsHandler<T> : INewFlagsHandler
     bool HasCategoryBeenCreated(T type);
 
     /// <summary>Forgets all items but these. True when there were others.</summary>
-    bool PurgeAllExcept(T type, ICollection<long> idsToKeep, List<long> optPurgedIds);
+    bool PurgeAllExcept(T type, ICollection<long> idsToKeep, List<long>? optPurgedIds);
 }

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Google.Protobuf;
 using Vantro.Client.Core;
@@ -19,8 +19,8 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     readonly string _fileName;
 
     NewFlagDataCache _newCache;
-    Action<NewFlagType, long> _newClearedInternal;
-    Action<NewFlagType, long, bool> _breadcrumbChangedInternal;
+    Action<NewFlagType, long>? _newClearedInternal;
+    Action<NewFlagType, long, bool>? _breadcrumbChangedInternal;
 
     public NewFlagsHandler(string cacheName)
     {
@@ -48,6 +48,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 
     public bool HasAny => _newCache.Categories.Count > 0;
 
+    [MemberNotNull(nameof(_newCache))]
     public void InitCache()
     {
         _newCache = Read();
@@ -132,7 +133,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         _breadcrumbChangedInternal?.Invoke(type, id, false);
     }
 
-    public IEnumerator<KeyValuePair<long, int>> GetItemsInCategory(NewFlagType type)
+    public IEnumerator<KeyValuePair<long, int>>? GetItemsInCategory(NewFlagType type)
     {
         if (TryGetItems(type, out var items))
             return items.GetEnumerator();
@@ -153,7 +154,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
             IsDirty |= items.Remove(id);
     }
 
-    public bool PurgeAllExcept(NewFlagType type, ICollection<long> idsToKeep, List<long> optPurgedIds)
+    public bool PurgeAllExcept(NewFlagType type, ICollection<long> idsToKeep, List<long>? optPurgedIds)
     {
         if (!TryGetItems(type, out var items))
             return false;
@@ -210,11 +211,10 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         return known;
     }
 
-    bool TryGetItems(NewFlagType type, out IDictionary<long, int> items)
+    bool TryGetItems(NewFlagType type, [NotNullWhen(true)] out IDictionary<long, int>? items)
     {
-        var found = _newCache.Categories.TryGetValue((int)type, out var category);
-        items = category?.ItemFlags;
-        return found;
+        items = _newCache.Categories.TryGetValue((int)type, out var category) ? category.ItemFlags : null;
+        return items != null;
     }
 
     IDictionary<long, int> GetOrCreate(NewFlagType type)

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -10,7 +9,7 @@ public sealed class NoiseDrift
     /// <summary>Brings the sum of two octaves back to a height of 1.</summary>
     const float Norm = 4 / 3f;
 
-    Vector3 _time = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) * -10000;
+    Vector3 _time = new Vector3(Chance.Source.NextSingle(), Chance.Source.NextSingle(), Chance.Source.NextSingle()) * -10000;
 
     /// <param name="frequency">How far the noise goes in a second.</param>
     public Vector3 Next(float frequency, int octaves)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -44,7 +43,7 @@ public partial class NoiseToTexture
         });
     }
 
-    /// <summary>On a sphere of radius 1; in degrees.</summary>
+    /// <summary>Takes a place on a sphere of radius 1, in degrees.</summary>
     public double GenerateSpherical(double lat, double lon)
     {
         var (latitude, longitude) = (double.DegreesToRadians(lat), double.DegreesToRadians(lon));
@@ -58,12 +57,12 @@ public partial class NoiseToTexture
         Fill(west, east, south, north, (lon, lat) => GenerateSpherical(lat, lon));
     }
 
-    public Texture GetTexture(Gradient gradient, Gradient alpha) => gradient == null ? null : MakeTexture(FillTexture(gradient, alpha));
+    public Texture? GetTexture(Gradient? gradient, Gradient? alpha) => gradient == null ? null : MakeTexture(FillTexture(gradient, alpha));
 
     public Texture GetNormalMap(float intensity) => MakeTexture(FillNormalPixels(intensity));
 
     /// <summary>Row by row from the bottom. The second gradient's brightness becomes the opacity.</summary>
-    public Color[] FillTexture(Gradient gradient, Gradient alpha) => Paint((x, y) =>
+    public Color[] FillTexture(Gradient gradient, Gradient? alpha) => Paint((x, y) =>
     {
         var place = (_samples[x + Border, y + Border] + 1) / 2;
         var color = gradient.At(place);
@@ -112,7 +111,7 @@ public partial class NoiseToTexture
         return texture;
     }
 
-    /// <summary>In the steps of a byte, and never above what it is.</summary>
+    /// <summary>Rounds down to the steps of a byte.</summary>
     static float Brightness(Color color) =>
         MathF.Floor((0.299f * color.R + 0.587f * color.G + 0.114f * color.B) * byte.MaxValue + 0.001f) / byte.MaxValue;
 }

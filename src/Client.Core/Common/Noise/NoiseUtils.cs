@@ -36,7 +36,7 @@ public static class NoiseUtils
         return 2.12 * (direction.X * (fx - ix) + direction.Y * (fy - iy) + direction.Z * (fz - iz));
     }
 
-    /// <summary>From 0 to 2147483647.</summary>
+    /// <summary>The value lies between 0 and 2147483647.</summary>
     public static int ValueNoise3DInt(int x, int y, int z, int seed)
     {
         unchecked
@@ -47,7 +47,7 @@ public static class NoiseUtils
         }
     }
 
-    /// <summary>From -1 to 1.</summary>
+    /// <summary>The value lies between -1 and 1.</summary>
     public static double ValueNoise3D(int x, int y, int z, int seed) => 1 - ValueNoise3DInt(x, y, z, seed) / Int32Range;
 
     /// <summary>Keeps scaled coordinates where the lattice can count.</summary>

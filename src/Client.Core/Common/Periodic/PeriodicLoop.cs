@@ -8,7 +8,7 @@ namespace Vantro.Client.Core;
 /// Goes round the members of a set, a few a frame. It walks backwards, so that a member may leave in its own update
 /// and new ones may join at the end without anybody being passed over.
 /// </summary>
-public sealed class PeriodicLoop<T>(Action<T> update)
+public sealed class PeriodicLoop<T>(Action<T> update) where T : class
 {
     // Shorter frames don't make the members' turns more frequent.
     const float FastersFrameTime = 0.033f;

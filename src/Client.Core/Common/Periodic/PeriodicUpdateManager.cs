@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -6,8 +5,8 @@ namespace Vantro.Client.Core;
 /// <summary>Spreads the updates of many scene objects over the frames.</summary>
 public abstract class PeriodicUpdateManager<T> : MonoSingleton<T> where T : PeriodicUpdateManager<T>, new()
 {
-    [Stored] UpdateTaskRuntimeSet _updateTaskRuntimeSet;
-    [Stored] LateUpdateTaskRuntimeSet _lateUpdateTaskRuntimeSet;
+    [Stored] UpdateTaskRuntimeSet _updateTaskRuntimeSet = null!;
+    [Stored] LateUpdateTaskRuntimeSet _lateUpdateTaskRuntimeSet = null!;
 
     readonly PeriodicLoop<IPeriodic> updates = new(static member => member.PeriodicUpdate());
     readonly PeriodicLoop<IPeriodicLate> lateUpdates = new(static member => member.PeriodicLateUpdate());

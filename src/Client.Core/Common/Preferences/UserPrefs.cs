@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -17,9 +16,9 @@ public class UserPrefs
     const string SEPARATOR = "~:::~";
 
     static readonly List<string> _keysThatChanged = new();
-    static string _userkey;
-    static PlayerPrefChangedEvent _onPlayerPrefChangedEvent;
-    static AccountChangedEvent _onAccountChanged;
+    static string? _userkey;
+    static PlayerPrefChangedEvent? _onPlayerPrefChangedEvent;
+    static AccountChangedEvent? _onAccountChanged;
 
     public delegate void PlayerPrefChangedEvent(string key);
     public delegate void AccountChangedEvent();
@@ -56,7 +55,7 @@ public class UserPrefs
         _onAccountChanged?.Invoke();
     }
 
-    public static List<string> GetKnownAccountIds() => GetStringList(KNOWN_ACCOUNTS_KEY, false);
+    public static List<string>? GetKnownAccountIds() => GetStringList(KNOWN_ACCOUNTS_KEY, false);
     public static void SaveKnownAccountIds(List<string> accounts) => SaveStringList(KNOWN_ACCOUNTS_KEY, accounts, false);
 
     /// <summary>Counts as a change: whoever asks for a key is about to use it.</summary>
@@ -81,13 +80,13 @@ public class UserPrefs
     public static void SetString(string key, string value, bool addUserKey) => Preferences.SetText(Changing(key, addUserKey), value);
 
     /// <summary>Null when there is none; an empty list and empty items are not kept.</summary>
-    public static List<string> GetStringList(string key, bool addUserKey) => Pieces(key, addUserKey) is { Length: > 0 } pieces ? [.. pieces] : null;
+    public static List<string>? GetStringList(string key, bool addUserKey) => Pieces(key, addUserKey) is { Length: > 0 } pieces ? [.. pieces] : null;
 
     public static void SaveStringList(string key, List<string> list, bool addUserKey) =>
         SetString(key, string.Join(SEPARATOR, list), addUserKey);
 
     /// <summary>Null when there is none.</summary>
-    public static Dictionary<T1, T2> GetDictionary<T1, T2>(string key, bool addUserKey)
+    public static Dictionary<T1, T2>? GetDictionary<T1, T2>(string key, bool addUserKey) where T1 : notnull
     {
         if (Pieces(key, addUserKey) is not { } pieces)
             return null;
@@ -98,7 +97,7 @@ public class UserPrefs
         return result;
     }
 
-    public static void SaveDictionary<T1, T2>(string key, Dictionary<T1, T2> dict, bool addUserKey) =>
+    public static void SaveDictionary<T1, T2>(string key, Dictionary<T1, T2> dict, bool addUserKey) where T1 : notnull =>
         SetString(key, string.Concat(dict.Select(pair => Write(pair.Key) + SEPARATOR + Write(pair.Value) + SEPARATOR)), addUserKey);
 
     /// <summary>Writes the preferences to the device, then names each changed key once.</summary>
@@ -137,7 +136,7 @@ public class UserPrefs
         return storeKey;
     }
 
-    static string[] Pieces(string key, bool addUserKey)
+    static string[]? Pieces(string key, bool addUserKey)
     {
         var text = GetString(key, addUserKey);
         return string.IsNullOrEmpty(text) ? null : text.Split(SEPARATOR, StringSplitOptions.RemoveEmptyEntries);
@@ -145,5 +144,5 @@ public class UserPrefs
 
     static T Read<T>(string text) => (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);
 
-    static string Write<T>(T value) => Convert.ToString(value, CultureInfo.InvariantCulture);
+    static string? Write<T>(T value) => Convert.ToString(value, CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
@@ -19,7 +18,7 @@ public sealed class DirtyFlagsObservable
     bool _enableImmediateMode;
 
     // Whoever comes or goes while listeners are called changes a copy.
-    List<(Action<int> Action, int Flags)> _listeners;
+    List<(Action<int> Action, int Flags)>? _listeners;
     bool _areListenersCalled;
 
     public DirtyFlagsObservable(bool enableImmediateMode) => _enableImmediateMode = enableImmediateMode;
@@ -47,10 +46,12 @@ public sealed class DirtyFlagsObservable
 
     public void Unsubscribe(Action<int> action)
     {
+        if (_listeners == null)
+            return;
         if (_areListenersCalled)
             (_listeners, _areListenersCalled) = ([.. _listeners], false);
 
-        for (var i = (_listeners?.Count ?? 0) - 1; i >= 0; i--)
+        for (var i = _listeners.Count - 1; i >= 0; i--)
         {
             // A widget that was bound but never shown isn't told of its end, so it can't leave by itself.
             if (_listeners[i].Action == action || _listeners[i].Action.Target is EngineObject { IsDestroyed: true })

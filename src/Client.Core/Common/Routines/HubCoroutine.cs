@@ -9,7 +9,7 @@ public class HubCoroutine : Behaviour, ICoroutine
 {
     public Routine StartCoroutine(IEnumerator routine) => StartRoutine(routine);
 
-    public void StopCoroutine(Routine routine) => StopRoutine(routine);
+    public void StopCoroutine(Routine? routine) => StopRoutine(routine);
 
     public Routine StartCoroutineAsync(IEnumerator routine)
     {
@@ -22,7 +22,7 @@ public class HubCoroutine : Behaviour, ICoroutine
         }
     }
 
-    public Routine SafeCheckStartCoroutine(IEnumerator routine, ref Routine handle) => this.SafeStartCoroutine(routine, ref handle);
+    public Routine SafeCheckStartCoroutine(IEnumerator routine, ref Routine? handle) => this.SafeStartCoroutine(routine, ref handle);
 
-    public void SafeCheckStopCoroutine(ref Routine handle) => this.SafeStopCoroutine(ref handle);
+    public void SafeCheckStopCoroutine(ref Routine? handle) => this.SafeStopCoroutine(ref handle);
 }

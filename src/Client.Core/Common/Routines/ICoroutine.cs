@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine;
 
@@ -10,13 +9,13 @@ public interface ICoroutine
     /// <summary>Runs the first step at once, then one a frame.</summary>
     Routine StartCoroutine(IEnumerator routine);
 
-    void StopCoroutine(Routine routine);
+    void StopCoroutine(Routine? routine);
 
     /// <summary>Begins on a worker, until the routine itself switches to the main thread.</summary>
     Routine StartCoroutineAsync(IEnumerator routine);
 
     /// <summary>Stops the routine held before, so that there is one at most.</summary>
-    Routine SafeCheckStartCoroutine(IEnumerator routine, ref Routine handle);
+    Routine SafeCheckStartCoroutine(IEnumerator routine, ref Routine? handle);
 
-    void SafeCheckStopCoroutine(ref Routine handle);
+    void SafeCheckStopCoroutine(ref Routine? handle);
 }

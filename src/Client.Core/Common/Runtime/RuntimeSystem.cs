@@ -15,7 +15,7 @@ public abstract class RuntimeSystem : SettingsAsset
     {
     }
 
-    /// <summary>After every update of the frame.</summary>
+    /// <summary>Runs after every update of the frame.</summary>
     public virtual void LateUpdate()
     {
     }

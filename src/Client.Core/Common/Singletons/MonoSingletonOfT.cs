@@ -1,12 +1,13 @@
-#nullable disable
 using Vantro.Engine;
 
 /// <summary>A component with one instance, taken from the scene or made when it is first asked for.</summary>
 public abstract class MonoSingleton<T> : MonoSingleton where T : MonoSingleton<T>, new()
 {
-    static T s_instance;
+    static T? s_instance;
+    static bool s_isInitialized;
 
-    public static bool Initialized { get; private set; }
+    /// <summary>Not any more when it has gone with its scene, or who asks would bring it back.</summary>
+    public static bool Initialized => s_isInitialized && s_instance != null;
 
     public static T Instance
     {
@@ -15,7 +16,7 @@ public abstract class MonoSingleton<T> : MonoSingleton where T : MonoSingleton<T
             if (s_instance == null)
                 s_instance = Scenes.FindAny<T>();
             if (s_instance == null)
-                s_instance = new SceneObject(typeof(T).FullName).AddComponent<T>();
+                s_instance = new SceneObject(typeof(T).ToString()).AddComponent<T>();
             return s_instance;
         }
     }
@@ -33,7 +34,7 @@ public abstract class MonoSingleton<T> : MonoSingleton where T : MonoSingleton<T
         else if (s_instance != this)
             SceneObject.SetActive(false);
 
-        Initialized = true;
+        s_isInitialized = true;
         Initialize();
     }
 
@@ -46,7 +47,7 @@ public abstract class MonoSingleton<T> : MonoSingleton where T : MonoSingleton<T
     protected override void OnQuit()
     {
         base.OnQuit();
-        Initialized = false;
+        s_isInitialized = false;
         s_instance = null;
     }
 }

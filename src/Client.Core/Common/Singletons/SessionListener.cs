@@ -11,7 +11,7 @@ public abstract class SessionListener : MonoSingleton
 
     protected abstract void Listen();
 
-    /// <summary>For what isn't a <c>HubEvent</c>: those let it go by themselves.</summary>
+    /// <summary>Leaves what isn't a <c>HubEvent</c>: those let it go by themselves.</summary>
     protected virtual void StopListening()
     {
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -35,7 +34,7 @@ public class DiskAccessor
     public string DirName { get; }
     public string FilePath { get; }
 
-    /// <summary>For files that the player puts elsewhere. Other names stay in the folder.</summary>
+    /// <summary>Lets the player put files elsewhere. Other names stay in the folder.</summary>
     public bool AcceptsFullPaths { get; init; }
 
     public int FileCountOnDisk => ListFiles().Count;
@@ -62,7 +61,7 @@ public class DiskAccessor
     public List<string> ListFiles() => Directory.EnumerateFiles(Folder()).Where(path => !path.Contains(".DS_Store")).ToList();
 
     /// <summary>Null when there is no such file.</summary>
-    public byte[] GetBytes(string filename)
+    public byte[]? GetBytes(string filename)
     {
         string path = Settled(filename);
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
@@ -90,7 +89,7 @@ public class DiskAccessor
     }
 
     /// <summary>Null when the disk is too full.</summary>
-    public string WriteToDisk(byte[] bytes, string filename)
+    public string? WriteToDisk(byte[] bytes, string filename)
     {
         string path = Settled(filename);
         if (!HasRoomFor(bytes.Length))
@@ -100,7 +99,7 @@ public class DiskAccessor
     }
 
     /// <summary>False when there is no such file. Otherwise the callback gets the bytes, or null and false, on a worker.</summary>
-    public bool GetBytesAsync(string filename, Action<byte[], bool> callBack)
+    public bool GetBytesAsync(string filename, Action<byte[]?, bool>? callBack)
     {
         string path = FullPath(filename);
         if (!File.Exists(path))
@@ -110,7 +109,7 @@ public class DiskAccessor
     }
 
     /// <param name="create">Replaces the file; otherwise the bytes are added to it.</param>
-    public void WriteToDiskAsync(byte[] bytes, BytesWrittenCallBack callBack, bool create, string filename)
+    public void WriteToDiskAsync(byte[] bytes, BytesWrittenCallBack? callBack, bool create, string filename)
     {
         string path = FullPath(filename);
         if (!HasRoomFor(bytes.Length))
@@ -128,7 +127,7 @@ public class DiskAccessor
         }, (_, success) => callBack?.Invoke(success, path));
     }
 
-    static void Enqueue(string path, Func<byte[]> operation, Action<byte[], bool> callBack)
+    static void Enqueue(string path, Func<byte[]> operation, Action<byte[]?, bool>? callBack)
     {
         Activity.Work activity = Activity.Begin("file " + Path.GetFileName(path));
         lock (Pending)
@@ -140,11 +139,11 @@ public class DiskAccessor
         }
     }
 
-    static void Run(Func<byte[]> operation, Action<byte[], bool> callBack, Activity.Work activity)
+    static void Run(Func<byte[]> operation, Action<byte[]?, bool>? callBack, Activity.Work activity)
     {
         using (activity)
         {
-            byte[] bytes = null;
+            byte[]? bytes = null;
             try
             {
                 bytes = operation();

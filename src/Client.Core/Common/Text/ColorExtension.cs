@@ -27,6 +27,6 @@ public static class ColorExtension
         return new ColorHSV { h = hsv.X, s = hsv.Y, v = hsv.Z, a = rgb.A };
     }
 
-    /// <summary>As rich text names a colour: "#FF0000FF".</summary>
+    /// <summary>The form that rich text takes: "#FF0000FF".</summary>
     public static string ToHex(this Color colour) => $"#{BinaryPrimitives.ReverseEndianness(colour.Packed):X8}";
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.IO;
 
@@ -7,5 +6,5 @@ namespace Vantro.Client.Utils;
 /// <summary>Puts the paths of older directories first.</summary>
 public class DirectoryComparer : IComparer
 {
-    public int Compare(object a, object b) => Directory.GetCreationTimeUtc((string)a).CompareTo(Directory.GetCreationTimeUtc((string)b));
+    public int Compare(object? a, object? b) => Directory.GetCreationTimeUtc($"{a}").CompareTo(Directory.GetCreationTimeUtc($"{b}"));
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.Utils;
@@ -7,7 +6,7 @@ public static class EnumUtils
 {
     static readonly Random Random = new();
 
-    public static object RandomValue(Type enumType)
+    public static object? RandomValue(Type enumType)
     {
         var values = Enum.GetValues(enumType);
         return values.GetValue(Random.Next(values.Length));

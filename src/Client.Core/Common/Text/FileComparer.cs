@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.IO;
 
@@ -7,5 +6,5 @@ namespace Vantro.Client.Utils;
 /// <summary>Puts the paths of older files first.</summary>
 public class FileComparer : IComparer
 {
-    public int Compare(object a, object b) => File.GetCreationTimeUtc((string)a).CompareTo(File.GetCreationTimeUtc((string)b));
+    public int Compare(object? a, object? b) => File.GetCreationTimeUtc($"{a}").CompareTo(File.GetCreationTimeUtc($"{b}"));
 }

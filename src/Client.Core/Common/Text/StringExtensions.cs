@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 public static class StringExtensions
@@ -16,7 +15,7 @@ public static class StringExtensions
         string.Join(spaceBetweenEntries ? ", " : ",", stringArray);
 
     /// <summary>What follows the first occurrence of a text; null where it doesn't occur.</summary>
-    public static string SubstringWithIndexNotOf(this string str, string search)
+    public static string? SubstringWithIndexNotOf(this string str, string search)
     {
         var index = str.IndexOf(search, StringComparison.Ordinal);
         return index < 0 ? null : str[(index + search.Length)..];

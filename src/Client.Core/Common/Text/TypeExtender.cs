@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.Core;
 public static class TypeExtender
 {
     /// <summary>A type as one would write it in code, with its namespace.</summary>
-    public static string GetFriendlyTypeName(this Type type)
+    public static string? GetFriendlyTypeName(this Type type)
     {
         if (type.IsGenericParameter)
             return type.Name;

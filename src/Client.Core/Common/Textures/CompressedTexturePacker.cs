@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Engine;
@@ -14,10 +13,10 @@ public static class CompressedTexturePacker
     const int BlockSize = 4;
 
     /// <summary>Fills the atlas from its upper left cell on, one cell a picture; a missing one leaves its cell empty.</summary>
-    public static bool PackTextures(Texture atlas, Texture[] images)
+    public static bool PackTextures(Texture atlas, Texture?[]? images)
     {
         var first = images?.FirstOrDefault(image => image != null);
-        if (first == null || first.Format != atlas.Format || images.Any(image => image != null && (image.Width, image.Height) != (first.Width, first.Height)))
+        if (images == null || first == null || first.Format != atlas.Format || images.Any(image => image != null && (image.Width, image.Height) != (first.Width, first.Height)))
             return false;
 
         Array.Clear(atlas.Data);
@@ -25,8 +24,9 @@ public static class CompressedTexturePacker
         for (var i = 0; i < Math.Min(images.Length, columns * rows); i++)
         {
             // Rows are counted from the bottom up.
-            if (images[i] != null)
-                WriteTextureData(images[i], atlas, i % columns * first.Width, (rows - 1 - i / columns) * first.Height);
+            var image = images[i];
+            if (image != null)
+                WriteTextureData(image, atlas, i % columns * first.Width, (rows - 1 - i / columns) * first.Height);
         }
 
         atlas.Apply();

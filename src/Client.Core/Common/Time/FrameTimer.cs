@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.Core;
 /// <summary>Tells the real time between two frames.</summary>
 public class FrameTimer : Behaviour
 {
-    public static Action<float> OnFrameTimeMeasured;
+    public static Action<float>? OnFrameTimeMeasured;
 
     float timeLastFrame;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.Core;
@@ -23,13 +22,13 @@ public class Timer : IDisposable
         DidResetEvent += onDidReset;
     }
 
-    public event Action DidStartEvent;
-    public event Action DidCompleteEvent;
-    public event Action DidResetEvent;
+    public event Action? DidStartEvent;
+    public event Action? DidCompleteEvent;
+    public event Action? DidResetEvent;
 
     public bool IsComplete => m_currentTimer == 0;
 
-    /// <summary>From 0 at the start to 1 at the end; needs a reset before.</summary>
+    /// <summary>Runs from 0 at the start to 1 at the end; needs a reset before.</summary>
     public float Percent => 1 - m_currentTimer / m_currentDuration;
 
     /// <summary>Sets the duration of the next start; a running countdown goes on. Zero or less means the default.</summary>

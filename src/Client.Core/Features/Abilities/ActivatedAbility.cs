@@ -1,11 +1,10 @@
-#nullable disable
 using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>One use of an ability, as the player orders it.</summary>
 public class ActivatedAbility(long entityId, EntityType entityType, long abilityId, ActivatedAbilityType activatedAbilityType, long duration,
-    ResourceCostData costData, ActivatedAbilityCostType activatedAbilityCostType, CallbackContainer<int> callbackContainer, long targetId, EntityType targetType)
+    ResourceCostData? costData, ActivatedAbilityCostType activatedAbilityCostType, CallbackContainer<int>? callbackContainer, long targetId, EntityType targetType)
 {
     public long EntityId { get; } = entityId;
     public EntityType EntityType { get; } = entityType;
@@ -18,7 +17,7 @@ public class ActivatedAbility(long entityId, EntityType entityType, long ability
     public long Duration { get; } = duration;
 
     /// <summary>Null for an ability that costs no resource.</summary>
-    public ResourceCostData CostData { get; } = costData;
+    public ResourceCostData? CostData { get; } = costData;
     public ActivatedAbilityCostType ActivatedAbilityCostType { get; } = activatedAbilityCostType;
-    public CallbackContainer<int> CallbackContainer { get; } = callbackContainer;
+    public CallbackContainer<int>? CallbackContainer { get; } = callbackContainer;
 }

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -15,10 +15,10 @@ public class ActivatedAbilityDataContainer(ActivatedAbilityEventsContainer event
     readonly List<StatusEffect> _activeStatusEffects = [];
     readonly List<AbilityMetaData> _abilitiesMetaData = [];
 
-    public bool TryGetActivatedAbilityCooldown(EntityType entityType, long entityId, ActivatedAbilityType activatedAbilityType, out ActivatedAbilityCooldown cooldown) =>
+    public bool TryGetActivatedAbilityCooldown(EntityType entityType, long entityId, ActivatedAbilityType activatedAbilityType, [NotNullWhen(true)] out ActivatedAbilityCooldown? cooldown) =>
         (cooldown = _abilitiesInCooldown.Find(known => Is(known, entityType, entityId) && known.ActivatedAbilityType == activatedAbilityType)) != null;
 
-    public bool TryGetStatusEffect(EntityType entityType, long entityId, StatusEffectType statusEffectType, out StatusEffect effect) =>
+    public bool TryGetStatusEffect(EntityType entityType, long entityId, StatusEffectType statusEffectType, [NotNullWhen(true)] out StatusEffect? effect) =>
         (effect = _activeStatusEffects.Find(known => Is(known, entityType, entityId) && known.EffectType == statusEffectType)) != null;
 
     public int GetActiveStatusCount(long entityId) => _activeStatusEffects.Count(effect => effect.EntityId == entityId && effect.IsStatusActive);
@@ -26,13 +26,13 @@ public class ActivatedAbilityDataContainer(ActivatedAbilityEventsContainer event
     public bool TryGetActiveStatusEffects(EntityType entityType, long entityId, out List<StatusEffect> effects) =>
         (effects = _activeStatusEffects.FindAll(effect => Is(effect, entityType, entityId) && effect.IsStatusActive)).Count > 0;
 
-    public bool TryGetStatusEffectEndingSoonest(long entityId, out StatusEffect effect) =>
+    public bool TryGetStatusEffectEndingSoonest(long entityId, [NotNullWhen(true)] out StatusEffect? effect) =>
         (effect = _activeStatusEffects.Where(known => known.EntityId == entityId).MinBy(static known => known.GetRemainingTimespan())) != null;
 
-    public bool TryGetActiveAbilityMetaData(EntityType entityType, long entityId, out AbilityMetaData data, bool removeDataOnceFetched)
+    public bool TryGetActiveAbilityMetaData(EntityType entityType, long entityId, [NotNullWhen(true)] out AbilityMetaData? data, bool removeDataOnceFetched)
     {
         data = _abilitiesMetaData.Find(known => known.EntityType == entityType && known.EntityId == entityId);
-        if (removeDataOnceFetched)
+        if (removeDataOnceFetched && data != null)
             _abilitiesMetaData.Remove(data);
         return data != null;
     }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
@@ -33,10 +34,10 @@ public class ActivatedAbilityService : GSService
         [DataMember(Name = "target_type")] public string TargetType;
     }
 
-    public bool TryGetActivatedAbilityCooldown(EntityType entityType, long entityId, ActivatedAbilityType activatedAbilityType, out ActivatedAbilityCooldown cooldown) =>
+    public bool TryGetActivatedAbilityCooldown(EntityType entityType, long entityId, ActivatedAbilityType activatedAbilityType, [NotNullWhen(true)] out ActivatedAbilityCooldown? cooldown) =>
         _dataContainer.TryGetActivatedAbilityCooldown(entityType, entityId, activatedAbilityType, out cooldown);
 
-    public bool TryGetStatusEffect(EntityType entityType, long entityId, StatusEffectType statusEffectType, out StatusEffect effect) =>
+    public bool TryGetStatusEffect(EntityType entityType, long entityId, StatusEffectType statusEffectType, [NotNullWhen(true)] out StatusEffect? effect) =>
         _dataContainer.TryGetStatusEffect(entityType, entityId, statusEffectType, out effect);
 
     public bool DoesEntityHaveActiveStatusEffects(long entityId) => GetActiveStatusCount(entityId) > 0;
@@ -46,9 +47,9 @@ public class ActivatedAbilityService : GSService
     public bool TryGetActiveStatusEffects(EntityType entityType, long entityId, out List<StatusEffect> effects) =>
         _dataContainer.TryGetActiveStatusEffects(entityType, entityId, out effects);
 
-    public bool TryGetStatusEffectEndingSoonest(long entityId, out StatusEffect effect) => _dataContainer.TryGetStatusEffectEndingSoonest(entityId, out effect);
+    public bool TryGetStatusEffectEndingSoonest(long entityId, [NotNullWhen(true)] out StatusEffect? effect) => _dataContainer.TryGetStatusEffectEndingSoonest(entityId, out effect);
 
-    public bool TryGetActiveAbilityMetaData(EntityType entityType, long entityId, out AbilityMetaData data, bool removeDataOnceFetched) =>
+    public bool TryGetActiveAbilityMetaData(EntityType entityType, long entityId, [NotNullWhen(true)] out AbilityMetaData? data, bool removeDataOnceFetched) =>
         _dataContainer.TryGetActiveAbilityMetaData(entityType, entityId, out data, removeDataOnceFetched);
 
     public void ClearStatusEffects(long entityId) => _dataContainer.ClearStatusEffects(entityId);

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Numerics;
 using Vantro.Orvex.Stats;
@@ -19,7 +19,7 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
 
     readonly ProgressData _currentHullHP = new();
     readonly IProgressData _currentShieldHP;
-    StarbaseDetailedScan _detailedScanData;
+    StarbaseDetailedScan? _detailedScanData;
 
     public AllianceStarbaseData(NodeAddress address, TreeNode node, Vector3 systemPosition, Vector3 galaxyPosition, AllianceProfile allianceProfile)
     {
@@ -28,10 +28,10 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
         _currentShieldHP = new StarbaseShielHPData(this);
     }
 
-    public Action OnUpdate { get; set; }
+    public Action? OnUpdate { get; set; }
     public AllianceProfile AllianceProfile { get; }
 
-    /// <summary>That of the alliance.</summary>
+    /// <summary>The id of the alliance.</summary>
     public long ID => AllianceProfile.Id;
 
     public long Id => ID;
@@ -43,7 +43,7 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
     public bool Static => true;
     public bool MinorData => false;
 
-    public StarbaseDetailedScan DetailedScanData
+    public StarbaseDetailedScan? DetailedScanData
     {
         get => _detailedScanData;
         set
@@ -53,6 +53,7 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
         }
     }
 
+    [MemberNotNull(nameof(Address))]
     public void Update(NodeAddress address, TreeNode node, Vector3 systemPosition, Vector3 galaxyPosition) =>
         (Address, NonInteractive, SystemPosition, GalaxyPosition) = (address, node.ParsedAttributes.NonInteractive, systemPosition, galaxyPosition);
 
@@ -75,5 +76,5 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
     public StatType[] GetSupportedStats() => SupportedStats;
 
-    public bool Equals(ILocationData other) => other != null && (ReferenceEquals(this, other) || ID == other.ID);
+    public bool Equals(ILocationData? other) => other != null && (ReferenceEquals(this, other) || ID == other.ID);
 }

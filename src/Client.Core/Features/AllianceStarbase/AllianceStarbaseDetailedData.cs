@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexServer.Services;
@@ -9,7 +8,7 @@ namespace Vantro.OrvexServer.Models;
 public class AllianceStarbaseDetailedData : StationModules
 {
     /// <param name="modules">Those that are built; null for none.</param>
-    public AllianceStarbaseDetailedData(Dictionary<int, ModuleState> modules, SpecService specService, FleetService fleetService, ResourceData playerOwnedInstantResourceData,
+    public AllianceStarbaseDetailedData(Dictionary<int, ModuleState>? modules, SpecService specService, FleetService fleetService, ResourceData? playerOwnedInstantResourceData,
         int resourceCollectionCooldown)
         : base(true, specService.GetAllianceModuleIds(), modules, specService, fleetService, playerOwnedInstantResourceData, resourceCollectionCooldown) =>
         ModulesList = AllModules.Values.ToList();

@@ -3,7 +3,7 @@ namespace Vantro.OrvexServer.Events;
 /// <summary>News about the alliances' stations.</summary>
 public static class AllianceStarbaseEvents
 {
-    /// <summary>With the alliance's id.</summary>
+    /// <summary>Tells the alliance's id.</summary>
     public static HubEvent<long> AllianceStarbaseRemovedEvent;
 
     public static void TriggerAllianceStarbaseRemovedEvent(long allianceId) => AllianceStarbaseRemovedEvent.Raise(allianceId);

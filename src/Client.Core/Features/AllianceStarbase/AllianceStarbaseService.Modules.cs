@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
@@ -126,7 +125,7 @@ public partial class AllianceStarbaseService
         if (module.NextLevelData is not { } next)
         {
             module.UpdateUpgradeCosts(null, OwnedOf);
-            module.InstantBuildCostData?.MutableCost.UpdateAmount(0);
+            module.InstantBuildCostData?.MutableCost?.UpdateAmount(0);
             return;
         }
 
@@ -151,6 +150,13 @@ public partial class AllianceStarbaseService
             owned.UpdateAmount(AmountInBank(resource));
         foreach (var module in _detailedData?.ModulesList ?? [])
             module.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.ActionCost);
+    }
+
+    /// <summary>The alliance may have reached a level for which a module has waited.</summary>
+    void OnContributed(AllianceProfile profile)
+    {
+        if (_detailedData is { } data)
+            RefreshAll(data);
     }
 
     protected override void OnJobsUpdated()

@@ -77,7 +77,7 @@ public partial class AllianceStarbaseService
         Models.ForgetVolatileModel<ResourcesDelta>();
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.HARVEST_STARBASE, SyncLevel.Regular, new HarvestRequest { ModuleId = moduleId, EntityRef = Of(allianceId) }), callbacks, () =>
         {
-            var amount = Models.PopVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource.Id) ?? 0;
+            var amount = Models.PopVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource?.Id ?? 0) ?? 0;
             _eventContainer.AddModuleDataChanged(module);
             StarbaseEvents.TriggerResourceCollected(moduleId);
             return new StarbaseService.HarvestEventArgs(moduleId, resource, amount, capacity);
@@ -105,7 +105,7 @@ public partial class AllianceStarbaseService
     int? HarvestedOf(long resource) => _producers?.Producers.Where(producer => AllModules?.GetValueOrDefault(producer.Key)?.ConfigData.Attribute?.ResourceType == resource)
         .Select(static producer => (int?)producer.Value.TotalAmount).Sum(static amount => amount);
 
-    /// <summary>Units an hour.</summary>
+    /// <summary>Units that the module makes in an hour.</summary>
     float RateOf(ModuleData module) => (float)BuffService.GetBuffedResourceProducerVal(ClientModifierType.ModResourceGeneration, module);
 
     float CapacityOf(ModuleData module) => (float)BuffService.GetBuffedResourceProducerVal(ClientModifierType.ModResourceProducerResourceStorage, module);

@@ -4,8 +4,6 @@ using System.Linq;
 using System.Numerics;
 using System.Runtime.Serialization;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Lerping;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -47,7 +45,7 @@ public partial class AllianceStarbaseService : StationService
     public NodeAddress GetStarbaseAddress() => _allianceStarbase?.Address ?? NodeAddress.InvalidAddress;
     public Vector3 GetStarbaseCoordinates() => _allianceStarbase?.Coordinates is { } place ? new Vector3(place.X, 0, place.Y) : Vector3.Zero;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the station can be moved again.</summary>
     public double RemainingRelocationCooldown() => _allianceStarbase == null || AllianceStarbaseConfig is not { } config ? 0
         : Math.Max(0, (_allianceStarbase.LastRelocation.AddSeconds(config.RelocationCooldownSeconds) - DateTimeUtils.UtcNow).TotalSeconds);
 
@@ -69,7 +67,7 @@ public partial class AllianceStarbaseService : StationService
     public float GetMaxWarpRange() =>
         (float?)AllModules?.GetValueOrDefault(CoreModule)?.Buffs?.FirstOrDefault(static buff => buff?.ModifierType == ClientModifierType.ModRelocationRange)?.Value ?? -1;
 
-    /// <summary>With its modules, and what is being built there.</summary>
+    /// <summary>Brings its modules too, and what is being built there.</summary>
     public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int>? callbacks) =>
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, () =>
         {
@@ -99,6 +97,7 @@ public partial class AllianceStarbaseService : StationService
         Models.RegisterModelListener<ResourceHarvesters>(OnProducers);
         AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
+        AllianceEvents.AllianceContributedEvent += OnContributed;
         InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
     }
@@ -110,6 +109,7 @@ public partial class AllianceStarbaseService : StationService
         Models.UnregisterModelListener<ResourceHarvesters>(OnProducers);
         AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
+        AllianceEvents.AllianceContributedEvent -= OnContributed;
         InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
     }
@@ -144,7 +144,7 @@ public partial class AllianceStarbaseService : StationService
         realtime.RegisterDataByTargetListener("resource_production:update", OnProducersPushed);
     }
 
-    /// <summary>One with an owner is a player's.</summary>
+    /// <summary>A station with an owner is a player's.</summary>
     void OnStarbase(GSModel model)
     {
         if (model is Starbase starbase && string.IsNullOrEmpty(starbase.UserId))

@@ -17,10 +17,10 @@ public class AllianceContainerService : GSService
     const float DefaultTickStep = 0.5f;
     const long NoSystem = -1;
 
-    /// <summary>By the mooring.</summary>
+    /// <summary>What stands at each mooring.</summary>
     readonly Dictionary<long, long> _allianceContainersCache = [];
 
-    /// <summary>By the alliance.</summary>
+    /// <summary>Each alliance's station, by the alliance's id.</summary>
     readonly Dictionary<long, AllianceStarbaseData> _allianceStarbaseDataCache = [];
     readonly HashSet<long> _removed = [];
 
@@ -30,7 +30,7 @@ public class AllianceContainerService : GSService
         ListenToPushes();
     }
 
-    /// <summary>By the mooring: the alliance, or -1.</summary>
+    /// <summary>Names for each mooring its alliance, or -1.</summary>
     public Dictionary<long, long> Containers => _allianceContainersCache;
 
     SystemService SystemService => field ??= Services.GetService<SystemService>();
@@ -43,7 +43,7 @@ public class AllianceContainerService : GSService
 
     public bool IsASBPresentAtPlanet(long planetId) => GetAllianceStarbaseForContainerId(planetId) != AllianceContainer.EmptyContainerId;
 
-    /// <summary>Only of the system on view.</summary>
+    /// <summary>Knows only stations of the system on view.</summary>
     public bool TryGetAllianceStarbaseData(long targetAllianceId, [NotNullWhen(true)] out AllianceStarbaseData? allianceStarbaseData) =>
         _allianceStarbaseDataCache.TryGetValue(targetAllianceId, out allianceStarbaseData);
 
@@ -131,9 +131,9 @@ public class AllianceContainerService : GSService
     void Describe(TreeNode place, Vector3 galaxyPosition)
     {
         if (GetAllianceStarbaseForContainerId(place.ID) is not AllianceContainer.EmptyContainerId and var alliance
-            && place.ParsedAttributes.SlotsId is { } layout && SpecService.GetPlanetSlots((int)layout) is { Count: > 0 } slots)
+            && place is { Coords: { } centre, ParsedAttributes.SlotsId: { } layout } && SpecService.GetPlanetSlots((int)layout) is { Count: > 0 } slots)
         {
-            var position = new Vector3(place.Coords.X + slots[0].X, 0, place.Coords.Y + slots[0].Y);
+            var position = new Vector3(centre.X + slots[0].X, 0, centre.Y + slots[0].Y);
             if (_allianceStarbaseDataCache.TryGetValue(alliance, out var known))
                 known.Update(place.Address, place, position, galaxyPosition);
             else if (AllianceProfileService.GetAllianceProfile(alliance) is { } profile)

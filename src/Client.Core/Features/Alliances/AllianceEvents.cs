@@ -48,7 +48,7 @@ public static class AllianceEvents
     public static void TriggerAllianceStarbaseRemovedEvent() => AllianceStarbaseRemovedEvent.Raise();
     public static void TriggerAllianceProfilesUpdatedEvent(IReadOnlyList<AllianceProfile> allianceProfiles) => OnAllianceProfilesUpdatedEvent.Raise(allianceProfiles);
 
-    /// <summary>On a reload; the other events keep their listeners.</summary>
+    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers()
     {
         AllianceJobsUpdatedEvent = default;

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 
@@ -11,16 +11,16 @@ public class AllianceJobHolder
     static readonly HashSet<JobType> _allowedJobTypes =
         [JobType.ShipConstruction, JobType.ShipRefit, JobType.Research, JobType.StarbaseConstruction, JobType.RepairFleet, JobType.ShipScrap];
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The ids stand in the order in which they came.</summary>
     List<string> _existingJobIDs = [];
-    string _localUserID;
+    string? _localUserID;
 
     public Dictionary<string, AllianceJobInfo> AllJobs { get; } = new();
 
-    /// <summary>Those of the others.</summary>
+    /// <summary>The jobs of all other members.</summary>
     public Dictionary<string, AllianceJobInfo> MemberJobs { get; } = new();
 
-    /// <summary>At the last update.</summary>
+    /// <summary>Whether there was anything to help with at the last update.</summary>
     public bool HasHelpableJobs { get; private set; }
 
     /// <param name="helpLimit">How many may help with a job.</param>
@@ -59,7 +59,7 @@ public class AllianceJobHolder
 
     public void RemoveJobIdFromCache(string jobID) => _existingJobIDs.Remove(jobID);
     public bool IsJobInHelpList(string jobID) => _existingJobIDs.Contains(jobID);
-    public bool TryGetJobDetailByJobID(string jobID, out AllianceJobInfo job) => AllJobs.TryGetValue(jobID, out job);
+    public bool TryGetJobDetailByJobID(string jobID, [NotNullWhen(true)] out AllianceJobInfo? job) => AllJobs.TryGetValue(jobID, out job);
 
     public bool TryGetHelpersByJobID(string jobID, out int numberOfHelpers)
     {

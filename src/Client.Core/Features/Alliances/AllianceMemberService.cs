@@ -8,14 +8,15 @@ using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>In which systems the stations of the player's fellow members stand, so that the galaxy can mark them.</summary>
+/// <summary>Knows in which systems the stations of the player's fellow members stand, so that the galaxy can mark them.</summary>
 public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
 {
     TimeSpan _interval = TimeSpan.FromMinutes(30);
+    bool _isAsking;
     DateTime _nextUpdate;
     HashSet<long> _systems = [];
 
-    /// <summary>From the last reply; null once it was read.</summary>
+    /// <summary>What the last reply told; null once it was read.</summary>
     AllianceMembersStarbasesLocations? _received;
 
     UserProfileService? UserProfileService => field ??= Services.GetService<UserProfileService>();
@@ -39,14 +40,20 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
 
     public void RequestAllianceStarbase()
     {
-        if (UserProfileService?.GetLocalUserProfile() is not { HasAlliance: true } player)
+        // The map asks whenever it tells of a system, also while the last answer is on its way.
+        if (_isAsking || UserProfileService?.GetLocalUserProfile() is not { HasAlliance: true } player)
             return;
 
+        _isAsking = true;
         _nextUpdate = DateTimeUtils.UtcNow + _interval;
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_MEMBERS_STARBASES_LOCATIONS, SyncLevel.None, new object()), new CallbackContainer<bool>(
-                _ => Show(_received?.AllianceMembersStarbasesLocations_.Where(member => member.Key != player.UserId).Select(static member => member.Value.System) ?? []),
-                static error => Debug.LogErrorFormat("The stations of the alliance's members couldn't be fetched: {0}", error)),
-            static () => true, errorHandling: CallbackErrorHandling.Ignore);
+                _ =>
+                {
+                    _isAsking = false;
+                    Show(_received?.AllianceMembersStarbasesLocations_.Where(member => member.Key != player.UserId).Select(static member => member.Value.System) ?? []);
+                },
+                _ => _isAsking = false),
+            static () => true, errorHandling: CallbackErrorHandling.LeaveToCaller);
     }
 
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
@@ -76,7 +83,7 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
-        (_systems, _received, _nextUpdate) = ([], null, default);
+        (_systems, _received, _nextUpdate, _isAsking) = ([], null, default, false);
     }
 
     void OnAllianceJoined(AllianceProfile profile) => RequestAllianceStarbase();

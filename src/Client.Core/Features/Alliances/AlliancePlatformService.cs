@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Services;
@@ -26,7 +25,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     List<Bundle>? _contributionChestBundles;
     Bundle? _combinedContributionChestBundle;
 
-    /// <summary>Of the last search, public ones first.</summary>
+    /// <summary>What the last search found, public ones first.</summary>
     public List<AllianceProfile> MatchingAlliances { get; } = [];
 
     /// <summary>Players with the name that was looked for, who could be invited.</summary>
@@ -61,7 +60,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         }
     }
 
-    /// <summary>By words; nothing can be found by range and stat yet.</summary>
+    /// <summary>Searches by words; nothing can be found by range and stat yet.</summary>
     public void RequestAllianceIDsMatchingCriteria(string searchName, string searchTag, bool excludePrivateAlliances, int searchRange, int searchStat,
         CallbackContainer<List<AllianceProfile>>? callbackContainer)
     {
@@ -189,7 +188,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         callbackContainer?.OnError?.Invoke(error);
     });
 
-    void Search(Dictionary<string, string> form, Action<List<long>> onFound, Action<GSError> onError)
+    void Search(Dictionary<string, string> form, Action<List<long>> onFound, Action<GSError?> onError)
     {
         const string path = GamePlatformEndpoints.GET_ALLIANCES;
         var request = Dispatcher.GetDefaultPostRequest(serviceEndpointKey, Fill(path, Text(_accountService.GetHomeServerInstanceId())), path, SyncLevel.None,

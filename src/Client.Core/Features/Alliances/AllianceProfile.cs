@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Vantro.Client.Core;
 using Vantro.Engine.Text;
@@ -30,32 +30,32 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
     /// <summary>What its members say of themselves.</summary>
     public string Slogan { get; set; } = "";
 
-    /// <summary>Only members read it.</summary>
+    /// <summary>What only members read.</summary>
     public string Announcement { get; set; } = "";
     public string LeaderUserId { get; set; } = "";
 
     /// <summary>Null for the alliances of others.</summary>
-    public AllianceRank LocalPlayer { get; set; }
+    public AllianceRank? LocalPlayer { get; set; }
 
-    /// <summary>For which jobs members ask for help.</summary>
+    /// <summary>The jobs for which members ask for help.</summary>
     public AllianceJobHolder Jobs { get; } = new();
 
     /// <summary>Null before the tables have come.</summary>
-    public AllianceLevelSpec LevelSpec { get; set; }
+    public AllianceLevelSpec? LevelSpec { get; set; }
 
     /// <summary>How far it is to the next level. Null for the alliances of others.</summary>
     public LerpableProgressData ContributionProgressData { get; set; }
 
-    /// <summary>By their user ids. Known of the player's own alliance, and of others once somebody has looked at them.</summary>
+    /// <summary>The key is the member's user id. Known of the player's own alliance, and of others once somebody has looked at them.</summary>
     public Dictionary<string, AllianceRank> Members { get; } = [];
 
     /// <summary>Who has given something since the last level.</summary>
     public List<AllianceRank> MembersWithContribution { get; } = [];
 
-    /// <summary>Of the player's own alliance: how it stands to others, by their ids. The values are those of <see cref="AllianceDiplomacyStatus"/>.</summary>
+    /// <summary>How the player's own alliance stands to others, by their ids. The values are those of <see cref="AllianceDiplomacyStatus"/>.</summary>
     public Dictionary<long, int> DiplomacyLookup { get; } = [];
 
-    /// <summary>Those of <see cref="DiplomacyLookup"/>.</summary>
+    /// <summary>The alliances that <see cref="DiplomacyLookup"/> names.</summary>
     public List<AllianceProfile> AlliancesWithDiplomacy { get; } = [];
 
     public long TotalMemberContributions { get; set; }
@@ -134,7 +134,7 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
     /// <summary>Jobs of others that the player can help with.</summary>
     public int GetRequestHelpJobCount() => Jobs.GetRequestHelpJobCount(HelpLimit);
 
-    public bool TryGetMember(string userID, out AllianceRank member)
+    public bool TryGetMember(string? userID, [NotNullWhen(true)] out AllianceRank? member)
     {
         member = null;
         return !string.IsNullOrEmpty(userID) && Members.TryGetValue(userID, out member);
@@ -165,7 +165,7 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
     }
 
     /// <summary>Public ones come first.</summary>
-    public int CompareTo(object other) => other is AllianceProfile alliance ? alliance.Public.CompareTo(Public) : 0;
+    public int CompareTo(object? other) => other is AllianceProfile alliance ? alliance.Public.CompareTo(Public) : 0;
 
     partial void OnConstruction() => Metadata = new AllianceMetadata();
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.OrvexServer.Models;
@@ -14,11 +13,11 @@ public class AllianceRank
 
     public AllianceRank(AllianceRank rank) => UpdateFromRank(rank);
 
-    public string UserId { get; set; }
-    public string Name { get; set; }
+    public string UserId { get; set; } = "";
+    public string Name { get; set; } = "";
     public long Avatar { get; set; } = StandardAvatar;
-    public Cosmetic AvatarItem { get; set; }
-    public Cosmetic FrameItem { get; set; }
+    public Cosmetic? AvatarItem { get; set; }
+    public Cosmetic? FrameItem { get; set; }
 
     /// <summary>Where the list is a leaderboard.</summary>
     public long Position { get; set; }
@@ -31,7 +30,7 @@ public class AllianceRank
     public ulong BattleRating { get; set; }
     public long Contributions { get; set; }
 
-    /// <summary>A bit each.</summary>
+    /// <summary>Each bit is one right.</summary>
     public int Permissions { get; set; }
     public DateTime CreatedAt { get; set; }
     public DateTime LastActivity { get; set; } = DateTime.MaxValue;
@@ -46,7 +45,7 @@ public class AllianceRank
         (CreatedAt, LastActivity, AllianceDiplomacyStatus) = (rank.CreatedAt, rank.LastActivity, rank.AllianceDiplomacyStatus);
     }
 
-    /// <summary>Either may be missing.</summary>
+    /// <summary>Takes over what is known: either may be null.</summary>
     public void UpdateFromUserProfile(UserProfile userProfile, AllianceMember member)
     {
         if (userProfile != null)

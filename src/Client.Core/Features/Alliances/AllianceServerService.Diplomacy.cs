@@ -45,7 +45,7 @@ public partial class AllianceServerService
         _eventContainer.TriggerDiplomacyUpdated(other, isUserAction);
     }
 
-    /// <summary>Another member has changed it.</summary>
+    /// <summary>Hears that another member has changed it.</summary>
     void OnDiplomacyNotificationsPostProcess(List<Notification> notifications)
     {
         foreach (var news in notifications.Select(static notification => notification.DiplomacyParams))

@@ -48,8 +48,8 @@ public partial class AllianceServerService
             // The word that the player was put out may have been lost on its way.
             if (wasOwn && profile.Id == _localAllianceProfileId && UserProfileService.GetLocalUserProfile() is { } player && !reply.Members.ContainsKey(player.UserId))
                 TriggerPlayerKicked();
-            callbacks.OnSuccess(profile);
-        }, callbacks.OnError));
+            callbacks.OnSuccess?.Invoke(profile);
+        }, callbacks.OnError), isAnew: profile.Id == _localAllianceProfileId);
     }
 
     void Take(Alliance? alliance, AllianceProfile profile)

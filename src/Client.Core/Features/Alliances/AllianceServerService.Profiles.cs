@@ -65,7 +65,7 @@ public partial class AllianceServerService
                 TakeProfile(reply, isOwn, new CallbackContainer<AllianceProfile>(profile => Finish(() => callbacks?.OnSuccess?.Invoke(profile)), Fail));
         }, Fail, callbacks?.OnRetry), errorHandling);
 
-        void Fail(GSError error) => Finish(() => callbacks?.OnError?.Invoke(error));
+        void Fail(GSError? error) => Finish(() => callbacks?.OnError?.Invoke(error));
 
         void Finish(Action answer)
         {
@@ -105,10 +105,13 @@ public partial class AllianceServerService
 
     void ProcessInvites()
     {
-        if (!_dataContainer.UpdateInviteCache(_eventContainer))
-            return;
+        if (_dataContainer.UpdateInviteCache(_eventContainer))
+            ShowInvites([.. _dataContainer.InviteIds]);
+    }
 
-        var ids = _dataContainer.InviteIds.ToList();
+    /// <summary>Apart from the look for news, which would allocate each time what this one's callbacks hold.</summary>
+    void ShowInvites(List<long> ids)
+    {
         _invites.RemoveAll(invite => !ids.Contains(invite.Id));
         _eventContainer.TriggerInviteUpdated();
         if (ids.Count > 0)
@@ -124,11 +127,17 @@ public partial class AllianceServerService
     /// <summary>What the server doesn't answer is asked for again, after ever longer pauses.</summary>
     void FetchRequestedProfiles()
     {
-        if (_requestedAllianceIds.Count == 0 || DateTimeUtils.UtcNow < _nextFetch)
-            return;
+        if (_requestedAllianceIds.Count > 0 && DateTimeUtils.UtcNow >= _nextFetch)
+            FetchProfiles([.. _requestedAllianceIds]);
+    }
 
-        var ids = _requestedAllianceIds.ToList();
+    /// <inheritdoc cref="ShowInvites"/>
+    void FetchProfiles(List<long> ids)
+    {
         _requestedAllianceIds.Clear();
+
+        // Whoever wants the same ones meanwhile waits for this answer: a twin would be refused, before the player's eyes.
+        _nextFetch = DateTime.MaxValue;
         Ask(GameServerEndpoints.GET_ALLIANCES_PUBLIC_INFO, SyncLevel.None, new AllianceServerRequest { AllianceIds = ids },
             new CallbackContainer<AllianceReply>(reply => End(ids, reply.Answered), _ => End(ids, [])), CallbackErrorHandling.Ignore);
     }

@@ -135,7 +135,7 @@ public partial class AllianceServerService
             // What the alliance wants changes with its level, which others may have raised meanwhile.
             FetchAllianceProfile(_localAllianceProfileId, null);
             callbacks?.OnError?.Invoke(error);
-        }, callbacks?.OnRetry), CallbackErrorHandling.Ignore);
+        }, callbacks?.OnRetry), CallbackErrorHandling.LeaveToCaller);
     }
 
     public void ChangeDiplomacyStatus(long allianceId, int newDiplomacyStatus, CallbackContainer<AllianceProfile>? callbacks)
@@ -177,7 +177,7 @@ public partial class AllianceServerService
     void Refresh(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) =>
         FetchAllianceProfile(profile.Id, new CallbackContainer<AllianceProfile>(_ => callbacks?.OnSuccess?.Invoke(profile), _ => callbacks?.OnSuccess?.Invoke(profile)));
 
-    /// <summary>With null for who is in none.</summary>
+    /// <summary>Answers null to whoever is in none.</summary>
     void AnswerWithOwnAlliance(CallbackContainer<AllianceProfile>? callbacks)
     {
         TryGetLocalAllianceProfile(out var profile);

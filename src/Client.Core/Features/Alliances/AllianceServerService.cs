@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -26,7 +25,7 @@ public partial class AllianceServerService : GSService
     readonly AllianceServiceDataContainer _dataContainer = new();
     readonly AllianceEventContainer _eventContainer = new();
 
-    /// <summary>0 for none.</summary>
+    /// <summary>0 when the player is in none.</summary>
     long _localAllianceProfileId;
     bool _hasSyncStarted;
     bool _isSyncPaused;
@@ -47,7 +46,7 @@ public partial class AllianceServerService : GSService
     InventoryService? InventoryService => field ??= Services.GetService<InventoryService>();
     AllianceSettings? Settings => Services.GetService<AllianceSettingService>()?.Settings;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>0 when the player is in none.</summary>
     public long GetLocalAllianceProfileId() => _localAllianceProfileId;
 
     /// <summary>False for who is in no alliance, and before his has come.</summary>

@@ -12,7 +12,7 @@ public class AllianceServiceDataContainer : IBinaryDataContainer<EntityGroup, Ty
 {
     readonly Dictionary<long, AllianceProfile> _cachedProfiles = [];
 
-    /// <summary>From the last reply, and not merged yet.</summary>
+    /// <summary>Profiles of the last reply that aren't merged yet.</summary>
     readonly List<AllianceProfile> _volatileProfiles = [];
     readonly List<long> _missingAlliances = [];
     readonly List<long> _cachedInviteIds = [];

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 
 namespace Vantro.OrvexServer.Models;
@@ -34,16 +34,16 @@ public class AllianceSettings
     };
 
     readonly Dictionary<AlliancePermission, long> _mapPermissionKeys = new();
-    IDictionary<int, AllianceLevelSpec> _allianceLevels;
-    IDictionary<long, AlliancePermissionSpec> _alliancePermissions;
+    IDictionary<int, AllianceLevelSpec>? _allianceLevels;
+    IDictionary<long, AlliancePermissionSpec>? _alliancePermissions;
     int _maximumLevel = 1;
 
     public static AlliancePermission[] Permissions { get; } = Enum.GetValues<AlliancePermission>();
 
-    public IDictionary<long, AllianceRankSpec> RankDetails { get; private set; }
+    public IDictionary<long, AllianceRankSpec>? RankDetails { get; private set; }
     public List<long> Ranks { get; } = [];
 
-    /// <summary>The larger, the lower.</summary>
+    /// <summary>The lowest rank has the largest number.</summary>
     public int LowestRank { get; private set; }
 
     public int GetMaximumAllianceLevel() => _maximumLevel;
@@ -85,11 +85,11 @@ public class AllianceSettings
     public bool IsHighestRank(long rankLevel) => rankLevel <= LastLeadingRank;
     public bool IsLowestRank(long rankLevel) => rankLevel >= LowestRank;
 
-    public bool TryGetContributionDetail(long level, out AllianceLevelSpec contributionDetail)
+    public bool TryGetContributionDetail(long level, [NotNullWhen(true)] out AllianceLevelSpec? contributionDetail)
     {
         contributionDetail = null;
         return _allianceLevels?.TryGetValue((int)level, out contributionDetail) == true;
     }
 
-    AllianceRankSpec RankOf(long id) => RankDetails != null && RankDetails.TryGetValue(id, out var rank) ? rank : null;
+    AllianceRankSpec? RankOf(long id) => RankDetails != null && RankDetails.TryGetValue(id, out var rank) ? rank : null;
 }

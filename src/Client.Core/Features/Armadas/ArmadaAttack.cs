@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -46,14 +45,14 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    public UserProfile Owner { get; set; }
-    public UserProfile TargetUserProfile { get; set; }
+    public UserProfile? Owner { get; set; }
+    public UserProfile? TargetUserProfile { get; set; }
     public AllianceProfile TargetAllianceProfile { get; set; }
 
     /// <summary>Counts down to the attack.</summary>
     public TimerDataContext TimerDataContext { get; set; }
 
-    public ILocationData TargetLocationData { get; set; }
+    public ILocationData? TargetLocationData { get; set; }
     public List<FleetDeployedData> MemberFleets { get; set; } = [];
 
     /// <summary>The fleets that count for the attack as things stand.</summary>
@@ -66,6 +65,11 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
     public bool IsMtaCombat => MultiTargetArmadaAttackId > 0;
     public int MtaNodeIdentifier => -1;
     public int MtaSize => 3;
+    public ArmadaKind Kind => Target?.Category == FleetArmadaCategory.Solo ? ArmadaKind.Solo
+        : Target?.Type == ArmadaTargetType.AllianceStation ? ArmadaKind.Assault
+        : IsMtaCombat ? ArmadaKind.MultiTarget
+        : ArmadaKind.Regular;
+
     public bool IsAttacking => State is ArmadaAttackState.PreBattle or ArmadaAttackState.Battling;
 
     public long ID => Id;
@@ -82,13 +86,13 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
         _systemPosition = Location is { } location ? new Vector3(location.X, 0, location.Y) : Vector3.Zero;
     }
 
-    public void SetUserProfiles(UserProfile owner, UserProfile target)
+    public void SetUserProfiles(UserProfile? owner, UserProfile? target)
     {
         (Owner, TargetUserProfile) = (owner, target);
         RefreshRelationType();
     }
 
-    public void SetUserProfiles(UserProfile owner, AllianceProfile target, long localAllianceId)
+    public void SetUserProfiles(UserProfile? owner, AllianceProfile target, long localAllianceId)
     {
         (Owner, TargetAllianceProfile, _localAllianceId) = (owner, target, localAllianceId);
         RefreshRelationType();
@@ -104,18 +108,18 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
             return;
         }
 
-        var (regular, solo) = GetRelationTypes();
+        var (regular, solo) = GetRelationTypes(Owner);
         if (regular == solo || Target.Category == FleetArmadaCategory.Regular)
             RelationType = regular;
         else if (Target.Category == FleetArmadaCategory.Solo)
             RelationType = solo;
     }
 
-    (ArmadaRelationType Regular, ArmadaRelationType Solo) GetRelationTypes()
+    (ArmadaRelationType Regular, ArmadaRelationType Solo) GetRelationTypes(UserProfile owner)
     {
-        if (Owner.IsLocalPlayer)
+        if (owner.IsLocalPlayer)
             return (ArmadaRelationType.OwnedByLocalPlayer, ArmadaRelationType.OwnedByLocalPlayerSolo);
-        if (Owner.HasAlliance && Owner.Alliance is { OwnAlliance: true })
+        if (owner.HasAlliance && owner.Alliance is { OwnAlliance: true })
             return (ArmadaRelationType.OwnedByLocalPlayerAlliance, ArmadaRelationType.OwnedByLocalPlayerAllianceSolo);
         if (TargetUserProfile is { IsLocalPlayer: true })
             return (ArmadaRelationType.HostileToLocalPlayer, ArmadaRelationType.HostileToLocalPlayerSolo);
@@ -132,14 +136,14 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
 
     public bool HasFleetAsEligible(long fleetId) => CurrentEligibleFleets.Exists(fleet => fleet.ID == fleetId);
 
-    public bool TryGetJoinedFleetId(UserProfile userProfile, ref long fleetId)
+    public bool TryGetJoinedFleetId(UserProfile? userProfile, ref long fleetId)
     {
         var joined = userProfile == null ? null : MemberFleets.Find(fleet => userProfile.Equals(fleet?.User));
         fleetId = joined?.ID ?? -1;
         return joined != null;
     }
 
-    public bool IsLeader(UserProfile userProfile) => Owner != null && Owner.Equals(userProfile);
+    public bool IsLeader(UserProfile? userProfile) => Owner != null && Owner.Equals(userProfile);
 
     public IProgressData GetStat(StatType type) => GetStat(type, 0);
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type, level);
@@ -165,7 +169,7 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
 
     public StatType[] GetSupportedStats() => SupportedStats;
 
-    public bool Equals(ILocationData other) => Equals(other as ArmadaAttack);
+    public bool Equals(ILocationData? other) => Equals(other as ArmadaAttack);
 
     /// <summary>A newer version of an armada replaces its members instead of adding to them.</summary>
     partial void OnMergeFrom(ArmadaAttack other)

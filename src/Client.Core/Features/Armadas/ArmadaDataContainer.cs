@@ -27,7 +27,7 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
 
     public IReadOnlyCollection<ArmadaAttack> All => _armadas.Values;
 
-    /// <summary>Of the system on view.</summary>
+    /// <summary>The armadas of the system on view.</summary>
     public IEnumerable<ArmadaAttack> OnView => All.Where(armada => _onView.Contains(armada.Id));
 
     public IEnumerable<ArmadaAttack> Own => All.Where(static armada => IsOwn(armada.RelationType));
@@ -70,7 +70,7 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
         return armada;
     }
 
-    /// <summary>Until the next look at the system.</summary>
+    /// <summary>Counts nothing as news until the next look at the system.</summary>
     public void MissNews() => _hasMissedNews = true;
 
     /// <summary>The whole of a side: whatever else was on it is over. What is on view stays there until its own news comes, except for the player's, and unless those may be lost.</summary>

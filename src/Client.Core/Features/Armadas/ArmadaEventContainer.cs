@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Events.EventBatch;
 
@@ -15,8 +14,8 @@ public class ArmadaEventContainer
     readonly EventBatch<long> _allianceDefendingArmadasNewFlagsRaised = new();
     readonly EventBatch<long> _allianceDefendingArmadasNewFlagsCleared = new();
 
-    public ArmadaAttack PlayerArmadaUpdated;
-    public ArmadaAttack PlayerArmadaRemoved;
+    public ArmadaAttack? PlayerArmadaUpdated;
+    public ArmadaAttack? PlayerArmadaRemoved;
     public bool AllianceAttackingArmadasUpdated;
     public bool AllianceDefendingArmadasUpdated;
 

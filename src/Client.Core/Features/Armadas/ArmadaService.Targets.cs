@@ -20,7 +20,7 @@ public partial class ArmadaService
 
     public int GetPlayerAttackArmadaCount() => _armadas.Own.Count();
 
-    /// <summary>Of the system on view.</summary>
+    /// <summary>The armadas of the system on view.</summary>
     public void GetSystemArmadas(List<ArmadaAttack> outputList) => Fill(outputList, _armadas.OnView);
 
     public void GetAllianceAttackingArmadas(List<ArmadaAttack> outputList) => Fill(outputList, _armadas.All.Where(IsAllianceAttack));
@@ -55,7 +55,7 @@ public partial class ArmadaService
 
     public bool IsBattleTargetTargetedByAlliedArmada(BattleTargetData target) => Targeting(target).Any(static armada => ArmadaDataContainer.IsAllied(armada.RelationType));
 
-    /// <summary>By one of somebody else in the player's alliance.</summary>
+    /// <summary>True when somebody else in the player's alliance has called one.</summary>
     public bool IsBattleTargetSoloArmadaTargetedByAlliedArmada(BattleTargetData target) =>
         Targeting(target).Any(static armada => armada.RelationType == ArmadaRelationType.OwnedByLocalPlayerAllianceSolo);
 
@@ -102,8 +102,8 @@ public partial class ArmadaService
             return target.TargetStarbaseData != null ? BattleTargetData.ArmadaImmunityState.StationTarget
                 : target.TargetAllianceStarbaseData != null ? BattleTargetData.ArmadaImmunityState.AllianceStationTarget : BattleTargetData.ArmadaImmunityState.HostileTarget;
 
-        var isProtected = GetArmadaFromEligibleFleet(target.TargetFleetDeployedData) is { } armada && IsImminent(armada)
-            && Vector3.Distance(target.TargetFleetDeployedData.SystemPosition, armada.SystemPosition) < Config?.ArmadaAttackRadiusSize;
+        var isProtected = target.TargetFleetDeployedData is { } fleet && GetArmadaFromEligibleFleet(fleet) is { } armada && IsImminent(armada)
+            && Vector3.Distance(fleet.SystemPosition, armada.SystemPosition) < Config?.ArmadaAttackRadiusSize;
         return isProtected ? BattleTargetData.ArmadaImmunityState.EligibleFleet : BattleTargetData.ArmadaImmunityState.None;
     }
 

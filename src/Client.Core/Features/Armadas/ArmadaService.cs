@@ -21,7 +21,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
     readonly ArmadaEventContainer _events = new();
     readonly ArmadaDataContainer _armadas;
 
-    /// <summary>From the last reply.</summary>
+    /// <summary>What the last reply has created.</summary>
     ArmadaAttack? _created;
 
     bool _needsAlliance;
@@ -123,10 +123,9 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
             }
         }
 
-        _armadas.Tick();
-        foreach (var armada in _armadas.OnView)
-            if (armada.MemberFleetIds.Count(id => DeploymentService?.IsKnownFleet(id) == true) != armada.MemberFleets.Count)
-                SetFleets(armada);
+        // Mostly there are none.
+        if (_armadas.All.Count > 0)
+            TickArmadas();
         if (ScanningService?.TargetDataCache is { IsValid: true } target)
             Refresh(target);
         _events.FireEvents();
@@ -145,6 +144,14 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
         _armadas.Show([]);
         _events.SkipRemovedAnimation = true;
         _events.FireEvents();
+    }
+
+    void TickArmadas()
+    {
+        _armadas.Tick();
+        foreach (var armada in _armadas.OnView)
+            if (armada.MemberFleetIds.Count(id => DeploymentService?.IsKnownFleet(id) == true) != armada.MemberFleets.Count)
+                SetFleets(armada);
     }
 
     /// <summary>The engagement screens show it while armadas come and go.</summary>
@@ -169,7 +176,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     void OnChangePushed(RealtimeDataPayload payload)
     {
-        if (!string.IsNullOrEmpty(payload?.Data) && RealtimeJsonHelper.TryParseJsonData(IncrementalJsonParsing, payload.Data, out ArmadaAttackJSON armada))
+        if (!string.IsNullOrEmpty(payload?.Data) && RealtimeJsonHelper.TryParseJsonData<ArmadaAttackJSON>(IncrementalJsonParsing, payload.Data, out var armada))
             SetSystemData(_armadas.AddOnView(new ArmadaAttack(armada)));
     }
 

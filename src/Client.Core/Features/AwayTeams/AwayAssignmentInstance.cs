@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -13,7 +12,7 @@ public partial class AwayAssignmentInstance
     const int LogGroup = (int)OrvexLogGroups.Officers;
     const int JobTime = Models.Job.DirtyFlagsConsts.DURATION | Models.Job.DirtyFlagsConsts.START_TIME | Models.Job.DirtyFlagsConsts.REDUCTION_IN_SECONDS;
 
-    /// <summary>As the server last told them, whatever team was tried out since.</summary>
+    /// <summary>What the server last told, whatever team was tried out since.</summary>
     AwayAssignmentParameters? _baseParameters;
 
     /// <summary>While it is under way, and until it is collected.</summary>
@@ -22,18 +21,18 @@ public partial class AwayAssignmentInstance
     /// <summary>Null for one that costs nothing.</summary>
     public ResourceCostData? CostData { get; private set; }
 
-    /// <summary>Before the start, how long it takes.</summary>
+    /// <summary>Shows before the start how long it will take.</summary>
     public TimerDataContext TimeRemaining { get; } = new(0);
     public ProgressData TimeRemainingProgressData { get; } = new();
 
-    /// <summary>By their places.</summary>
+    /// <summary>The officers by their places.</summary>
     public SortedDictionary<long, Officer> AssignedOfficers { get; } = [];
     public List<long> AssignedOfficersIds { get; } = [];
 
     /// <summary>What helps with it, in the order in which it is shown.</summary>
     public List<AssignmentTraitData> AssignmentTraits { get; } = [];
 
-    /// <summary>Only with him as its leader can a team go.</summary>
+    /// <summary>A team can go only with him as its leader.</summary>
     public Officer? RequiredOfficer { get; private set; }
 
     public bool HasRequiredOfficer => RequiredOfficerSpecId > 0;
@@ -94,7 +93,7 @@ public partial class AwayAssignmentInstance
                 Debug.LogErrorFormat(LogGroup, "Failed to find Trait Spec for Trait ID {0}", trait.TraitId);
         }
 
-        AssignmentTraits.Sort(static (a, b) => a.Spec.SortingOrder.CompareTo(b.Spec.SortingOrder));
+        AssignmentTraits.Sort(static (a, b) => Nullable.Compare(a.Spec?.SortingOrder, b.Spec?.SortingOrder));
     }
 
     public void UpdateJob(Job? job)

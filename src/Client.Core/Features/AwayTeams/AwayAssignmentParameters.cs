@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -23,7 +22,7 @@ public partial class AwayAssignmentParameters : IMutableNetworkData
     public ProgressData TotalOfficerDefenseProgressData { get; } = Total();
     public ProgressData TotalOfficerHealthProgressData { get; } = Total();
 
-    /// <summary>Those that the player is shown. Empty until the references are resolved.</summary>
+    /// <summary>The rewards that the player is shown. Empty until the references are resolved.</summary>
     public List<InventoryItem> RewardsList { get; } = [];
 
     /// <summary>What comes besides when it goes especially well.</summary>
@@ -33,7 +32,7 @@ public partial class AwayAssignmentParameters : IMutableNetworkData
     public int NetworkRequestOrder { get; set; }
     public long RequestPayloadHash { get; set; }
 
-    /// <summary>By place. The hash alone mixes teams up, and knows no leader.</summary>
+    /// <summary>The officers by place. The hash alone mixes teams up, and knows no leader.</summary>
     public string Team { get; set; } = "";
 
     /// <summary>A task shows these figures already.</summary>

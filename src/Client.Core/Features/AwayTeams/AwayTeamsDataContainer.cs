@@ -17,7 +17,7 @@ public class AwayTeamsDataContainer(AwayTeamsEventsContainer events, INewFlagsHa
     /// <summary>What a reply has changed. Officers and jobs may come behind it.</summary>
     readonly List<AwayAssignmentInstance> _unresolved = [];
 
-    /// <summary>Their news was told.</summary>
+    /// <summary>Teams whose return was told.</summary>
     readonly HashSet<long> _back = [];
 
     public ReactiveList<AwayAssignmentInstance> Assignments { get; } = [];
@@ -50,7 +50,7 @@ public class AwayTeamsDataContainer(AwayTeamsEventsContainer events, INewFlagsHa
 
     public void HandleResponseData(Type type) => ResolveReferences();
 
-    /// <summary>Once a second.</summary>
+    /// <summary>Runs once a second.</summary>
     public void Tick()
     {
         foreach (var assignment in Assignments)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Events.EventBatch;
 
@@ -9,8 +8,8 @@ public class AwayTeamsEventsContainer
     readonly EventBatch<AwayAssignmentInstance> _added = new();
     readonly EventBatch<AwayAssignmentInstance> _removed = new();
     readonly EventBatch<AwayAssignmentInstance> _readyForCollection = new();
-    AwayAssignmentInstance _started;
-    AwayAssignmentInstance _collected;
+    AwayAssignmentInstance? _started;
+    AwayAssignmentInstance? _collected;
     bool _dailyRefresh;
     bool _manualRefresh;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Stats;
@@ -15,26 +14,26 @@ public class BattleFleet
 
     // Its places in the arrays of the side.
     readonly int[] _shipIndices;
-    readonly UserProfile _userData;
-    StatDataSnapshot _statsBeforeBattle;
-    StatDataSnapshot _statsAfterBattle;
+    readonly UserProfile? _userData;
+    StatDataSnapshot? _statsBeforeBattle;
+    StatDataSnapshot? _statsAfterBattle;
 
-    public BattleFleet(FleetData fleetData, int[] shipIndices, FleetDeployedData fleetDeployedData, List<Officer> officers, UserProfile userData,
+    public BattleFleet(FleetData fleetData, int[] shipIndices, FleetDeployedData fleetDeployedData, List<Officer?>? officers, UserProfile? userData,
         bool isArmadaFleet, bool isAlliedToLocalPlayer)
         : this(fleetData, shipIndices, officers, userData, isArmadaFleet, isAlliedToLocalPlayer) =>
         (DeployedFleetData, ShipLayout) = (fleetDeployedData, fleetDeployedData.ShipLayout);
 
-    public BattleFleet(FleetData fleetData, int[] shipIndices, Station station, List<Officer> officers, UserProfile userData, bool isArmadaFleet,
+    public BattleFleet(FleetData fleetData, int[] shipIndices, Station? station, List<Officer?>? officers, UserProfile? userData, bool isArmadaFleet,
         bool isAlliedToLocalPlayer)
         : this(fleetData, shipIndices, officers, userData, isArmadaFleet, isAlliedToLocalPlayer) =>
         (Station, IsStarbase, ShipLayout) = (station, true, ShipsOfSide());
 
     /// <summary>An alliance's station.</summary>
-    public BattleFleet(FleetData fleetData, int[] shipIndices, Station station, AllianceProfile allianceProfile, bool isArmadaFleet)
+    public BattleFleet(FleetData fleetData, int[] shipIndices, Station? station, AllianceProfile? allianceProfile, bool isArmadaFleet)
         : this(fleetData, shipIndices, null, null, isArmadaFleet, false) =>
         (Station, AsbAllianceProfile, IsASB, ShipLayout) = (station, allianceProfile, true, ShipsOfSide());
 
-    BattleFleet(FleetData fleetData, int[] shipIndices, List<Officer> officers, UserProfile userData, bool isArmadaFleet, bool isAlliedToPlayer)
+    BattleFleet(FleetData fleetData, int[] shipIndices, List<Officer?>? officers, UserProfile? userData, bool isArmadaFleet, bool isAlliedToPlayer)
     {
         (_fleetData, _shipIndices, Officers, _userData) = (fleetData, shipIndices, officers, userData);
         (IsArmadaFleet, IsAlliedToPlayer) = (isArmadaFleet, isAlliedToPlayer);
@@ -48,18 +47,18 @@ public class BattleFleet
 
     /// <summary>It is on the local player's side.</summary>
     public bool IsAlliedToPlayer { get; }
-    public List<Officer> Officers { get; }
+    public List<Officer?>? Officers { get; }
     public int DrydockCount => _fleetData.NumDrydocks;
     public int ShipCount => _shipIndices.Length;
-    public IList<long> ShipLayout { get; }
-    public UserProfile UserData => DeployedFleetData != null ? DeployedFleetData.User : _userData;
-    public AllianceProfile AsbAllianceProfile { get; }
+    public IList<long>? ShipLayout { get; }
+    public UserProfile? UserData => DeployedFleetData != null ? DeployedFleetData.User : _userData;
+    public AllianceProfile? AsbAllianceProfile { get; }
 
     /// <summary>Null for a station.</summary>
-    public FleetDeployedData DeployedFleetData { get; }
+    public FleetDeployedData? DeployedFleetData { get; }
 
     /// <summary>Null for a fleet.</summary>
-    public Station Station { get; }
+    public Station? Station { get; }
 
     public StatDataSnapshot StatsBeforeBattle => _statsBeforeBattle ??= TakeStats(_fleetData.InitialShipHps, _fleetData.InitialShipShps,
         _fleetData.InitialShipLevels, _fleetData.InitialShipLevelPercentages, _fleetData.InitialCargo, _fleetData.InitialCargoList);
@@ -79,7 +78,7 @@ public class BattleFleet
 
     StatDataSnapshot TakeFleetStats(int[] levels, float[] levelPercentages, Cargo cargo, List<Cargo> cargoList)
     {
-        var (stats, grade) = (Copy(DeployedFleetData), DeployedFleetData.Hulls.FirstOrDefault()?.Grade ?? 0);
+        var (stats, grade) = (Copy(DeployedFleetData), DeployedFleetData?.Hulls.FirstOrDefault()?.Grade ?? 0);
         if (_fleetData.DataType != FleetDataType.STARBASE && _shipIndices is [var ship] && ship < levels?.Length)
         {
             var xp = new ProgressData(0, Ship.GetRequiredTotalXPForLevel(levels[ship] + 1, grade));
@@ -97,7 +96,7 @@ public class BattleFleet
         return stats;
     }
 
-    static StatDataSnapshot Copy(IStatData source) => source == null ? new StatDataSnapshot() : new StatDataSnapshot(source);
+    static StatDataSnapshot Copy(IStatData? source) => source == null ? new StatDataSnapshot() : new StatDataSnapshot(source);
 
     long Sum(long[] values) => _shipIndices.Sum(index => index < values?.Length ? values[index] : 0);
 }

@@ -13,7 +13,7 @@ static class BattleOutcome
     public static BattleType GetType(BattleType type, int flags) => (flags & BattleResultFlags.MULTI_TARGET_ARMADA) != 0 ? BattleType.ARMADA_MTA : type;
 
     /// <param name="firstHulls">What was left of the ships of one side.</param>
-    public static BattleResultType GetResult(BattleType type, bool isPlayerWinner, MultiTargetArmadasInfo targets, IList<long> firstHulls, IList<long> secondHulls)
+    public static BattleResultType GetResult(BattleType type, bool isPlayerWinner, MultiTargetArmadasInfo? targets, IList<long>? firstHulls, IList<long>? secondHulls)
     {
         // Without a single win it was no victory at all.
         if (type == BattleType.ARMADA_MTA && targets is { Size: > 0, Wins: null or { Count: 0 } })
@@ -29,7 +29,7 @@ static class BattleOutcome
     }
 
     /// <summary>Which of the gained chests is the player's; -1 for none.</summary>
-    public static int FindChest(ChestDrop drop, bool isPlayerWinner, string userId)
+    public static int FindChest(ChestDrop? drop, bool isPlayerWinner, string? userId)
     {
         if (!isPlayerWinner || drop?.ChestsGained is not { Count: > 0 } chests)
             return -1;
@@ -37,6 +37,6 @@ static class BattleOutcome
         return index < chests.Count ? index : -1;
     }
 
-    static bool WasShipDestroyed(IList<long> firstHulls, IList<long> secondHulls) =>
+    static bool WasShipDestroyed(IList<long>? firstHulls, IList<long>? secondHulls) =>
         firstHulls is { Count: > 0 } && secondHulls is { Count: > 0 } && firstHulls.Concat(secondHulls).Any(static hull => hull <= 0);
 }

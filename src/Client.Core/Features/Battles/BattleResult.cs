@@ -1,12 +1,11 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>The full report of a battle, as the server sends it.</summary>
 public partial class BattleResult
 {
-    BattleLog _log;
+    BattleLog? _log;
 
-    public PlanetSlotsConfig.Types.Slot Coordinates { get; set; }
+    public PlanetSlotsConfig.Types.Slot? Coordinates { get; set; }
 
     public SlotJSON CoordsJSON
     {
@@ -16,6 +15,6 @@ public partial class BattleResult
     public bool IsArmadaBattle => BattleOutcome.IsArmada(BattleType);
     public bool IsResourceTransferredViaFleetCargo => BattleType != BattleType.ARMADA_ASB;
 
-    /// <summary>Read once.</summary>
+    /// <summary>The log is read once.</summary>
     public BattleLog GetBattleLog() => _log ??= BattleEventBuilder.Read(this);
 }

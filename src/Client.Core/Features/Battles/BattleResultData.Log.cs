@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -7,10 +6,10 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>The lines of the log: a title for each round, then what happened in it.</summary>
 public partial class BattleResultData
 {
-    List<BattleLogEntry> _battleLogEntries;
+    List<BattleLogEntry>? _battleLogEntries;
 
     // Those that are gone, or never had any: a shield is lost once.
-    HashSet<long> _shipsWithoutShield;
+    HashSet<long>? _shipsWithoutShield;
 
     public List<BattleLogEntry> BattleLogEntries => GetBattleLogEntries();
 
@@ -38,17 +37,17 @@ public partial class BattleResultData
     }
 
     static IEnumerable<long> FindUnshielded(FleetData side) =>
-        (side?.ShipIds ?? []).Where((_, index) => index < side.InitialShipShps?.Length && side.InitialShipShps[index] <= 0);
+        (side?.ShipIds ?? []).Where((_, index) => index < side?.InitialShipShps?.Length && side.InitialShipShps[index] <= 0);
 
-    /// <summary>By the name of its hull, or by its id when that isn't known.</summary>
+    /// <summary>Names the ship by its hull, or by its id when that isn't known.</summary>
     static long GetShipName(BattleFleet fleet, long shipId) => FindHullName(fleet, shipId) ?? -shipId;
 
     static long? FindHullName(BattleFleet fleet, long shipId) =>
         fleet.IsASB ? null : fleet.DeployedFleetData?.Ships?.FirstOrDefault(ship => ship.Id == shipId)?.Hull?.IdRefs?.LocaId;
 
-    void Add(BattleActionType type, IBattleActionData data, bool isPlayers) => _battleLogEntries.Add(new BattleAction(type, data, isPlayers));
+    void Add(BattleActionType type, IBattleActionData data, bool isPlayers) => _battleLogEntries?.Add(new BattleAction(type, data, isPlayers));
 
-    BattleFleet FindFleet(long shipId) => PlayerFleets.Concat(TargetFleets).FirstOrDefault(fleet => fleet.ShipLayout.Contains(shipId));
+    BattleFleet? FindFleet(long shipId) => PlayerFleets.Concat(TargetFleets).FirstOrDefault(fleet => fleet.ShipLayout?.Contains(shipId) == true);
 
     void AddAttack(BattleAttack attack)
     {
@@ -72,7 +71,7 @@ public partial class BattleResultData
             MitigatedDamage = attack.MitigatedDamage, MitigatedQuarrantDamage = attack.MitigatedQuarrantDamage
         }, attacker, target), attacker.IsAlliedToPlayer);
 
-        if (attack.RemainingShield <= 0 && _shipsWithoutShield.Add(attack.TargetShip))
+        if (attack.RemainingShield <= 0 && _shipsWithoutShield?.Add(attack.TargetShip) == true)
             AddLoss(BattleActionType.ShieldDepleted);
         if (attack.RemainingHP <= 0)
             AddLoss(BattleActionType.CombatantDestroyed);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -22,13 +21,13 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     readonly string _playerID;
     readonly string _targetID;
     readonly int _userChestIndex;
-    BattleFleet[] _playerFleets;
-    BattleFleet[] _targetFleets;
+    BattleFleet[]? _playerFleets;
+    BattleFleet[]? _targetFleets;
     bool _isNew;
 
     /// <param name="battleResult">With the fleets and the station of both sides.</param>
     /// <param name="multiTargetArmadasInfo">From the header; null for a battle over one target.</param>
-    public BattleResultData(BattleResult battleResult, MultiTargetArmadasInfo multiTargetArmadasInfo, IDictionary<long, ResourceSpec> resourceSpecs,
+    public BattleResultData(BattleResult battleResult, MultiTargetArmadasInfo? multiTargetArmadasInfo, IDictionary<long, ResourceSpec>? resourceSpecs,
         GameWorldService gameWorldService, DeploymentService deploymentService, OfficerService officerService, UserProfileService userProfileService,
         AllianceServerService allianceProfileService, SpecService specService)
     {
@@ -44,12 +43,12 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
             ? (initiator, battleResult.InitiatorId, target, battleResult.TargetId)
             : (target, battleResult.TargetId, initiator, battleResult.InitiatorId);
 
-        ResourcesTransferred = CollectResources(resourceSpecs);
+        ResourcesTransferred = CollectResources(resourceSpecs ?? new Dictionary<long, ResourceSpec>());
         _userChestIndex = FindChest(battleResult.ChestDrop);
     }
 
     public BattleResult BattleResult { get; }
-    public MultiTargetArmadasInfo MultiTargetArmadasInfo { get; set; }
+    public MultiTargetArmadasInfo? MultiTargetArmadasInfo { get; set; }
 
     public long ID => BattleResult.ID;
     public int Flags => BattleResult.BattleContextData?.ContextDataMapping?.Flags ?? 0;
@@ -57,21 +56,21 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     public DateTime BattleStartTime => BattleResult.BattleStartTime;
     public TimerDataContext BattleTimeContext { get; }
 
-    public UserProfile PlayerUserProfile => _userProfileService.GetUserProfile(_playerID);
-    public UserProfile PlayerArmadaOwnerUserProfile => IsArmadaBattle && IsPlayerInitiator ? _userProfileService.GetUserProfile(_playerFleet.ArmadaOwnerId) : null;
+    public UserProfile? PlayerUserProfile => _userProfileService.GetUserProfile(_playerID);
+    public UserProfile? PlayerArmadaOwnerUserProfile => IsArmadaBattle && IsPlayerInitiator ? _userProfileService.GetUserProfile(_playerFleet.ArmadaOwnerId) : null;
     public long PlayerFleetId => FirstFleet(_playerFleet);
     public FleetDataType PlayerFleetDataType => _playerFleet.DataType;
-    public OfficerSpec PlayerFleetCaptain => FindCaptain(_playerFleet);
+    public OfficerSpec? PlayerFleetCaptain => FindCaptain(_playerFleet);
 
-    public UserProfile EnemyUserProfile => _targetFleet.DeployedFleets?.GetValueOrDefault(EnemyFleetId) is { } fleet
+    public UserProfile? EnemyUserProfile => _targetFleet.DeployedFleets?.GetValueOrDefault(EnemyFleetId) is { } fleet
         ? _deploymentService.GetFleetUserProfile(fleet.FleetType, _targetID, _targetFleet.RefIds)
         : _userProfileService.GetUserProfile(_targetID);
-    public UserProfile EnemyArmadaOwnerUserProfile => _userProfileService.GetUserProfile(_targetFleet.ArmadaOwnerId);
+    public UserProfile? EnemyArmadaOwnerUserProfile => _userProfileService.GetUserProfile(_targetFleet.ArmadaOwnerId);
     public long EnemyFleetId => FirstFleet(_targetFleet);
     public FleetDataType EnemyFleetDataType => _targetFleet.DataType;
-    public OfficerSpec EnemyFleetCaptain => FindCaptain(_targetFleet);
+    public OfficerSpec? EnemyFleetCaptain => FindCaptain(_targetFleet);
 
-    public AllianceProfile EnemyAllianceProfile
+    public AllianceProfile? EnemyAllianceProfile
     {
         get
         {
@@ -90,7 +89,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     public bool IsPlayerStarbase => PlayerFleetDataType == FleetDataType.STARBASE;
     public bool IsEnemyStarbase => EnemyFleetDataType == FleetDataType.STARBASE;
 
-    /// <summary>By what the server calls the battle, whatever the flags say.</summary>
+    /// <summary>Goes by what the server calls the battle, whatever the flags say.</summary>
     public bool IsArmadaBattle => BattleResult.IsArmadaBattle;
     public bool IsPlayerVersusPlayer => EnemyUserProfile?.ProfileType == UserProfileDataType.OtherPlayer;
 
@@ -110,8 +109,8 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     public long UserChestMtaId => GetChestId(MultiTargetArmadasInfo?.ChestDrop, UserChestMtaIndex);
     public bool HasReward => UserChestId != -1;
     public bool HasMtaReward => UserChestMtaId != -1;
-    public IdRefs UserChestIdRefs => GetChestRefs(BattleResult.ChestDrop, _userChestIndex);
-    public IdRefs UserChestMtaIdRefs => GetChestRefs(MultiTargetArmadasInfo?.ChestDrop, UserChestMtaIndex);
+    public IdRefs? UserChestIdRefs => GetChestRefs(BattleResult.ChestDrop, _userChestIndex);
+    public IdRefs? UserChestMtaIdRefs => GetChestRefs(MultiTargetArmadasInfo?.ChestDrop, UserChestMtaIndex);
     public long SystemId => BattleResult.SystemID;
     public long PlayerShipHullId => _playerFleet.HullIds?.FirstOrDefault() ?? 0;
 
@@ -123,7 +122,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     /// <summary>What the player has gained.</summary>
     public List<ResourceData> ResourcesTransferred { get; }
     public long ResourceTotalAmount => ResourcesTransferred.Sum(static resource => resource.Amount);
-    public string ArmadaOwnerUserId => IsArmadaBattle ? BattleResult.InitiatorFleetData.ArmadaOwnerId : null;
+    public string? ArmadaOwnerUserId => IsArmadaBattle ? BattleResult.InitiatorFleetData.ArmadaOwnerId : null;
 
     public Vector3 GalaxyPosition { get; }
     public Vector3 SystemPosition => BattleResult.Coordinates is { } point ? new Vector3(point.X, 0, point.Y) : Vector3.Zero;
@@ -142,21 +141,10 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
         return BattleType == BattleType.ARMADA_ASB && _targetID != null && TryReadId(_targetID, out allianceId);
     }
 
-    public Vector3 GetRelativePosition(NodeDepth depth)
-    {
-        switch (depth)
-        {
-            case NodeDepth.SolarSystem:
-                return SystemPosition;
-            case NodeDepth.Galaxy:
-                return GalaxyPosition;
-            default:
-                Debug.LogErrorFormat("[BattleResultData] Relative position for {0} not supported.", depth);
-                return Vector3.Zero;
-        }
-    }
+    public Vector3 GetRelativePosition(NodeDepth depth) =>
+        ILocationData.PlaceAt(depth, SystemPosition, GalaxyPosition, "[BattleResultData] Relative position for {0} not supported.");
 
-    public bool Equals(ILocationData other) => other != null && ID == other.ID && Address == other.Address && SystemPosition == other.SystemPosition;
+    public bool Equals(ILocationData? other) => other != null && ID == other.ID && Address == other.Address && SystemPosition == other.SystemPosition;
 
     static bool HasFleetOfPlayer(FleetData side) => side.DeployedFleetsData?.Exists(static fleet => fleet.User?.IsLocalPlayer == true) == true;
 
@@ -170,16 +158,16 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
 
     static bool TryReadId(string text, out long id) => long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out id);
 
-    static long GetChestId(ChestDrop drop, int index) => index >= 0 ? drop.ChestsGained[index].ParamsID : -1;
+    static long GetChestId(ChestDrop? drop, int index) => drop != null && index >= 0 ? drop.ChestsGained[index].ParamsID : -1;
 
-    static IdRefs GetChestRefs(ChestDrop drop, int index) => index >= 0 && index < drop.ChestRefId?.Length ? drop.ChestRefId[index] : null;
+    static IdRefs? GetChestRefs(ChestDrop? drop, int index) => index >= 0 && index < drop?.ChestRefId?.Length ? drop.ChestRefId[index] : null;
 
-    int FindChest(ChestDrop drop) => BattleOutcome.FindChest(drop, IsPlayerWinner, _userProfileService.GetLocalUserProfile()?.UserId);
+    int FindChest(ChestDrop? drop) => BattleOutcome.FindChest(drop, IsPlayerWinner, _userProfileService.GetLocalUserProfile()?.UserId);
 
-    OfficerSpec FindCaptain(FleetData side) =>
+    OfficerSpec? FindCaptain(FleetData side) =>
         side.GetOfficers(FirstFleet(side))?.FirstOrDefault() is { OfficerId: not -1 } captain ? _specService.GetOfficerSpec(captain.OfficerId) : null;
 
-    AllianceProfile FindAlliance(string id, string what, string name)
+    AllianceProfile? FindAlliance(string id, string what, string name)
     {
         if (TryReadId(id, out var allianceId))
             return _allianceProfileService.GetAllianceProfile(allianceId);
@@ -237,7 +225,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
         }
     }
 
-    static Cargo FindCargo(List<Cargo> cargos, string name, int index)
+    static Cargo? FindCargo(List<Cargo> cargos, string name, int index)
     {
         if (index < cargos?.Count)
             return cargos[index];

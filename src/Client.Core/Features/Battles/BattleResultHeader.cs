@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using System.Linq;
@@ -15,8 +14,8 @@ public class BattleResultHeader : IBattleResultHeader
     readonly DeploymentService _deploymentService;
     readonly SpecService _specService;
     readonly AllianceServerService _allianceServerService;
-    readonly JournalFleetSummary _playerFleetSummary;
-    readonly JournalFleetSummary _enemyFleetSummary;
+    readonly JournalFleetSummary? _playerFleetSummary;
+    readonly JournalFleetSummary? _enemyFleetSummary;
 
     // For an alliance starbase it isn't told by who the player is.
     readonly bool _isOutgoingAssault = true;
@@ -52,14 +51,14 @@ public class BattleResultHeader : IBattleResultHeader
     public TimerDataContext BattleTimeContext { get; }
     public int Flags => _journalHeader.Flags;
 
-    public UserProfile PlayerUserProfile => _userProfileService.GetUserProfile(_playerFleetSummary?.UserId);
-    public UserProfile PlayerArmadaOwnerUserProfile => IsArmadaBattle && IsPlayerInitiator ? _userProfileService.GetUserProfile(_playerFleetSummary?.ArmadaOwnerId) : null;
+    public UserProfile? PlayerUserProfile => _userProfileService.GetUserProfile(_playerFleetSummary?.UserId);
+    public UserProfile? PlayerArmadaOwnerUserProfile => IsArmadaBattle && IsPlayerInitiator ? _userProfileService.GetUserProfile(_playerFleetSummary?.ArmadaOwnerId) : null;
     public long PlayerFleetId => _playerFleetSummary?.FleetId ?? -1;
     public FleetDataType PlayerFleetDataType => _playerFleetSummary?.FleetDataType ?? FleetDataType.DEPLOYED_FLEET;
-    public OfficerSpec PlayerFleetCaptain => FindCaptain(_playerFleetSummary);
+    public OfficerSpec? PlayerFleetCaptain => FindCaptain(_playerFleetSummary);
 
     /// <summary>Somebody who attacks from hiding isn't named.</summary>
-    public UserProfile EnemyUserProfile
+    public UserProfile? EnemyUserProfile
     {
         get
         {
@@ -70,12 +69,12 @@ public class BattleResultHeader : IBattleResultHeader
         }
     }
 
-    public UserProfile EnemyArmadaOwnerUserProfile => _userProfileService.GetUserProfile(_enemyFleetSummary?.ArmadaOwnerId);
+    public UserProfile? EnemyArmadaOwnerUserProfile => _userProfileService.GetUserProfile(_enemyFleetSummary?.ArmadaOwnerId);
     public long EnemyFleetId => _enemyFleetSummary?.FleetId ?? -1;
     public FleetDataType EnemyFleetDataType => _enemyFleetSummary?.FleetDataType ?? FleetDataType.DEPLOYED_FLEET;
-    public OfficerSpec EnemyFleetCaptain => FindCaptain(_enemyFleetSummary);
+    public OfficerSpec? EnemyFleetCaptain => FindCaptain(_enemyFleetSummary);
 
-    public AllianceProfile EnemyAllianceProfile
+    public AllianceProfile? EnemyAllianceProfile
     {
         get
         {
@@ -134,7 +133,7 @@ public class BattleResultHeader : IBattleResultHeader
     public bool HasMtaReward => UserChestMtaId != -1;
     public MultiTargetArmadasInfo MultiTargetArmadaInfo => _journalHeader.MultiTargetArmadaInfo;
 
-    /// <summary>Only told for a hazard; else -1.</summary>
+    /// <summary>The system of a hazard; -1 in any other report.</summary>
     public long SystemId => _journalHeader.HazardInfo?.SystemId ?? -1;
     public long PlayerShipHullId => _playerFleetSummary?.HullIds?.FirstOrDefault() ?? 0;
 
@@ -149,7 +148,7 @@ public class BattleResultHeader : IBattleResultHeader
             && long.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out allianceId);
     }
 
-    bool IsAllianceOf(UserProfile player, JournalFleetSummary target)
+    bool IsAllianceOf(UserProfile? player, JournalFleetSummary? target)
     {
         if (target?.DeployedFleetType == DeployedFleetType.Alliance
             && long.TryParse(target.UserId, NumberStyles.Integer, CultureInfo.InvariantCulture, out var allianceId))
@@ -160,8 +159,8 @@ public class BattleResultHeader : IBattleResultHeader
         return false;
     }
 
-    OfficerSpec FindCaptain(JournalFleetSummary fleet) => fleet is { CaptainId: not -1 } ? _specService.GetOfficerSpec(fleet.CaptainId) : null;
+    OfficerSpec? FindCaptain(JournalFleetSummary? fleet) => fleet is { CaptainId: not -1 } ? _specService.GetOfficerSpec(fleet.CaptainId) : null;
 
-    long FindChest(ChestDrop drop, UserProfile player) =>
-        BattleOutcome.FindChest(drop, IsPlayerWinner, player?.UserId) is >= 0 and var index ? drop.ChestsGained[index].ParamsID : -1;
+    long FindChest(ChestDrop? drop, UserProfile? player) =>
+        BattleOutcome.FindChest(drop, IsPlayerWinner, player?.UserId) is >= 0 and var index && drop != null ? drop.ChestsGained[index].ParamsID : -1;
 }

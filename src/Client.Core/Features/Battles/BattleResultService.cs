@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Runtime.Serialization;
 using Vantro.Client.Core;
@@ -25,8 +25,8 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
 
     readonly JournalHeaderHandler _battles = new(MAX_BATTLE_RESULT_HEADERS);
     readonly JournalHeaderHandler _hazards = new(MAX_HAZARD_RESULT_HEADERS);
-    INewFlagsHandler<NewFlagType> _newFlagsHandler;
-    BattleTargetData _targetData;
+    INewFlagsHandler<NewFlagType>? _newFlagsHandler;
+    BattleTargetData? _targetData;
 
     public int MaxBattleReportHeaders => MAX_BATTLE_RESULT_HEADERS;
     public int MaxHazardReportHeaders => MAX_HAZARD_RESULT_HEADERS;
@@ -42,9 +42,9 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     public void FetchBattleReport(long journalId, CallbackContainer<long> callbacks) => Dispatch(
         Dispatcher.PostToGame(GameServerEndpoints.GET_JOURNALS, SyncLevel.None, new JounalIdRequest { JournalId = journalId }), callbacks, () => journalId);
 
-    public bool TryGetBattleReport(long journalId, out BattleResultData report) => _battleReports.TryGetValue(journalId, out report);
-    public bool TryGetBattleReportHeader(long id, out IBattleResultHeader header) => _battles.ResultHeaders.TryGetValue(id, out header);
-    public bool TryGetHazardReportHeader(long id, out IBattleResultHeader header) => _hazards.ResultHeaders.TryGetValue(id, out header);
+    public bool TryGetBattleReport(long journalId, [NotNullWhen(true)] out BattleResultData? report) => _battleReports.TryGetValue(journalId, out report);
+    public bool TryGetBattleReportHeader(long id, [NotNullWhen(true)] out IBattleResultHeader? header) => _battles.ResultHeaders.TryGetValue(id, out header);
+    public bool TryGetHazardReportHeader(long id, [NotNullWhen(true)] out IBattleResultHeader? header) => _hazards.ResultHeaders.TryGetValue(id, out header);
 
     /// <summary>The newest first.</summary>
     public List<IBattleResultHeader> GetBattleReportHeaders() => _battles.ResultHeadersSortedByTime;
@@ -52,7 +52,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     /// <inheritdoc cref="GetBattleReportHeaders"/>
     public List<IBattleResultHeader> GetHazardReportHeaders() => _hazards.ResultHeadersSortedByTime;
 
-    public IBattleResultHeader FindLatestDefeatContainingFleet(long fleetId) =>
+    public IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) =>
         GetBattleReportHeaders().Find(header => !header.IsPlayerWinner && header.ContainsFleet(fleetId));
 
     /// <summary>Both sides of a finished battle, for the report's screens.</summary>
@@ -183,7 +183,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
 
     void MakeFleets(FleetData side) => side.DeployedFleetsData = side.DeployedFleets?.Values.Select(fleet => DeploymentService.CreateFleetDeployedData(fleet, side.RefIds)).ToList();
 
-    bool TryGetMultiTargetInfo(long id, out MultiTargetArmadasInfo info)
+    bool TryGetMultiTargetInfo(long id, [NotNullWhen(true)] out MultiTargetArmadasInfo? info)
     {
         info = TryGetBattleReportHeader(id, out var header) ? (header as BattleResultHeader)?.MultiTargetArmadaInfo : null;
         return info != null;
@@ -195,7 +195,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
             return;
         for (int i = 0; i < side.HullIds.Length; i++)
             if (SpecService.GetHull(side.HullIds[i]) is { Type: not HullType.Defense } hull)
-                _targetData.UpdateGoodAgainstHullWithFleetId(side.GetFleetIdForShip(side.ShipIds[i]),
+                _targetData?.UpdateGoodAgainstHullWithFleetId(side.GetFleetIdForShip(side.ShipIds[i]),
                     (HullType)ThreatLevelService.GetHullForVsComparison((int)hull.Type, HullComparisonResult.BETTER), isPlayer);
     }
 

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Services;
 
@@ -12,6 +12,7 @@ public partial class BattleTargetData
     public bool IsNPC => TargetUser?.IsNPC == true;
     public bool IsMarauder => TargetUser?.IsMarauder == true;
     public bool IsPlayer => TargetUser?.IsPlayer == true;
+    [MemberNotNullWhen(true, nameof(TargetUser))]
     public bool TargetIsOtherPlayer => !IsAllianceStarbase && TargetUser?.ProfileType == UserProfileDataType.OtherPlayer;
     public bool IsStarbase => TargetStarbaseData != null || HasEntry(static fleet => fleet.IsStarbase);
     public bool IsAllianceStarbase => TargetAllianceStarbaseData != null || HasEntry(static fleet => fleet.IsAllianceStarbase);
@@ -75,13 +76,13 @@ public partial class BattleTargetData
         }
     }
 
-    public IdRefs ChestIdRefs =>
+    public IdRefs? ChestIdRefs =>
         TargetStarbaseData?.DetailedScanData is { } station ? station.HasChest ? station.ChestIdRefs : null
-        : TargetFleetDeployedData?.LatestQuickScanData is { } fleet ? fleet.HasChest ? fleet.ScanResult.ChestRefId : null
+        : TargetFleetDeployedData?.LatestQuickScanData is { } fleet ? fleet.HasChest ? fleet.ScanResult?.ChestRefId : null
         : BattleResultData?.UserChestIdRefs;
 
-    public IdRefs ChestMtaIdRefs =>
-        TargetFleetDeployedData?.LatestQuickScanData is { } fleet ? fleet.HasMtaChest ? fleet.ScanResult.ChestMtaRefId : null : BattleResultData?.UserChestMtaIdRefs;
+    public IdRefs? ChestMtaIdRefs =>
+        TargetFleetDeployedData?.LatestQuickScanData is { } fleet ? fleet.HasMtaChest ? fleet.ScanResult?.ChestMtaRefId : null : BattleResultData?.UserChestMtaIdRefs;
 
     public bool HasChestRewards => ChestIdRefs is { } chest && !chest.Equals(IdRefs.Empty);
     public bool HasChestMtaRewards => ChestMtaIdRefs is { } chest && !chest.Equals(IdRefs.Empty);
@@ -98,9 +99,9 @@ public partial class BattleTargetData
     public ThreatLevel EngagementThreatLevel => TargetFleetDeployedData?.LatestQuickScanData?.Threat?.ThreatLevel
         ?? TargetStarbaseData?.DetailedScanData?.Threat ?? TargetAllianceStarbaseData?.DetailedScanData?.Threat ?? ThreatLevel.Unknown;
     public int DrydockCount => TargetStarbaseData?.DrydockCount ?? -1;
-    public AllianceProfile TargetAllianceProfile => TargetAllianceStarbaseData?.AllianceProfile;
+    public AllianceProfile? TargetAllianceProfile => TargetAllianceStarbaseData?.AllianceProfile;
     public long PlayerID => PlayerFleetData?.ID ?? -1;
-    public Cargo PlayerCargo => PlayerFleetData != null ? PlayerFleetData.Cargo : BattleResultData?.PlayerFleetData?.FinalCargo;
+    public Cargo? PlayerCargo => PlayerFleetData != null ? PlayerFleetData.Cargo : BattleResultData?.PlayerFleetData?.FinalCargo;
 
     public bool IsTargetLost => TargetFleets[0].TargetLost || IsTargetCloaked && !IsDetected;
     public bool IsTargetCloaked => TargetFleetDeployedData?.HasActiveStatusEffect(StatusEffectType.Cloaked) == true;
@@ -113,14 +114,14 @@ public partial class BattleTargetData
     public int Flags => BattleResultData?.Flags ?? 0;
     public bool IsPlayerInitiator => BattleResultData?.IsPlayerInitiator ?? true;
     public bool DidPlayerWinBattle => BattleResultData?.IsPlayerWinner == true;
-    public List<BattleLogEntry> BattleLog => BattleResultData?.GetBattleLogEntries();
+    public List<BattleLogEntry>? BattleLog => BattleResultData?.GetBattleLogEntries();
     public DateTime Time => BattleResultData?.BattleStartTime ?? DateTimeUtils.UtcNow;
     public bool IsMtaComplete => BattleResultData?.MultiTargetArmadasInfo != null;
     public int MtaSize => BattleResultData?.MultiTargetArmadasInfo?.Size ?? 0;
     public int MtaWinsCount => MtaWinnerPlayerIds?.Count ?? 0;
     public int MtaDefeatsCount => MtaDefeatedPlayerIds?.Count ?? 0;
-    public List<string> MtaWinnerPlayerIds => BattleResultData?.MultiTargetArmadasInfo?.Wins;
-    public List<string> MtaDefeatedPlayerIds => BattleResultData?.MultiTargetArmadasInfo?.Losses;
+    public List<string>? MtaWinnerPlayerIds => BattleResultData?.MultiTargetArmadasInfo?.Wins;
+    public List<string>? MtaDefeatedPlayerIds => BattleResultData?.MultiTargetArmadasInfo?.Losses;
 
     bool IsOwn => TargetUser?.IsLocalPlayer == true;
 
@@ -128,6 +129,7 @@ public partial class BattleTargetData
     bool IsFightForMine => !IsStarbase && !IsTargetInTerritory
         && TargetFleetDeployedData?.DeployedFleet is { } record && (record.IsMining || record.MiningSlot?.DockPointType == DockPointType.CAPTURING);
 
+    [MemberNotNullWhen(true, nameof(PlayerUser), nameof(TargetUser))]
     bool IsInBands => !IsAllianceStarbase && PlayerUser != null && TargetUser != null && (IsStarbase || !IsTargetInTerritory && TargetIsOtherPlayer);
     BandType TargetBand => IsStarbase ? BandType.Station : SelectedTargetFleet?.FleetState == FleetState.Mining ? BandType.ShipMining : BandType.ShipInSpace;
     int PvpUnlock => IsStarbase ? _pvpBandingData.StationPVPUnlock : _pvpBandingData.ShipPVPUnlock;
@@ -141,7 +143,7 @@ public partial class BattleTargetData
                 return false;
             if (TargetFleetDeployedData?.DeployedFleet is { IsMining: true, MiningSlot: null })
                 return false;
-            return DeployedFleetStateUtil.CanFleetBeEngaged(TargetStarbaseData != null ? DeployedFleetState.Idle : TargetFleetDeployedData.CurrentState);
+            return DeployedFleetStateUtil.CanFleetBeEngaged(TargetStarbaseData == null && TargetFleetDeployedData is { } fleet ? fleet.CurrentState : DeployedFleetState.Idle);
         }
     }
 
@@ -150,14 +152,16 @@ public partial class BattleTargetData
     {
         get
         {
-            var isInSameSystem = PlayerFleetData.Address.InSameSystem(TargetFleetDeployedData?.Address ?? TargetStarbaseData.Address);
+            if (PlayerFleetData is not { } ours || (TargetFleetDeployedData?.Address ?? TargetStarbaseData?.Address) is not { } theirs)
+                return false;
+            var isInSameSystem = ours.Address.InSameSystem(theirs);
             if (TargetStarbaseData != null)
                 return isInSameSystem;
-            if (PlayerFleetData.IsInWaveDefense && SelectedTargetFleet.FleetDeployedData?.IsBattlingWaveDefense == true)
+            if (ours.IsInWaveDefense && SelectedTargetFleet?.FleetDeployedData?.IsBattlingWaveDefense == true)
                 return false;
-            return SelectedTargetFleet.FleetState == FleetState.Capturing
-                ? isInSameSystem && IsTargetInTerritory && IsInTerritory(TargetFleetDeployedData.Address)
-                : isInSameSystem || SelectedTargetFleet.FleetState == FleetState.Mining;
+            return SelectedTargetFleet?.FleetState == FleetState.Capturing
+                ? isInSameSystem && IsTargetInTerritory && IsInTerritory(theirs)
+                : isInSameSystem || SelectedTargetFleet?.FleetState == FleetState.Mining;
         }
     }
 

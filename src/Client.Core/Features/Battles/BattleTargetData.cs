@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Orvex.Stats;
@@ -15,7 +15,7 @@ namespace Vantro.OrvexServer.Models;
 /// </summary>
 public partial class BattleTargetData : ILocationData
 {
-    /// <summary>On one side: the largest armada, and one more.</summary>
+    /// <summary>So many fleets fit on one side: the largest armada, and one more.</summary>
     public const int BattleFleetMaxSize = 16;
 
     // In which order a side is attacked, by the kind of hull that attacks it.
@@ -60,17 +60,17 @@ public partial class BattleTargetData : ILocationData
     public static HubEvent Updated;
     public static HubEvent TargetLostEvent;
 
-    public UserProfile PlayerUser { get; set; }
-    public FleetPlayerData PlayerFleetData { get; set; }
-    public UserProfile TargetUser { get; set; }
+    public UserProfile? PlayerUser { get; set; }
+    public FleetPlayerData? PlayerFleetData { get; set; }
+    public UserProfile? TargetUser { get; set; }
 
     // What it is all about: one of the four.
-    public StarbaseData TargetStarbaseData { get; set; }
-    public AllianceStarbaseData TargetAllianceStarbaseData { get; set; }
-    public FleetDeployedData TargetFleetDeployedData { get; set; }
-    public BattleResultData BattleResultData { get; set; }
+    public StarbaseData? TargetStarbaseData { get; set; }
+    public AllianceStarbaseData? TargetAllianceStarbaseData { get; set; }
+    public FleetDeployedData? TargetFleetDeployedData { get; set; }
+    public BattleResultData? BattleResultData { get; set; }
 
-    public CourseData PlannedCourseToTarget { get; set; }
+    public CourseData? PlannedCourseToTarget { get; set; }
     public TargetData[] PlayerFleets { get; } = new TargetData[BattleFleetMaxSize];
     public TargetData[] TargetFleets { get; } = new TargetData[BattleFleetMaxSize];
 
@@ -82,7 +82,7 @@ public partial class BattleTargetData : ILocationData
     public BattleFleetType PlayerFleetType { get; set; }
     public BattleFleetType TargetFleetType { get; set; }
 
-    /// <summary>For each entry, what it is strong against.</summary>
+    /// <summary>What each ship is strong against.</summary>
     public HullType[] PlayerGoodAgainstHullTypes { get; } = new HullType[BattleFleetMaxSize];
 
     /// <inheritdoc cref="PlayerGoodAgainstHullTypes"/>
@@ -91,22 +91,22 @@ public partial class BattleTargetData : ILocationData
     public bool HasActiveArmada { get; set; }
     public bool HasArmadaBuildingBuilt { get; set; }
     public bool HasDeployedAllianceStarbase { get; set; }
-    public ResourceCostData CreateArmadaCost { get; set; }
-    public ITimerData ArmadaCountdownTimer { get; set; }
+    public ResourceCostData? CreateArmadaCost { get; set; }
+    public ITimerData? ArmadaCountdownTimer { get; set; }
 
     /// <summary>Who led the armada of a report.</summary>
-    public TargetData ArmadaLeaderTargetData { get; set; }
+    public TargetData? ArmadaLeaderTargetData { get; set; }
 
     /// <summary>What the target would yield, or what the player has gained.</summary>
-    public List<ResourceData> Rewards { get; set; }
+    public List<ResourceData>? Rewards { get; set; }
     public long RewardsTotalAmount { get; set; }
-    public List<ResourceData> FactionPointRewards { get; set; }
+    public List<ResourceData>? FactionPointRewards { get; set; }
 
-    /// <summary>Not opened yet.</summary>
-    public InventoryItem Chest { get; set; }
+    /// <summary>Whether the crate is still closed.</summary>
+    public InventoryItem? Chest { get; set; }
 
     /// <inheritdoc cref="Chest"/>
-    public InventoryItem ChestMta { get; set; }
+    public InventoryItem? ChestMta { get; set; }
 
     /// <summary>What a battle has brought, as far as it can be seen now: its crates until they are opened.</summary>
     public LootReport Loot
@@ -122,7 +122,10 @@ public partial class BattleTargetData : ILocationData
         }
     }
 
+    [MemberNotNullWhen(false, nameof(Chest))]
     public bool ChestClaimed => Chest == null;
+
+    [MemberNotNullWhen(false, nameof(ChestMta))]
     public bool ChestMtaClaimed => ChestMta == null;
 
     public bool HasScanFailed { get; set; }
@@ -130,7 +133,7 @@ public partial class BattleTargetData : ILocationData
     /// <summary>The point of the map that the player chose.</summary>
     public long PoiID { get; set; }
 
-    /// <summary>It was filled before.</summary>
+    /// <summary>False until it was filled.</summary>
     public bool IsValid { get; set; }
     public bool IsTargetInTerritory { get; set; }
     public bool IsTargetPlayerInWaveDefense { get; set; }
@@ -150,8 +153,8 @@ public partial class BattleTargetData : ILocationData
     // -1 while none of several is selected.
     public int SelectedPlayerFleetIndex => _selectedPlayerFleetIndex;
     public int SelectedTargetFleetIndex => _selectedTargetFleetIndex;
-    public TargetData SelectedPlayerFleet => Selected(PlayerFleets, PlayerFleetType, _selectedPlayerFleetIndex);
-    public TargetData SelectedTargetFleet => Selected(TargetFleets, TargetFleetType, _selectedTargetFleetIndex);
+    public TargetData? SelectedPlayerFleet => Selected(PlayerFleets, PlayerFleetType, _selectedPlayerFleetIndex);
+    public TargetData? SelectedTargetFleet => Selected(TargetFleets, TargetFleetType, _selectedTargetFleetIndex);
     public bool SelectedPlayerFleetVisible => SelectedPlayerFleet?.IsAvailable == true;
     public bool SelectedTargetFleetVisible => SelectedTargetFleet?.IsAvailable == true;
     public HullType SelectedPlayerGoodAgainstHullType => Selected(PlayerGoodAgainstHullTypes, PlayerFleetType, _selectedPlayerFleetIndex, HullType.Any);
@@ -166,12 +169,12 @@ public partial class BattleTargetData : ILocationData
     public IStatData TotalTargetFleetStats => TargetFleetType == BattleFleetType.Multi ? _totalTargetStats : TargetFleets[0];
 
     /// <summary>The local player's own, or his alliance's station.</summary>
-    public TargetData MyPlayerFleet => Array.Find(PlayerFleets, static fleet => fleet.User?.IsLocalPlayer ?? fleet.IsAllianceStarbase);
+    public TargetData? MyPlayerFleet => Array.Find(PlayerFleets, static fleet => fleet.User?.IsLocalPlayer ?? fleet.IsAllianceStarbase);
 
     /// <summary>All ratings of the fight are measured against it.</summary>
     public double MaxRating => Math.Max(0, TargetFleets.Concat(PlayerFleets).Max(static fleet => fleet.GetStat(StatType.RatingMax).CurrentValue));
 
-    /// <summary>In seconds; -1 when there is no plan to go there.</summary>
+    /// <summary>Seconds; -1 when there is no plan to go there.</summary>
     public double TimeToTarget
     {
         get
@@ -181,19 +184,19 @@ public partial class BattleTargetData : ILocationData
         }
     }
 
-    ILocationData Place => (ILocationData)BattleResultData ?? (ILocationData)TargetFleetDeployedData ?? TargetStarbaseData;
+    ILocationData? Place => (ILocationData?)BattleResultData ?? (ILocationData?)TargetFleetDeployedData ?? TargetStarbaseData;
 
     long ILocationData.ID => Place?.ID ?? -1;
     public Vector3 GalaxyPosition => Place?.GalaxyPosition ?? Vector3.Zero;
     public Vector3 SystemPosition => Place?.SystemPosition ?? Vector3.Zero;
-    public NodeAddress Address => Place == null ? NodeAddress.InvalidAddress : Place.Address;
+    public NodeAddress Address => Place?.Address ?? NodeAddress.InvalidAddress;
     public bool Static => Place?.Static ?? true;
 
     public static void ClearAllHandlers() => (Updated, TargetLostEvent) = (default, default);
 
     public Vector3 GetRelativePosition(NodeDepth depth) => Place?.GetRelativePosition(depth) ?? Vector3.Zero;
 
-    public bool Equals(ILocationData other) =>
+    public bool Equals(ILocationData? other) =>
         other != null && ((ILocationData)this).ID == other.ID && Address == other.Address && SystemPosition == other.SystemPosition;
 
     /// <param name="keepInfoFromPreviousScan">The target's crew and kind of hull stay on show.</param>
@@ -215,9 +218,9 @@ public partial class BattleTargetData : ILocationData
     }
 
     /// <summary>A fleet on the map.</summary>
-    public void ResetData(UserProfile playerProfile, FleetPlayerData playerFleet, FleetDeployedData targetFleet, bool keepInfoFromPreviousScan,
-        HullType playerGoodAgainstHullType, HullType targetGoodAgainstHullType, ResourceCostData createArmadaCost, bool hasActiveArmada,
-        bool hasArmadaBuildingBuilt, ITimerData armadaCountdownTimer, IPVPBandingData pvpBandingData)
+    public void ResetData(UserProfile? playerProfile, FleetPlayerData? playerFleet, FleetDeployedData targetFleet, bool keepInfoFromPreviousScan,
+        HullType playerGoodAgainstHullType, HullType targetGoodAgainstHullType, ResourceCostData? createArmadaCost, bool hasActiveArmada,
+        bool hasArmadaBuildingBuilt, ITimerData? armadaCountdownTimer, IPVPBandingData pvpBandingData)
     {
         Reset(keepInfoFromPreviousScan);
         TakePlayer(playerProfile, playerFleet);
@@ -229,8 +232,8 @@ public partial class BattleTargetData : ILocationData
     }
 
     /// <summary>A player's station. Its fleets come with the detailed scan.</summary>
-    public void ResetData(UserProfile playerProfile, FleetPlayerData playerFleet, StarbaseData targetStarbase, bool keepInfoFromPreviousScan,
-        ResourceCostData createArmadaCost, bool hasActiveArmada, bool hasArmadaBuildingBuilt, ITimerData armadaCountdownTimer,
+    public void ResetData(UserProfile? playerProfile, FleetPlayerData? playerFleet, StarbaseData targetStarbase, bool keepInfoFromPreviousScan,
+        ResourceCostData? createArmadaCost, bool hasActiveArmada, bool hasArmadaBuildingBuilt, ITimerData? armadaCountdownTimer,
         IPVPBandingData pvpBandingData)
     {
         Reset(keepInfoFromPreviousScan);
@@ -243,8 +246,8 @@ public partial class BattleTargetData : ILocationData
     }
 
     /// <summary>An alliance's station.</summary>
-    public void ResetData(UserProfile playerProfile, FleetPlayerData playerFleet, AllianceStarbaseData allianceStarbaseData, bool keepInfoFromPreviousScan,
-        ResourceCostData createArmadaCost, bool hasActiveArmada, bool hasArmadaBuildingBuilt, bool hasDeployedAllianceStarbase,
+    public void ResetData(UserProfile? playerProfile, FleetPlayerData? playerFleet, AllianceStarbaseData allianceStarbaseData, bool keepInfoFromPreviousScan,
+        ResourceCostData? createArmadaCost, bool hasActiveArmada, bool hasArmadaBuildingBuilt, bool hasDeployedAllianceStarbase,
         ITimerData armadaCountdownTimer, IPVPBandingData pvpBandingData)
     {
         Reset(keepInfoFromPreviousScan);
@@ -257,7 +260,7 @@ public partial class BattleTargetData : ILocationData
 
     /// <summary>A battle that is over.</summary>
     /// <param name="chest">Still to be opened, if any.</param>
-    public void ResetData(BattleResultData battleResult, InventoryItem chest, InventoryItem chestMta)
+    public void ResetData(BattleResultData battleResult, InventoryItem? chest, InventoryItem? chestMta)
     {
         Reset(false);
         (PlayerGoodAgainstHullTypes[0], TargetGoodAgainstHullTypes[0], ArmadaLeaderTargetData) = (HullType.Any, HullType.Any, null);
@@ -396,9 +399,9 @@ public partial class BattleTargetData : ILocationData
     public bool IsUserInPlayersFleet(string userId) => Array.Exists(PlayerFleets, fleet => fleet.User?.UserId == userId);
 
     /// <summary>The first who matches is the leader of a report's armada.</summary>
-    public void CompareAndSetArmadaLeader(string userIdToCompare, TargetData targetData)
+    public void CompareAndSetArmadaLeader(string? userIdToCompare, TargetData targetData)
     {
-        if (!string.IsNullOrEmpty(userIdToCompare) && ArmadaLeaderTargetData == null && IsArmadaBattle && BattleResultData.ArmadaOwnerUserId == userIdToCompare)
+        if (!string.IsNullOrEmpty(userIdToCompare) && ArmadaLeaderTargetData == null && IsArmadaBattle && BattleResultData?.ArmadaOwnerUserId == userIdToCompare)
             ArmadaLeaderTargetData = targetData;
     }
 
@@ -435,7 +438,7 @@ public partial class BattleTargetData : ILocationData
         }
     }
 
-    static T Selected<T>(T[] entries, BattleFleetType type, int index, T none = default) =>
+    static T? Selected<T>(T[] entries, BattleFleetType type, int index, T? none = default) =>
         type == BattleFleetType.Single ? entries[0] : index < 0 ? none : entries[index];
 
     static ArraySegment<TargetData> InUse(TargetData[] fleets, int count) => new(fleets, 0, Math.Clamp(count, 0, BattleFleetMaxSize));
@@ -447,14 +450,14 @@ public partial class BattleTargetData : ILocationData
         return Math.Min(count, BattleFleetMaxSize);
     }
 
-    void TakePlayer(UserProfile profile, FleetPlayerData fleet)
+    void TakePlayer(UserProfile? profile, FleetPlayerData? fleet)
     {
         (PlayerUser, PlayerFleetData, PlayerFleetCount, PlayerFleetType) = (profile, fleet, 1, BattleFleetType.Single);
         (PlayerFleets[0].PlayerFleetData, PlayerFleets[0].User, PlayerFleets[0].TargetAllianceProfile) = (fleet, profile, null);
     }
 
-    void Finish(ILocationData target, HullType playerGoodAgainst, HullType targetGoodAgainst, ResourceCostData createArmadaCost, bool hasActiveArmada,
-        bool hasArmadaBuildingBuilt, ITimerData armadaCountdownTimer, IPVPBandingData pvpBandingData)
+    void Finish(ILocationData target, HullType playerGoodAgainst, HullType targetGoodAgainst, ResourceCostData? createArmadaCost, bool hasActiveArmada,
+        bool hasArmadaBuildingBuilt, ITimerData? armadaCountdownTimer, IPVPBandingData pvpBandingData)
     {
         (PlayerGoodAgainstHullTypes[0], TargetGoodAgainstHullTypes[0]) = (playerGoodAgainst, targetGoodAgainst);
         UpdateScannedRewards();
@@ -464,7 +467,7 @@ public partial class BattleTargetData : ILocationData
         (IsValid, _pvpBandingData) = (true, pvpBandingData);
     }
 
-    bool IsInTerritory(NodeAddress address) => address != null && _territoryCaptureService?.IsSystemInTerritory(address.System) == true;
+    bool IsInTerritory(NodeAddress? address) => address != null && _territoryCaptureService?.IsSystemInTerritory(address.System) == true;
 
     (int, BattleFleetType) TakeReport(BattleFleet[] report, TargetData[] fleets)
     {

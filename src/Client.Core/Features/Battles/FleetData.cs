@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -9,19 +8,19 @@ namespace Vantro.OrvexServer.Models;
 /// </summary>
 public partial class FleetData
 {
-    Dictionary<long, List<OfficerData>> _fleetOfficers;
+    Dictionary<long, List<OfficerData?>>? _fleetOfficers;
 
     /// <summary>Made of the records when the report arrives, in their order.</summary>
-    public List<FleetDeployedData> DeployedFleetsData { get; set; }
+    public List<FleetDeployedData>? DeployedFleetsData { get; set; }
 
     /// <summary>The platforms of a station that was attacked.</summary>
-    public Station StationDefenses { get; set; }
+    public Station? StationDefenses { get; set; }
 
     /// <summary>Null for a fleet without a crew.</summary>
-    public List<OfficerData> GetOfficers(long fleetID)
+    public List<OfficerData?>? GetOfficers(long fleetID)
     {
         _fleetOfficers ??= new(FleetsOfficers?.Count ?? 0);
-        if (_fleetOfficers.TryGetValue(fleetID, out var officers) || FleetsOfficers?.TryGetValue(fleetID, out var crew) != true)
+        if (_fleetOfficers.TryGetValue(fleetID, out var officers) || FleetsOfficers == null || !FleetsOfficers.TryGetValue(fleetID, out var crew))
             return officers;
         return _fleetOfficers[fleetID] = crew.Select(static officer => officer == null ? null : new OfficerData(officer)).ToList();
     }

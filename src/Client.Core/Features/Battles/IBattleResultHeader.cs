@@ -12,22 +12,22 @@ public interface IBattleResultHeader
     DateTime BattleStartTime { get; }
     TimerDataContext BattleTimeContext { get; }
 
-    UserProfile PlayerUserProfile { get; }
+    UserProfile? PlayerUserProfile { get; }
 
     /// <summary>Null also for whoever was attacked by one, whatever the report says.</summary>
-    UserProfile PlayerArmadaOwnerUserProfile { get; }
+    UserProfile? PlayerArmadaOwnerUserProfile { get; }
     long PlayerFleetId { get; }
     FleetDataType PlayerFleetDataType { get; }
-    OfficerSpec PlayerFleetCaptain { get; }
+    OfficerSpec? PlayerFleetCaptain { get; }
 
-    UserProfile EnemyUserProfile { get; }
-    UserProfile EnemyArmadaOwnerUserProfile { get; }
+    UserProfile? EnemyUserProfile { get; }
+    UserProfile? EnemyArmadaOwnerUserProfile { get; }
 
     /// <summary>The owner of an alliance starbase that was attacked.</summary>
-    AllianceProfile EnemyAllianceProfile { get; }
+    AllianceProfile? EnemyAllianceProfile { get; }
     long EnemyFleetId { get; }
     FleetDataType EnemyFleetDataType { get; }
-    OfficerSpec EnemyFleetCaptain { get; }
+    OfficerSpec? EnemyFleetCaptain { get; }
 
     bool IsPlayerInitiator { get; }
     bool IsPlayerWinner { get; }
@@ -37,7 +37,7 @@ public interface IBattleResultHeader
     bool IsArmadaBattle { get; }
     bool IsPlayerVersusPlayer { get; }
 
-    /// <summary>Not yet seen in the inbox.</summary>
+    /// <summary>Whether the player hasn't seen it in his inbox yet.</summary>
     bool IsNew { get; set; }
 
     bool HasReward { get; }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.OrvexServer.Models;
@@ -9,8 +8,8 @@ public class IncomingAttackNotificationData
     /// <summary>Fails when something that the warning shows is missing.</summary>
     /// <param name="officerSpec">The captain of another player's fleet.</param>
     /// <param name="factionsData">Whose fleet it is, when it is no player's.</param>
-    public IncomingAttackNotificationData(Notification notification, FleetPlayerData targetedFleet, OfficerSpec officerSpec, UserProfile localUserProfile,
-        UserProfile attackerUserData, FactionsData factionsData)
+    public IncomingAttackNotificationData(Notification notification, FleetPlayerData? targetedFleet, OfficerSpec? officerSpec, UserProfile? localUserProfile,
+        UserProfile? attackerUserData, FactionsData? factionsData)
     {
         if (localUserProfile == null || notification?.IncomingFleetParams?.QuickScanResult is not { } scan)
             throw new ArgumentException("invalid parameters");
@@ -39,10 +38,10 @@ public class IncomingAttackNotificationData
 
     public Notification Notification { get; set; }
     public IncomingAttackType AttackType { get; set; }
-    public FleetPlayerData TargetedFleet { get; set; }
+    public FleetPlayerData? TargetedFleet { get; set; }
     public UserProfile LocalUserData { get; set; }
-    public UserProfile AttackerUserData { get; set; }
-    public OfficerSpec AttackerOfficerSpec { get; set; }
-    public FactionsData AttackerFactionData { get; set; }
-    public IdRefs AttackerRefId { get; set; }
+    public UserProfile? AttackerUserData { get; set; }
+    public OfficerSpec? AttackerOfficerSpec { get; set; }
+    public FactionsData? AttackerFactionData { get; set; }
+    public IdRefs? AttackerRefId { get; set; }
 }

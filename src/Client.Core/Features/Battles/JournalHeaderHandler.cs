@@ -17,7 +17,7 @@ public sealed class JournalHeaderHandler(int size) : IDisposable
     /// <summary>The headers that were taken over, by id.</summary>
     public HashSet<long> CachedHeaderIds { get; } = new();
 
-    /// <summary>Those of the reply that is being handled.</summary>
+    /// <summary>The headers of the reply that is being handled.</summary>
     public Dictionary<long, JournalHeader> ReceivedJournalHeaders { get; } = new(size);
 
     public Dictionary<long, IBattleResultHeader> ResultHeaders { get; } = new(size);
@@ -36,7 +36,7 @@ public sealed class JournalHeaderHandler(int size) : IDisposable
         _removedIds.UnionWith(CachedHeaderIds.Except(ReceivedJournalHeaders.Keys));
     }
 
-    public void BuildNewHeadersToAddToCache(Func<JournalHeader, IBattleResultHeader> build, INewFlagsHandler<NewFlagType> newFlagsHandler)
+    public void BuildNewHeadersToAddToCache(Func<JournalHeader, IBattleResultHeader> build, INewFlagsHandler<NewFlagType>? newFlagsHandler)
     {
         foreach (long id in _addedIds)
         {
@@ -106,7 +106,7 @@ public sealed class JournalHeaderHandler(int size) : IDisposable
 
     public void Dispose() => ClearAll();
 
-    static bool IsNew(IBattleResultHeader header, INewFlagsHandler<NewFlagType> newFlagsHandler)
+    static bool IsNew(IBattleResultHeader header, INewFlagsHandler<NewFlagType>? newFlagsHandler)
     {
         if (newFlagsHandler == null)
             return false;

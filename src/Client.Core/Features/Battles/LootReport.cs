@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
@@ -10,11 +9,10 @@ public class LootReport
     {
     }
 
-    public LootReport(List<ResourceData> resources) => (Resources, ChestItems) = (resources, []);
+    public LootReport(List<ResourceData> resources) => Resources = resources;
 
-    public List<ResourceData> Resources { get; }
-    public List<InventoryItem> ChestItems { get; }
+    public List<ResourceData> Resources { get; } = [];
+    public List<InventoryItem> ChestItems { get; } = [];
 
-    /// <summary>Only for a report that was made with resources.</summary>
     public void AddChestItem(InventoryItem chestItem) => ChestItems.Add(chestItem);
 }

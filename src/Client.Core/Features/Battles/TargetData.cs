@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Orvex.Stats;
 
@@ -11,26 +11,26 @@ namespace Vantro.OrvexServer.Models;
 /// </summary>
 public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
 {
-    List<Officer> _officers;
+    List<Officer?>? _officers;
     HullType _hullType = HullType.Destroyer;
 
     // Screens hold on to them while their values change.
-    ProgressData _attackRating;
-    ProgressData _defenseRating;
-    ProgressData _healthRating;
+    ProgressData? _attackRating;
+    ProgressData? _defenseRating;
+    ProgressData? _healthRating;
 
     public bool IsPlayer => isPlayer;
     public BattleTargetData ParentData => parent;
 
     // The sources. The owner writes them.
-    public FleetPlayerData PlayerFleetData { get; set; }
-    public StarbaseData StarbaseData { get; set; }
-    public AllianceStarbaseData AllianceStarbaseData { get; set; }
-    public FleetDeployedData FleetDeployedData { get; set; }
-    public BattleFleet BattleFleetData { get; set; }
+    public FleetPlayerData? PlayerFleetData { get; set; }
+    public StarbaseData? StarbaseData { get; set; }
+    public AllianceStarbaseData? AllianceStarbaseData { get; set; }
+    public FleetDeployedData? FleetDeployedData { get; set; }
+    public BattleFleet? BattleFleetData { get; set; }
 
-    public UserProfile User { get; set; }
-    public AllianceProfile TargetAllianceProfile { get; set; }
+    public UserProfile? User { get; set; }
+    public AllianceProfile? TargetAllianceProfile { get; set; }
 
     public long Id => PlayerFleetData?.ID ?? FleetDeployedData?.ID ?? StarbaseData?.ID ?? BattleFleetData?.DeployedFleetData?.ID ?? AllianceStarbaseData?.Id ?? -1;
     public bool IsAvailable => PlayerFleetData != null || HasTarget;
@@ -40,11 +40,11 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
     public bool IsAllianceStarbase => BattleFleetData?.IsASB ?? AllianceStarbaseData != null;
     public bool TargetLost => !isPlayer && !HasTarget;
 
-    public List<Officer> Officers => _officers = BattleFleetData?.Officers ?? PlayerFleetData?.FleetOfficers ?? FleetDeployedData?.FleetOfficers ?? _officers;
-    public Officer Captain => Officers?.FirstOrDefault();
+    public List<Officer?>? Officers => _officers = BattleFleetData?.Officers ?? PlayerFleetData?.FleetOfficers ?? FleetDeployedData?.FleetOfficers ?? _officers;
+    public Officer? Captain => Officers?.FirstOrDefault();
 
     /// <summary>Null for a station, and for a fleet without a ship.</summary>
-    public HullSpec Hull
+    public HullSpec? Hull
     {
         get
         {
@@ -74,7 +74,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
         }
     }
 
-    public IShip Ship =>
+    public IShip? Ship =>
         PlayerFleetData != null ? PlayerFleetData.Ship
         : FleetDeployedData?.Ships is [var ship, ..] ? ship
         : IsAllianceStarbase && AllianceStarbaseData?.DetailedScanData?.DefensePlatformFleetData is { } platforms ? platforms
@@ -85,7 +85,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
         get
         {
             if (BattleFleetData != null && (BattleFleetData.IsASB || Ship != null))
-                return BattleFleetData.IsASB ? 0 : Ship.Level;
+                return BattleFleetData.IsASB ? 0 : Ship?.Level ?? 0;
             if (BattleFleetData == null && AllianceStarbaseData != null)
                 return AllianceStarbaseData.DetailedScanData?.AllianceStarbaseLevel ?? 0;
             return (int)GetStat(StatType.Level).CurrentValue;
@@ -94,7 +94,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
 
     /// <summary>The platforms of a station.</summary>
     public int SentinelCount => BattleFleetData != null ? BattleFleetData.IsStarbase ? BattleFleetData.ShipCount : 0 : StarbaseData?.SentinelCount ?? 0;
-    public int DrydockCount => !IsStarbase ? 0 : StarbaseData?.DrydockCount ?? BattleFleetData.DrydockCount;
+    public int DrydockCount => !IsStarbase ? 0 : StarbaseData?.DrydockCount ?? BattleFleetData?.DrydockCount ?? 0;
     public bool IsShielded => IsStarbase && (StarbaseData?.Shielded ?? parent.IsShielded);
 
     /// <summary>Somebody helped it in the battle.</summary>
@@ -129,7 +129,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
     public ThreatLevel ThreatLevel =>
         FleetDeployedData?.LatestQuickScanData?.Threat?.ThreatLevel ?? StarbaseData?.DetailedScanData?.Threat ?? ThreatLevel.Unknown;
 
-    public FactionsData Faction => FleetDeployedData?.LatestQuickScanData?.Faction;
+    public FactionsData? Faction => FleetDeployedData?.LatestQuickScanData?.Faction;
 
     bool HasTarget => BattleFleetData != null || StarbaseData != null || AllianceStarbaseData != null || FleetDeployedData != null;
 
@@ -149,7 +149,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
     /// <summary>A greeting can't be seen on the ship.</summary>
     public bool HasVisibleCosmetics => TryGetCosmetics(out var cosmetics) && cosmetics.Keys.Any(static slot => slot != (int)Cosmetic.CosmeticSlot.Hailing_Frequency);
 
-    public bool TryGetCosmetics(out IDictionary<int, long> cosmetics)
+    public bool TryGetCosmetics([NotNullWhen(true)] out IDictionary<int, long>? cosmetics)
     {
         cosmetics = null;
         if (PlayerFleetData is { HasShip: true })
@@ -163,7 +163,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
     public IProgressData GetStat(StatType type)
     {
         var value = BattleFleetData?.StatsBeforeBattle.GetStat(type);
-        foreach (var source in (System.ReadOnlySpan<IStatData>)[FleetDeployedData, PlayerFleetData, StarbaseData, AllianceStarbaseData])
+        foreach (var source in (System.ReadOnlySpan<IStatData?>)[FleetDeployedData, PlayerFleetData, StarbaseData, AllianceStarbaseData])
         {
             if (value != null && !value.Equals(ProgressData.Zero))
                 break;
@@ -181,12 +181,12 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
 
     public StatType[] GetSupportedStats() =>
-        ((IStatData)PlayerFleetData ?? (IStatData)FleetDeployedData ?? (IStatData)StarbaseData ?? (IStatData)BattleFleetData?.StatsBeforeBattle ?? AllianceStarbaseData)
+        ((IStatData?)PlayerFleetData ?? (IStatData?)FleetDeployedData ?? (IStatData?)StarbaseData ?? (IStatData?)BattleFleetData?.StatsBeforeBattle ?? AllianceStarbaseData)
         ?.GetSupportedStats() ?? [];
 
-    static HullSpec FirstHull(FleetDeployedData fleet) => fleet?.Hulls?.FirstOrDefault();
+    static HullSpec? FirstHull(FleetDeployedData? fleet) => fleet?.Hulls?.FirstOrDefault();
 
-    ProgressData Rate(ref ProgressData rating, IProgressData value)
+    ProgressData Rate(ref ProgressData? rating, IProgressData value)
     {
         rating ??= new ProgressData();
         rating.CurrentValue = value.CurrentValue;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
@@ -17,7 +16,7 @@ public sealed partial class Bookmark : IActionData
     }
 
     /// <inheritdoc cref="Bookmark(Location, BookmarkLocationType)"/>
-    public Bookmark(Location location, BookmarkLocationType locationType, AllianceProfile allianceProfile)
+    public Bookmark(Location location, BookmarkLocationType locationType, AllianceProfile? allianceProfile)
     {
         (LocationTypeEnum, KnownLocation, CategoryEnum, AllianceProfile) = (locationType, location, BookmarkCategory.Favourite, allianceProfile);
         ModifiedAt = DateTimeUtils.ToUnix(DateTimeUtils.UtcNow);
@@ -38,10 +37,10 @@ public sealed partial class Bookmark : IActionData
     public BookmarkPlanetType PlanetTypeEnum { get => (BookmarkPlanetType)PlanetType; set => PlanetType = (int)value; }
 
     /// <summary>Whose alliance's station stands there. Isn't saved.</summary>
-    public AllianceProfile AllianceProfile { get; }
+    public AllianceProfile? AllianceProfile { get; }
 
     /// <summary>Null until somebody asks where a stored one lies.</summary>
-    internal Location KnownLocation { get; set; }
+    internal Location? KnownLocation { get; set; }
 
     public long Id => KnownLocation?.ID ?? 0;
     public Domain Domain => Domain.Bookmarks;

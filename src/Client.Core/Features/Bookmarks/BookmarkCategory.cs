@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Bookmarks;
 /// <summary>How the player has marked a place. Saved as a number.</summary>
 public enum BookmarkCategory
 {
-    /// <summary>Of the list only.</summary>
+    /// <summary>Stands for all of them in the list; no bookmark has it.</summary>
     All,
     Favourite,
     Friend,

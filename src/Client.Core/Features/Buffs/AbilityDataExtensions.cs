@@ -4,7 +4,7 @@ namespace Vantro.OrvexServer.Models;
 
 public static class AbilityDataExtensions
 {
-    /// <summary>Those whose value goes by rank.</summary>
+    /// <summary>Brings the buffs whose value depends on the rank to the new one.</summary>
     public static void UpdateRanks(this IList<IBuffData> abilityDatas, int newRank)
     {
         for (var i = 0; i < abilityDatas?.Count; i++)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Orvex.Stats;
 
@@ -33,7 +32,7 @@ public class BuffData : BuffDataBase
     }
 
     /// <summary>The module that gives it, if any.</summary>
-    public ModuleData ModuleData { get; set; }
+    public ModuleData? ModuleData { get; set; }
 
     public override double Value => ValueAt(_lookupRank);
     public override float Chance => ChanceAt(_lookupRank);
@@ -64,7 +63,7 @@ public class BuffData : BuffDataBase
         return _statPerLevel[level] ??= new ProgressData(value, value);
     }
 
-    public override string ToString() => $"{base.ToString()}, ExpiresAt={(object)ExpiresAt ?? "NO EXPIRY"}]";
+    public override string ToString() => $"{base.ToString()}, ExpiresAt={(object?)ExpiresAt ?? "NO EXPIRY"}]";
 
     void SetRank(int rank) => (Rank, _lookupRank) = (rank, rank - 1);
 

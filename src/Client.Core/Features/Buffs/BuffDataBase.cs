@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Client.Core;
@@ -10,7 +9,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>What a buff reads from its table, whatever decides its value.</summary>
 public abstract class BuffDataBase(BuffSpec spec, DateTime? expiresAt) : IBuffData
 {
-    BuffCondition[] _conditions;
+    BuffCondition[]? _conditions;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
@@ -36,7 +35,7 @@ public abstract class BuffDataBase(BuffSpec spec, DateTime? expiresAt) : IBuffDa
     public ClientModifierType ModifierType => (ClientModifierType)Spec.ModifierCode;
     public BuffCondition[] Conditions => _conditions ??= Spec.ConditionCodes.Select(static code => new BuffCondition((int)code)).ToArray();
 
-    protected StatType[] SupportedStats { get; } = spec.RankedValueType != BuffRankedValueType.Value
+    protected StatType[]? SupportedStats { get; } = spec.RankedValueType != BuffRankedValueType.Value
         ? null
         : [spec.ShowPercentage ? StatType.BuffPercentageBonus : StatType.BuffValueBonus];
 
@@ -54,7 +53,7 @@ public abstract class BuffDataBase(BuffSpec spec, DateTime? expiresAt) : IBuffDa
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type, level);
 
     /// <summary>Null for a buff of which only the chance grows.</summary>
-    public StatType[] GetSupportedStats() => SupportedStats;
+    public StatType[]? GetSupportedStats() => SupportedStats;
 
     public override string ToString() =>
         $"[BuffData: ID={Id}, Rank={Rank}, MaxRank={MaxRank}, LocaId={LocaId}, ArtId={ArtId}, MaxValue={MaxValue}, Value={Value}, MaxChance={MaxChance}, " +

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
@@ -38,7 +37,7 @@ public partial class BuffService
     public long GetPelvarinHullId() => PelvarinHullId;
 
     /// <param name="excludeFactionBuffs">Conditions about factions count as met.</param>
-    public bool AreAllBuffConditionsMet(IBuffData buff, IBuffComparer comparer, bool excludeFactionBuffs)
+    public bool AreAllBuffConditionsMet(IBuffData buff, IBuffComparer? comparer, bool excludeFactionBuffs)
     {
         foreach (var condition in buff.Conditions)
         {
@@ -49,7 +48,7 @@ public partial class BuffService
         return true;
     }
 
-    public bool IsBuffConditionMet(BuffCondition condition, IBuffComparer comparer, IBuffData buff, bool excludeFactionBuffs)
+    public bool IsBuffConditionMet(BuffCondition condition, IBuffComparer? comparer, IBuffData buff, bool excludeFactionBuffs)
     {
         if (_alwaysAppliedBuffs.Contains(buff.Spec.BuffId))
             return true;

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
@@ -18,11 +18,12 @@ public partial class BuffService
     DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
 
     /// <summary>Lists of fleets have free places in them.</summary>
-    public static List<IBuffData> ExtractBuffsOfType(ClientModifierType buffType, List<IBuffData> buffs) => buffs?.FindAll(buff => buff?.ModifierType == buffType);
+    public static List<IBuffData>? ExtractBuffsOfType(ClientModifierType buffType, List<IBuffData?>? buffs) =>
+        buffs?.OfType<IBuffData>().Where(buff => buff.ModifierType == buffType).ToList();
 
     /// <inheritdoc cref="ExtractBuffsOfType"/>
-    public static List<IBuffData> ExtractBuffsOfTypes(List<ClientModifierType> buffTypes, List<IBuffData> buffs) =>
-        buffs?.FindAll(buff => buff != null && buffTypes.Contains(buff.ModifierType));
+    public static List<IBuffData>? ExtractBuffsOfTypes(List<ClientModifierType> buffTypes, List<IBuffData?>? buffs) =>
+        buffs?.OfType<IBuffData>().Where(buff => buffTypes.Contains(buff.ModifierType)).ToList();
 
     public static BuffModifierValues GetBuffModifierValueMult<T>(IEnumerable<T> buffs) where T : IBuffData
     {
@@ -56,27 +57,29 @@ public partial class BuffService
     public static double FetchAndApplyBuffModifiersToValue<T>(double value, List<T> buffs) where T : IBuffData =>
         ApplyBuffModifiersToValue(value, GetBuffModifierValueMult(buffs));
 
-    /// <summary>Not rounded.</summary>
+    /// <summary>The result isn't rounded.</summary>
     public static double ApplyBuffModifiersToCostVal(double cost, BuffModifierValues modifiers) => cost / ((1 + modifiers.AdditionVal) * (1 + modifiers.MultVal));
 
     public static double ApplyBuffModifiersToCostVal<T>(double cost, List<T> buffs) where T : IBuffData =>
         MathUtils.RoundDouble(ApplyBuffModifiersToCostVal(cost, GetBuffModifierValueMult(buffs)));
 
-    /// <summary>1 without buffs.</summary>
-    public static double GetBuffBonus<T>(List<T> buffs, double value) where T : IBuffData => buffs is { Count: > 0 } ? FetchAndApplyBuffModifiersToValue(value, buffs) : 1;
+    /// <summary>1 when nothing changes the value.</summary>
+    public static double GetBuffBonus<T>(List<T>? buffs, double value) where T : IBuffData => buffs is { Count: > 0 } ? FetchAndApplyBuffModifiersToValue(value, buffs) : 1;
 
     /// <summary>Leaves those that serve this thing.</summary>
-    public List<T> FilterInvalidBuffs<T>(List<T> buffs, IBuffComparer comparer, bool excludeFactionBuffs = false) where T : IBuffData =>
+    [return: NotNullIfNotNull(nameof(buffs))]
+    public List<T>? FilterInvalidBuffs<T>(List<T>? buffs, IBuffComparer? comparer, bool excludeFactionBuffs = false) where T : IBuffData =>
         buffs?.FindAll(buff => AreAllBuffConditionsMet(buff, comparer, excludeFactionBuffs));
 
-    public double GetBonusForValidBuffs<T>(List<T> buffs, IBuffComparer comparer, double value) where T : IBuffData => GetBuffBonus(FilterInvalidBuffs(buffs, comparer), value);
+    public double GetBonusForValidBuffs<T>(List<T>? buffs, IBuffComparer comparer, double value) where T : IBuffData => GetBuffBonus(FilterInvalidBuffs(buffs, comparer), value);
 
-    /// <summary>In whole seconds.</summary>
+    /// <summary>The time is rounded to whole seconds.</summary>
     public double GetBuffedTime(float time, ClientModifierType buffType, IBuffComparer comparer) => MathUtils.RoundDouble(time /
         (GetBonusForValidBuffs(GetAllActiveBuffsOfType(buffType), comparer, 1) * GetBonusForValidBuffs(ExtractBuffsOfType(buffType, comparer.AdditionalBuffs), comparer, 1)));
 
     /// <summary>Changes the amounts in the list, and answers it.</summary>
-    public List<MutableResourceData> GetBuffedCost(List<MutableResourceData> resources, ClientModifierType buffType, IBuffComparer comparer, bool excludeFactionBuffs)
+    [return: NotNullIfNotNull(nameof(resources))]
+    public List<MutableResourceData>? GetBuffedCost(List<MutableResourceData>? resources, ClientModifierType buffType, IBuffComparer? comparer, bool excludeFactionBuffs)
     {
         var buffs = FilterInvalidBuffs(GetAllActiveBuffsOfType(buffType), comparer, excludeFactionBuffs);
         if (buffs.Count == 0)
@@ -99,7 +102,7 @@ public partial class BuffService
     public double GetBuffedResourceProtectionVal(ClientModifierType buffType, long resourceId) =>
         FetchAndApplyBuffModifiersToValue(0, GetAllActiveBuffsOfType(buffType).FindAll(buff => buff.HasResourceID(resourceId)));
 
-    public float GetBuffedMiningRate(float baseMiningRate, long resourceId, IBuffComparer comparer)
+    public float GetBuffedMiningRate(float baseMiningRate, long resourceId, IBuffComparer? comparer)
     {
         if (comparer == null)
             return baseMiningRate;
@@ -110,8 +113,8 @@ public partial class BuffService
         return (float)ApplyBuffModifiersToValue(baseMiningRate, GetBuffModifierValueMult(matching));
     }
 
-    /// <summary>Of a fleet in space the server knows better, once it has said so.</summary>
-    public float GetBuffedMiningRate(FleetPlayerData fleet, long resourceId, IBuffComparer comparer) =>
+    /// <summary>Leaves a fleet in space to the server, which knows better once it has said so.</summary>
+    public float GetBuffedMiningRate(FleetPlayerData fleet, long resourceId, IBuffComparer? comparer) =>
         fleet.IsDeployed && DeploymentService.GetDeployedFleet(fleet.ID)?.DeployedFleet?.GetMiningRateForResource(resourceId) is > 0 and var rate
             ? rate
             : GetBuffedMiningRate(fleet.GetMiningRate(), resourceId, comparer);

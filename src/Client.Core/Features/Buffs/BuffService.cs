@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -21,7 +20,7 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
 
     readonly List<BuffData> _currentActiveBuffData = new();
     readonly List<BuffData> _expiringBuffs = new();
-    IList<GlobalActiveBuff> _received;
+    IList<GlobalActiveBuff>? _received;
     bool _hasData;
 
     SpecService SpecService => field ??= Services.GetService<SpecService>();
@@ -31,14 +30,14 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
     /// <summary>The service's own list, also with those that have just expired.</summary>
     public List<BuffData> GetAllActiveUserBuffs() => _currentActiveBuffData;
 
-    public bool TryGetCurrentActiveUserBuff(long buffId, ref BuffData buffData)
+    public bool TryGetCurrentActiveUserBuff(long buffId, ref BuffData? buffData)
     {
         buffData = _currentActiveBuffData.Find(buff => buff.Id == buffId);
         return buffData != null;
     }
 
-    /// <summary>Of rank 0 when the player doesn't have it; null when the game doesn't know it.</summary>
-    public BuffData GetBuffDataById(long buffId)
+    /// <summary>The buff has rank 0 when the player doesn't have it; null when the game doesn't know it.</summary>
+    public BuffData? GetBuffDataById(long buffId)
     {
         if (!_activeBuffDataLookup.TryGetValue(buffId, out var buff) && SpecService.GetBuffSpec(buffId, false) is { } spec)
             _activeBuffDataLookup.Add(buffId, buff = new BuffData(0, spec, null));

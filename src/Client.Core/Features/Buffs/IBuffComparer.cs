@@ -17,5 +17,5 @@ public interface IBuffComparer
     long ResourceID => -1;
 
     /// <summary>Its own, beside those of the player.</summary>
-    List<IBuffData>? AdditionalBuffs => null;
+    List<IBuffData?>? AdditionalBuffs => null;
 }

@@ -28,7 +28,7 @@ public class SynergyBuffData : BuffDataBase
     public override double Value => _value;
     public override float Chance => _chance;
 
-    /// <summary>With two friends of the best kind at the captain's side.</summary>
+    /// <summary>The value with two friends of the best kind at the captain's side.</summary>
     public double BestValue => BaseValue + FriendsAtMost * ValueAt((int)SynergyLevel.Major);
 
     /// <inheritdoc cref="BestValue"/>

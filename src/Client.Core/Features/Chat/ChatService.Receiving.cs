@@ -17,7 +17,7 @@ public partial class ChatService
     readonly Dictionary<string, NewMessageInChannelReceivedHandler> _newMessageByChannelListeners = new();
     readonly Dictionary<string, Queue<string>> _rawJsonQueues = new();
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The oldest line of each channel comes first.</summary>
     readonly Dictionary<string, List<Message>> _messageHistory = new();
     readonly ChatEventContainer _eventContainer = new();
 
@@ -142,7 +142,7 @@ public partial class ChatService
         return _messageHistory.TryGetValue(channelID, out var history) && UpdateAndRemoveDuplicateMessages(history, resultMessages);
     }
 
-    /// <summary>Of a message that is there twice, the later one stays.</summary>
+    /// <summary>Keeps the later one of a message that is there twice.</summary>
     bool UpdateAndRemoveDuplicateMessages(List<Message> history, IList<Message> messages)
     {
         var known = new HashSet<string>();

@@ -18,7 +18,7 @@ public partial class ChatService
     const long SecondsOfDay = 24 * 60 * 60;
     const char SenderEnd = ' ';
 
-    /// <summary>By channel. The sender's id stands before each, so that all of his can be taken out.</summary>
+    /// <summary>The key is the channel. The sender's id stands before each, so that all of his can be taken out.</summary>
     readonly Dictionary<string, List<string>> _unreadMessageIDs = new();
     readonly Dictionary<string, long> _lastReadMessagesTimeStamps = new();
     readonly Dictionary<string, long> _lastMessageTimeStamps = new();

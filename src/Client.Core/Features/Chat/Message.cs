@@ -62,7 +62,7 @@ public partial class Message : IActionData
 
     public virtual MessageType Type => MessageType.Text;
 
-    /// <summary>What is shown.</summary>
+    /// <summary>The words as the chat shows them.</summary>
     public virtual string Text => RawText;
 
     public string TruncatedText => _preview ??= Shorten(RawText ?? "");

@@ -1,6 +1,5 @@
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace OrvexLib.Videos.Events;
 
@@ -11,6 +10,6 @@ public static class CutsceneStaticEvents
 
     public static void TriggerCutsceneAvailableEvent(ITournament cutscene) => OnCutsceneAvailableEvent.Raise(cutscene);
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllEventDelegates() => OnCutsceneAvailableEvent = default;
 }

@@ -6,7 +6,7 @@ public static class ConsumableEvents
     public static HubEvent<long> ConsumableActivatedEvent;
     public static HubEvent<long> ConsumableExpiredEvent;
 
-    /// <summary>After the news about each consumable.</summary>
+    /// <summary>Raised after the news about each consumable.</summary>
     public static HubEvent ConsumablesUpdatedEvent;
 
     public static void TriggerConsumableActivatedEvent(long consumableId) => ConsumableActivatedEvent.Raise(consumableId);

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;

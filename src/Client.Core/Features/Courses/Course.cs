@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Vantro.Networking.Core;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
@@ -17,21 +17,21 @@ public partial class Course
     TimeSpan _totalDuration = NotSet;
     TargetAction? _targetAction;
     long? _targetActionId;
-    Slot _startPosition;
-    Slot _endPosition;
-    Slot _targetPosition;
-    Slot _sourcePosition;
+    Slot? _startPosition;
+    Slot? _endPosition;
+    Slot? _targetPosition;
+    Slot? _sourcePosition;
 
     /// <summary>0 for a course that came from the server.</summary>
     public long ID { get; set; }
 
     public DateTime EndTime => SourceStartTime + _totalDuration;
 
-    /// <summary>Of the current leg, 0 to 1.</summary>
+    /// <summary>How far the current leg is, from 0 to 1.</summary>
     public double Progress => GetProgress(StartTime, Duration);
     public TimeSpan TimeRemaining => TimeSpan.FromSeconds(Duration * (1 - Progress));
 
-    /// <summary>In seconds. <see cref="CourseData"/> works it out.</summary>
+    /// <summary>Seconds. <see cref="CourseData"/> works it out.</summary>
     public double TotalDuration => _totalDuration.TotalSeconds;
     public double TotalProgress => _totalDuration == NotSet ? Progress : GetProgress(SourceStartTime, TotalDuration);
     public TimeSpan TotalTimeRemaining => TimeSpan.FromSeconds(TotalDuration * (1 - TotalProgress));
@@ -67,7 +67,7 @@ public partial class Course
     public void SetTotalDuration(TimeSpan totalDuration) => _totalDuration = totalDuration;
 
     /// <summary>Whether both come from the same order of the player, however far the fleet is.</summary>
-    public bool IsSameCourseByUserRequest(Course other) => other != null && (ReferenceEquals(this, other)
+    public bool IsSameCourseByUserRequest([NotNullWhen(true)] Course? other) => other != null && (ReferenceEquals(this, other)
         || IsSameCourseByUserRequest(other.FleetId, other.TargetNode, other.targetX, other.targetY, other.SourceStartTime));
 
     public bool IsSameCourseByUserRequest(long otherFleetId, long otherTargetNode, float otherTargetX, float otherTargetY) =>
@@ -78,7 +78,7 @@ public partial class Course
         FleetId == otherFleetId && TargetNode == otherTargetNode && targetX == otherTargetX && targetY == otherTargetY
         && (otherSourceStartTime == DateTime.MaxValue || SourceStartTime == otherSourceStartTime);
 
-    public override bool Equals(object obj) => ReferenceEquals(this, obj) || obj is Course other
+    public override bool Equals(object? obj) => ReferenceEquals(this, obj) || obj is Course other
         && ID == other.ID && TargetNode == other.TargetNode && targetX == other.targetX && targetY == other.targetY
         && startX == other.startX && startY == other.startY && endX == other.endX && endY == other.endY && StartTime == other.StartTime;
 
@@ -99,7 +99,7 @@ public partial class Course
 
     static int Bits(float value) => value == 0 ? 0 : BitConverter.SingleToInt32Bits(value);
 
-    bool TryGetAttribute(string key, out string value)
+    bool TryGetAttribute(string key, [NotNullWhen(true)] out string? value)
     {
         value = null;
         return Attributes?.TryGetValue(key, out value) == true;

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Services;
@@ -13,7 +13,7 @@ public partial class CourseData
     const float TargetTolerance = 1;
 
     /// <summary>The player sends the fleet off. A way to another system begins when the warp has charged.</summary>
-    public void Engage(FleetDeployedData fleet, TargetAction action)
+    public void Engage(FleetDeployedData? fleet, TargetAction action)
     {
         DeployedFleet = fleet;
         if (Type != CourseType.Planned || WayPlanner.ObstacleOn(this) != WayObstacle.None)
@@ -44,7 +44,7 @@ public partial class CourseData
     public void ResetEngagedPlannedCourseType() => Type = CourseType.Planned;
 
     /// <summary>Whether the server answers the order that this course was sent with.</summary>
-    public bool IsSameAsEngagedCourse(Course other)
+    public bool IsSameAsEngagedCourse(Course? other)
     {
         if (Type != CourseType.Engaged || other == null || TargetNode is not { } target || FleetID != other.FleetId || target.Address.NodeID != other.TargetNode)
             return false;
@@ -56,7 +56,7 @@ public partial class CourseData
     }
 
     /// <returns>False when this course can't be the server's, so that a new one is needed.</returns>
-    public bool UpdateCourse(Course serverCourse, FleetDeployedData fleet, DeploymentService deploymentService, ResourcesService resourcesService,
+    public bool UpdateCourse(Course? serverCourse, FleetDeployedData fleet, DeploymentService deploymentService, ResourcesService resourcesService,
         GameWorldService gameWorldService)
     {
         switch (Type)
@@ -85,7 +85,7 @@ public partial class CourseData
     }
 
     /// <summary>The server has stopped the warp: the fleet goes on along another way.</summary>
-    public void WarpCancelled(GameWorldService gameWorldService, DeploymentService deploymentService, ResourcesService resourcesService, Course serverCourse,
+    public void WarpCancelled(GameWorldService gameWorldService, DeploymentService deploymentService, ResourcesService resourcesService, Course? serverCourse,
         FleetDeployedData fleet)
     {
         if (serverCourse != null)
@@ -102,21 +102,21 @@ public partial class CourseData
     }
 
     // The order's own times stay as they were shown.
-    void TakeAnswer(Course serverCourse, FleetDeployedData fleet, ResourcesService resourcesService, GameWorldService gameWorldService)
+    void TakeAnswer(Course? serverCourse, FleetDeployedData fleet, ResourcesService resourcesService, GameWorldService gameWorldService)
     {
         (DeployedFleet, Course) = (fleet, serverCourse);
-        if (serverCourse == null || _sections is not { Length: > 0 })
+        if (serverCourse == null || StartNode is not { } start || TargetNode is not { } target)
             return;
 
         if (TargetDeployedFleetId != null)
-            StartNode.UpdatePosition(StartNode.GalaxyPosition, new Vector3(serverCourse.startX, 0, serverCourse.startY));
-        TargetNode.UpdatePosition(TargetNode.GalaxyPosition, new Vector3(serverCourse.targetX, 0, serverCourse.targetY));
+            start.UpdatePosition(start.GalaxyPosition, new Vector3(serverCourse.startX, 0, serverCourse.startY));
+        target.UpdatePosition(target.GalaxyPosition, new Vector3(serverCourse.targetX, 0, serverCourse.targetY));
         CalculateTollsFromServerCourse(gameWorldService, resourcesService, serverCourse.Systems);
         UpdateDurations();
         serverCourse.SetTotalDuration(EvaluateTotalDuration());
     }
 
-    bool IsNewerWord(Course serverCourse)
+    bool IsNewerWord([NotNullWhen(true)] Course? serverCourse)
     {
         if (Course != null)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -29,10 +28,10 @@ public partial class CourseData
     public DateTime DueTime => Course?.EndTime
         ?? (_engageTime == DateTime.MinValue || _engageTime == DateTime.MaxValue ? DateTimeUtils.UtcNow : _engageTime + _totalDuration);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for the whole way.</summary>
     public float TotalDuration => (float)_totalDuration.TotalSeconds;
 
-    /// <summary>For the player: even the shortest way takes a second.</summary>
+    /// <summary>What the player reads: even the shortest way takes a second.</summary>
     public int TravelSeconds => (int)MathF.Ceiling(TotalDuration);
     public bool IsWarpCharging => IsWarpCourse && StartTime > DateTimeUtils.UtcNow;
     public bool IsDone => _overallProgress >= AlmostDone;
@@ -51,7 +50,7 @@ public partial class CourseData
 
     TimeSpan ITimerData.TotalDuration => _totalDuration;
 
-    /// <summary>While the warp charges, until it has.</summary>
+    /// <summary>While the warp charges this is the time until it has.</summary>
     public TimeSpan RemainingTime => Type == CourseType.Planned ? TimeSpan.FromSeconds(TravelSeconds) : _remainingTime;
     public CountDirections CountDirection => CountDirections.Forward;
     public bool ShowTimerLabel => true;
@@ -66,7 +65,7 @@ public partial class CourseData
     public int RemapTimerReactiveFlag(int type) => type;
     public int RemapReactiveFlag(int type) => type == ProgressDataReactiveFlags.CurrentValue ? TimerReactiveFlags.REMAINING_TIME : type;
 
-    public bool Equals(IProgressData other) =>
+    public bool Equals(IProgressData? other) =>
         other != null && CurrentValue == other.CurrentValue && other.MinValue == 0 && MaxValue == other.MaxValue && NormalizedValue == other.NormalizedValue;
 
     public TimeSpan EvaluateTotalDuration()
@@ -148,12 +147,12 @@ public partial class CourseData
 
     bool FollowFleets()
     {
-        if (_sections is not { Length: > 0 } || _traveller == null)
+        if (StartNode is not { } start || TargetNode is not { } target || _traveller == null)
             return false;
 
-        StartNode.UpdatePosition(_traveller.GalaxyPosition, _traveller.SystemPosition);
+        start.UpdatePosition(_traveller.GalaxyPosition, _traveller.SystemPosition);
         if (_chased != null)
-            TargetNode.UpdatePosition(TargetNode.GalaxyPosition, _chased.SystemPosition);
+            target.UpdatePosition(target.GalaxyPosition, _chased.SystemPosition);
         UpdateDurations();
         return false;
     }
@@ -211,7 +210,7 @@ public partial class CourseData
             || !IsInTargetSystem && (DateTimeUtils.UtcNow - StartTime).TotalSeconds < GalaxyDuration;
     }
 
-    bool IsInTargetSystem => DeployedFleet?.DeployedFleet?.NodeAddress is { } address && address.InSameSystem(TargetNode.Address);
+    bool IsInTargetSystem => DeployedFleet?.DeployedFleet?.NodeAddress is { } address && TargetNode is { } target && address.InSameSystem(target.Address);
 
     // The server times the leg that it knows the fleet to be on, which may still be the warp.
     float GetImpulseProgress(CourseSection section)

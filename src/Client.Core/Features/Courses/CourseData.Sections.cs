@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -15,12 +14,12 @@ public partial class CourseData
     // Shorter ways have no direction.
     const float ShortestWay = 1e-5f;
 
-    /// <summary>In the order in which they are flown.</summary>
+    /// <summary>The sections stand in the order in which they are flown.</summary>
     public CourseSection[] Sections => _sections;
-    public CourseSection CurrentSection => _currentSectionIndex >= 0 && _currentSectionIndex < _sections?.Length ? _sections[_currentSectionIndex] : null;
-    public MutableCourseNode StartNode => _sections is { Length: > 0 } ? _sections[0].StartNode : null;
-    public MutableCourseNode TargetNode => _sections is { Length: > 0 } ? _sections[^1].EndNode : null;
-    public MutableCourseNode NextNode => CurrentSection?.EndNode;
+    public CourseSection? CurrentSection => _currentSectionIndex >= 0 && _currentSectionIndex < _sections?.Length ? _sections[_currentSectionIndex] : null;
+    public MutableCourseNode? StartNode => _sections is { Length: > 0 } ? _sections[0].StartNode : null;
+    public MutableCourseNode? TargetNode => _sections is { Length: > 0 } ? _sections[^1].EndNode : null;
+    public MutableCourseNode? NextNode => CurrentSection?.EndNode;
 
     /// <summary>It leads to another system.</summary>
     public bool IsWarpCourse => _sections?.Length > 1;
@@ -43,7 +42,7 @@ public partial class CourseData
         }
     }
 
-    /// <summary>Of all warps, in seconds.</summary>
+    /// <summary>The seconds that all warps take together.</summary>
     public float GalaxyDuration => SumOfWarps(static section => section.Duration);
     public float TotalWarpDistance => SumOfWarps(static section => section.Distance);
 
@@ -92,7 +91,7 @@ public partial class CourseData
             impulseSpeed, warpSpeed);
 
     /// <param name="systemsIds">From the start to the target.</param>
-    public CourseSection[] CreateSections(GameWorldService gameWorldService, IList<long> systemsIds, Vector3 startSystemPosition, Vector3 targetPosition,
+    public CourseSection[] CreateSections(GameWorldService gameWorldService, IList<long>? systemsIds, Vector3 startSystemPosition, Vector3 targetPosition,
         float impulseSpeed, float warpSpeed)
     {
         if (gameWorldService == null || systemsIds is not { Count: > 0 })

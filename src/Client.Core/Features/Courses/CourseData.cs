@@ -1,10 +1,8 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
-using Vantro.Client.Lerping;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Services;
 
@@ -21,11 +19,11 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
     static long _nextPlannedCourseID = FirstPlannedCourseId;
 
     // Who flies, as it was given with the plan; none in a course that came from the server.
-    ICourseTarget _traveller;
+    ICourseTarget? _traveller;
 
     // Whom the course chases.
-    ICourseTarget _chased;
-    CourseSection[] _sections;
+    ICourseTarget? _chased;
+    CourseSection[] _sections = [];
     int _currentSectionIndex;
     bool _isInstantWarp;
     bool _isRecallCourse;
@@ -50,9 +48,9 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
     /// <param name="deployedFleet">The one that flies, when it is in space.</param>
     /// <param name="targetPosition">Within the last system of the way.</param>
     /// <param name="targetDeployedFleet">The fleet that the course goes to, if any. The same holds for the stations.</param>
-    public CourseData(GameWorldService gameWorldService, ResourcesService resourcesService, ICourseTarget playerFleet, FleetDeployedData deployedFleet,
-        Vector3 targetPosition, PathFinderResultData pathFinderResultData, FleetDeployedData targetDeployedFleet = null, StarbaseData starbaseData = null,
-        AllianceStarbaseData allianceStarbaseData = null)
+    public CourseData(GameWorldService gameWorldService, ResourcesService resourcesService, ICourseTarget playerFleet, FleetDeployedData? deployedFleet,
+        Vector3 targetPosition, PathFinderResultData pathFinderResultData, FleetDeployedData? targetDeployedFleet = null, StarbaseData? starbaseData = null,
+        AllianceStarbaseData? allianceStarbaseData = null)
     {
         PathFinderResult = pathFinderResultData;
         Type = pathFinderResultData?.Valid == true ? CourseType.Planned : CourseType.Invalid;
@@ -77,28 +75,28 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
     /// <summary>How long a fleet charges before it warps, in seconds.</summary>
     public static int ChargeWarpTime { get; set; }
 
-    /// <summary>Negative for a plan.</summary>
+    /// <summary>A plan has a negative id.</summary>
     public long ID { get; }
     public CourseType Type { get; private set; }
 
-    /// <summary>As the server flies it; null until it has said so.</summary>
-    public Course Course { get; private set; }
-    public PathFinderResultData PathFinderResult { get; private set; }
-    public FleetPlayerData PlayerFleet { get; private set; }
-    public FleetDeployedData DeployedFleet { get; private set; }
+    /// <summary>The course that the server flies; null until it has said so.</summary>
+    public Course? Course { get; private set; }
+    public PathFinderResultData? PathFinderResult { get; private set; }
+    public FleetPlayerData? PlayerFleet { get; private set; }
+    public FleetDeployedData? DeployedFleet { get; private set; }
 
     /// <summary>-1 for nobody's course.</summary>
     public long FleetID => DeployedFleet?.ID ?? PlayerFleet?.ID ?? -1;
 
     public bool HasToll { get; private set; }
-    public List<ResourceCostData> TollCost { get; private set; }
+    public List<ResourceCostData>? TollCost { get; private set; }
 
     /// <summary>Null for a free way.</summary>
-    public MultipleResourcesDataContext Toll => TollCost is { Count: > 0 } tolls ? new MultipleResourcesDataContext { TheResourceTypes = [.. tolls.Select(static toll => toll.Cost)] } : null;
+    public MultipleResourcesDataContext? Toll => TollCost is { Count: > 0 } tolls ? new MultipleResourcesDataContext { TheResourceTypes = [.. tolls.Select(static toll => toll.Cost)] } : null;
 
     public long? TargetDeployedFleetId { get; set; }
-    public StarbaseData TargetStarbase { get; set; }
-    public AllianceStarbaseData TargetAllianceStarbase { get; set; }
+    public StarbaseData? TargetStarbase { get; set; }
+    public AllianceStarbaseData? TargetAllianceStarbase { get; set; }
 
     /// <summary>The server has taken the order.</summary>
     public bool HasHadSuccessfulNetworkResponse { get; set; }
@@ -129,7 +127,7 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
 
     public TargetAction TargetAction => Course?.TargetAction ?? TargetAction.Null;
 
-    public NodeAddress Address => DeployedFleet?.Address;
+    public NodeAddress Address => DeployedFleet?.Address ?? NodeAddress.InvalidAddress;
     public Vector3 GalaxyPosition => Vector3.Zero;
     public Vector3 SystemPosition => Vector3.Zero;
     public bool Static => false;
@@ -144,8 +142,8 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
         (HasToll, TollCost) = (tolls != null, tolls == null ? null : ToCostLines(resourcesService, tolls));
     }
 
-    public bool Equals(ILocationData other) => ReferenceEquals(this, other);
-    public override bool Equals(object obj) => obj is CourseData other && ID == other.ID;
+    public bool Equals(ILocationData? other) => ReferenceEquals(this, other);
+    public override bool Equals(object? obj) => obj is CourseData other && ID == other.ID;
     public override int GetHashCode() => ID.GetHashCode();
 
     public override string ToString() =>
@@ -158,12 +156,12 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
         (Type, _totalDuration, _remainingTime) = (CourseType.Invalid, TimeSpan.Zero, TimeSpan.Zero);
         foreach (var section in _sections ?? [])
             section.Dispose();
-        _sections = null;
+        _sections = [];
     }
 
-    static List<ResourceCostData> ToCostLines(ResourcesService resourcesService, List<Resource> tolls)
+    static List<ResourceCostData>? ToCostLines(ResourcesService resourcesService, List<Resource> tolls)
     {
-        List<ResourceCostData> lines = null;
+        List<ResourceCostData>? lines = null;
         return resourcesService.TryConvertToResourceCost(tolls, ref lines, true) ? lines : null;
     }
 }

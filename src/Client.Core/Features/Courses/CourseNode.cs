@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 
 namespace Vantro.OrvexServer.Models;
@@ -11,7 +10,7 @@ public class CourseNode(NodeAddress address, Vector3 galaxyPosition, Vector3 sys
 
     public long ID => address.NodeID;
 
-    /// <summary>That of the system.</summary>
+    /// <summary>The place of the system.</summary>
     public Vector3 GalaxyPosition => _galaxyPosition;
     public Vector3 SystemPosition => _systemPosition;
     public NodeAddress Address => address;
@@ -19,19 +18,8 @@ public class CourseNode(NodeAddress address, Vector3 galaxyPosition, Vector3 sys
     public bool Static => true;
     public bool MinorData => false;
 
-    public Vector3 GetRelativePosition(NodeDepth depth)
-    {
-        switch (depth)
-        {
-            case NodeDepth.SolarSystem:
-                return SystemPosition;
-            case NodeDepth.Galaxy:
-                return GalaxyPosition;
-            default:
-                Debug.LogErrorFormat("[FLEET DEPLOYED DATA] Relative position for {0} not supported.", depth);
-                return Vector3.Zero;
-        }
-    }
+    public Vector3 GetRelativePosition(NodeDepth depth) =>
+        ILocationData.PlaceAt(depth, SystemPosition, GalaxyPosition, "[FLEET DEPLOYED DATA] Relative position for {0} not supported.");
 
-    public bool Equals(ILocationData other) => ReferenceEquals(this, other);
+    public bool Equals(ILocationData? other) => ReferenceEquals(this, other);
 }

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Vantro.OrvexServer.Models;
@@ -26,20 +26,23 @@ public class CourseSection : IDisposable
     {
     }
 
+    [AllowNull]
     public CourseData Course { get; private set; }
     public NodeAddress Address => _address;
 
     // Shared with the legs before and after.
+    [AllowNull]
     public MutableCourseNode StartNode { get; private set; }
+    [AllowNull]
     public MutableCourseNode EndNode { get; private set; }
 
     public NodeDepth Depth => _address.NodeDepth;
     public bool IsWarp => Depth == NodeDepth.Galaxy;
 
-    /// <summary>In seconds; -1 until a speed is known.</summary>
+    /// <summary>Seconds; -1 until a speed is known.</summary>
     public float Duration { get; private set; } = -1;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How much of the way is flown, from 0 to 1.</summary>
     public float Progress { get; set; }
 
     /// <summary>An animation writes the progress, so that the clock doesn't.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Threading;
 using Vantro.OrvexServer.Services;
@@ -15,7 +14,7 @@ public class PathFinderResultData
     PathFindResult _result;
     long _accessibleToNodeId;
     long _millisecondsToCalculate;
-    long[] _nodes;
+    long[]? _nodes;
 
     public PathFindResult Result { get => Read(ref _result); set => Write(ref _result, value); }
 
@@ -24,7 +23,7 @@ public class PathFinderResultData
     public long MillisecondsToCalculate { get => Read(ref _millisecondsToCalculate); set => Write(ref _millisecondsToCalculate, value); }
 
     /// <summary>The systems from the start to the target.</summary>
-    public long[] Nodes { get => Read(ref _nodes); set => Write(ref _nodes, value); }
+    public long[]? Nodes { get => Read(ref _nodes); set => Write(ref _nodes, value); }
 
     /// <summary>There is a way, though the fleet may not be able to take it.</summary>
     public bool Valid => Nodes is { Length: > 0 };
@@ -32,7 +31,7 @@ public class PathFinderResultData
     public bool HasToll { get; set; }
 
     /// <summary>One entry a resource.</summary>
-    public List<Resource> TollCosts { get; set; }
+    public List<Resource>? TollCosts { get; set; }
 
     public override string ToString() =>
         $"[PathFinderResultData: Result={Result}, AccessibleToNodeId={AccessibleToNodeId}, MillisecondsToCalculate={MillisecondsToCalculate}, Nodes={Nodes}, Valid={Valid}]";

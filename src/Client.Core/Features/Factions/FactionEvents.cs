@@ -9,7 +9,7 @@ public static class FactionEvents
     public static void TriggerFactionLevelUp(long factionId) => OnFactionLevelUpEvent.Raise(factionId);
     public static void TriggerFactionLevelDown(long factionId) => OnFactionLevelDownEvent.Raise(factionId);
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         OnFactionLevelUpEvent = default;

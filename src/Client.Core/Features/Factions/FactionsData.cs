@@ -35,10 +35,10 @@ public partial class FactionsData
     public FactionSpec? ParentSpec { get; }
     public ResourceData? Points { get; private set; }
 
-    /// <summary>From the tier's lower bound to its upper one.</summary>
+    /// <summary>Runs from the tier's lower bound to its upper one.</summary>
     public ProgressData CurrentTierProgress { get; } = new();
 
-    /// <summary>From the worst to the best.</summary>
+    /// <summary>Runs from the worst tier to the best.</summary>
     public ProgressData OverallTierProgress { get; } = new();
     public long OverallTotalTierPoints { get; private set; }
 

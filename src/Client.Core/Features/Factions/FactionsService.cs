@@ -1,10 +1,9 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -24,16 +23,16 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
     ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
     MissionsService MissionsService => field ??= Services.GetService<MissionsService>();
 
-    /// <summary>In the order in which the server named them.</summary>
+    /// <summary>The factions stand in the order in which the server named them.</summary>
     public IReadOnlyList<FactionsData> AllFactionsData => _factionDataCache;
     public IReadOnlyList<FactionsData> PrimaryFactionsData => _primaryFactionDataCache;
     public bool IsFactionBundleDataSet => _factionDataCache.Exists(static faction => faction.ShopItems is { Count: > 0 });
 
     public static FactionsData GetDummyFactionsObject(ListItemType type) => new(type);
 
-    public bool TryGetFaction(long factionId, out FactionsData faction) => (faction = _factionDataCache.Find(known => known.ID == factionId)) != null;
+    public bool TryGetFaction(long factionId, [NotNullWhen(true)] out FactionsData? faction) => (faction = _factionDataCache.Find(known => known.ID == factionId)) != null;
 
-    public bool TryGetFactionsDataForFactionPoints(ResourceData factionPoints, out FactionsData faction) =>
+    public bool TryGetFactionsDataForFactionPoints(ResourceData? factionPoints, [NotNullWhen(true)] out FactionsData? faction) =>
         (faction = factionPoints is null ? null : _factionDataCache.Find(known => known.Points?.ID == factionPoints.ID)) != null;
 
     /// <summary>Each faction gets its own offers.</summary>
@@ -77,7 +76,7 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
                 continue;
             }
 
-            FactionSpec parent = null;
+            FactionSpec? parent = null;
             if (spec.ParentFactionId >= 0 && !SpecService.TryGetFactionsSpec(spec.ParentFactionId, out parent))
             {
                 Debug.LogErrorFormat(LogGroup, "FactionsService:HandleFactionStandingReceived() No Parent Factions Spec found for Faction ID {0}", id);
@@ -118,10 +117,10 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
     {
         foreach (var faction in _factionDataCache)
         {
-            if (ResourcesService.TryGetResourceByID(faction.Spec.ResourceId, out var points))
+            if (faction.Spec is { } spec && ResourcesService.TryGetResourceByID(spec.ResourceId, out var points))
                 faction.UpdatePoints(points);
             else
-                Debug.LogErrorFormat(LogGroup, "FactionsService:HandlePlayerResourcesUpdate() Could not find Faction Points Resource for Faction {0} (Res ID {1})", faction.ID, faction.Spec.ResourceId);
+                Debug.LogErrorFormat(LogGroup, "FactionsService:HandlePlayerResourcesUpdate() Could not find Faction Points Resource for Faction {0} (Res ID {1})", faction.ID, faction.Spec?.ResourceId);
         }
 
         RefreshShopBundlesState();

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -13,14 +13,14 @@ public abstract partial class BaseFleet
     public List<IBuffData> ActiveOfficerBuffs { get; } = [];
     public List<IBuffData> ActiveBelowDeckBuffs { get; } = [];
     public List<IBuffData> ActiveNonOfficerBuffs { get; } = [];
-    public virtual List<IBuffData> NonGlobalBuffs => null;
+    public virtual List<IBuffData?>? NonGlobalBuffs => null;
 
-    /// <summary>By <see cref="StatusEffectType"/>.</summary>
+    /// <summary>The key is a <see cref="StatusEffectType"/>.</summary>
     public Dictionary<int, StatusEffect> StatusEffects => _statusEffects;
 
     public bool HasActiveStatusEffect(StatusEffectType type) => TryGetStatusEffectData(type, out var effect) && effect.IsStatusActive;
 
-    public bool TryGetStatusEffectData(StatusEffectType type, out StatusEffect effect) => _statusEffects.TryGetValue((int)type, out effect);
+    public bool TryGetStatusEffectData(StatusEffectType type, [NotNullWhen(true)] out StatusEffect? effect) => _statusEffects.TryGetValue((int)type, out effect);
 
     /// <summary>False for a fleet without effects; true also when none of them is active.</summary>
     public bool TryGetActiveStatusEffects(out List<StatusEffect> effects)

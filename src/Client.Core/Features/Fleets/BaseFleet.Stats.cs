@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Orvex.Officers;
@@ -17,10 +16,10 @@ public abstract partial class BaseFleet
 
     // Without a level and a tier: those that the ship has now.
     readonly Dictionary<StatKey, IProgressData> _stats = new();
-    StatModifierContainer _fleetStatModifiers;
+    StatModifierContainer? _fleetStatModifiers;
 
     public StatModifierContainer FleetStatModifiers => _fleetStatModifiers ??= new StatModifierContainer(this);
-    public virtual StatModifierContainer ActiveNonOfficerStatModifiers => null;
+    public virtual StatModifierContainer? ActiveNonOfficerStatModifiers => null;
     public abstract long ForbiddenTechRating { get; }
 
     public static bool IsDynamicStat(StatType type) => type.Value is
@@ -51,12 +50,12 @@ public abstract partial class BaseFleet
     }
 
     /// <summary>Null unless somebody asked for it before.</summary>
-    public IProgressData GetStatObject(StatType type, int level, int tier) => _stats.GetValueOrDefault(KeyOf(type, level, tier));
+    public IProgressData? GetStatObject(StatType type, int level, int tier) => _stats.GetValueOrDefault(KeyOf(type, level, tier));
 
     public void SetStat(StatType type, double value) => SetStat(type, Level, Tier, value);
     public void SetStat(StatType type, int level, double value) => SetStat(type, level, Tier, value);
 
-    /// <summary>Only ratings are stored.</summary>
+    /// <summary>Stores a rating; other figures are worked out.</summary>
     public void SetStat(StatType type, int level, int tier, double value)
     {
         if (!HasShip || !IsDerivedStat(type) && type != StatType.ForbiddenTechRating)
@@ -125,15 +124,15 @@ public abstract partial class BaseFleet
 
     protected abstract double RatingMax { get; }
 
-    /// <summary>Of all ships together, for what they bring each.</summary>
+    /// <summary>Adds up what each ship of the fleet brings.</summary>
     protected virtual double SumOfShips(StatType type) => ValueOfParts(type);
 
-    protected abstract ProgressDataView UpdateCargo(CargoProgressData cargo, bool projected);
+    protected abstract ProgressDataView UpdateCargo(CargoProgressData? cargo, bool projected);
 
     /// <summary>Stats that only one kind of fleet has.</summary>
     protected virtual double? GetOwnStat(StatType type) => null;
 
-    /// <summary>As of <see cref="DamagedAt"/>; shields have filled again since.</summary>
+    /// <summary>The damage at <see cref="DamagedAt"/>; shields have filled again since.</summary>
     internal abstract float CurrentHullDamage { get; }
     internal abstract float CurrentShieldDamage { get; }
     internal abstract System.DateTime DamagedAt { get; }
@@ -144,38 +143,38 @@ public abstract partial class BaseFleet
 
     StatKey KeyOf(StatType type, int level, int tier) => HasShip && level == Level && tier == Tier ? new StatKey(type) : new StatKey(type, level, tier);
 
-    double ValueOfParts(StatType type) => ShipStats.Parts?.GetStat(type) ?? 0;
+    double ValueOfParts(StatType type) => ShipStats?.Parts?.GetStat(type) ?? 0;
 
-    IProgressData CalculateDynamicStat(StatType type, int level, int tier, IProgressData known)
+    IProgressData CalculateDynamicStat(StatType type, int level, int tier, IProgressData? known)
     {
         switch (type.Value)
         {
             case StatType.Values.CurrentCargo:
-                return UpdateCargo((CargoProgressData)known, projected: false);
+                return UpdateCargo((CargoProgressData?)known, projected: false);
             case StatType.Values.ProjectedCargo:
-                return UpdateCargo((CargoProgressData)known, projected: true);
+                return UpdateCargo((CargoProgressData?)known, projected: true);
             case StatType.Values.CurrentHullHP:
-                var hull = (HullHealthProgressData)known;
+                var hull = (HullHealthProgressData?)known;
                 hull?.Update(this);
                 return hull ?? new HullHealthProgressData(this);
             case StatType.Values.CurrentShieldHP:
-                var shield = (ShieldHealthProgressData)known;
+                var shield = (ShieldHealthProgressData?)known;
                 shield?.Update(this);
                 return shield ?? new ShieldHealthProgressData(this);
             case StatType.Values.SegmentedOfficerAttack:
-                return SumOfOfficers(type, StatType.Attack, OfficerCoreStatType.Attack, tier, (SegmentedOfficerStatData)known);
+                return SumOfOfficers(type, StatType.Attack, OfficerCoreStatType.Attack, tier, (SegmentedOfficerStatData?)known);
             case StatType.Values.SegmentedOfficerDefense:
-                return SumOfOfficers(type, StatType.Defense, OfficerCoreStatType.Defense, tier, (SegmentedOfficerStatData)known);
+                return SumOfOfficers(type, StatType.Defense, OfficerCoreStatType.Defense, tier, (SegmentedOfficerStatData?)known);
             case StatType.Values.SegmentedOfficerHealth:
-                return SumOfOfficers(type, StatType.Health, OfficerCoreStatType.Health, tier, (SegmentedOfficerStatData)known);
+                return SumOfOfficers(type, StatType.Health, OfficerCoreStatType.Health, tier, (SegmentedOfficerStatData?)known);
             default:
-                var experience = (ProgressData)known ?? new ProgressData();
-                experience.Copy(ShipStats.GetStat(type, level, tier));
+                var experience = (ProgressData?)known ?? new ProgressData();
+                experience.Copy(ShipStats?.GetStat(type, level, tier) ?? ProgressData.Zero);
                 return experience;
         }
     }
 
-    SegmentedOfficerStatData SumOfOfficers(StatType type, StatType ofOfficer, OfficerCoreStatType coreStat, int tier, SegmentedOfficerStatData known)
+    SegmentedOfficerStatData SumOfOfficers(StatType type, StatType ofOfficer, OfficerCoreStatType coreStat, int tier, SegmentedOfficerStatData? known)
     {
         var sum = GetValueModifier(type, tier);
         foreach (var officer in FleetOfficers ?? [])
@@ -186,7 +185,7 @@ public abstract partial class BaseFleet
         return known;
     }
 
-    ProgressData CalculateStaticStat(StatType type, int level, int tier, ProgressData stat)
+    ProgressData CalculateStaticStat(StatType type, int level, int tier, ProgressData? stat)
     {
         switch (type.Value)
         {
@@ -209,7 +208,7 @@ public abstract partial class BaseFleet
             case StatType.Values.RatingMax:
                 return Unmodified(RatingMax);
             case StatType.Values.Level or StatType.Values.MaxLevel or StatType.Values.GoodAgainst:
-                return Unmodified(ShipStats.GetStat(type, level, tier).CurrentValue);
+                return Unmodified(ShipStats?.GetStat(type, level, tier).CurrentValue ?? 0);
             case StatType.Values.TotalOfficerAttack:
                 return Unmodified(ValueOf(StatType.SegmentedOfficerAttack, level, tier));
             case StatType.Values.TotalOfficerDefense:
@@ -262,7 +261,7 @@ public abstract partial class BaseFleet
             Plain(StaticFleetSpecs.GetOfficerBonus(this, coreStat, (float)ValueOf(total, level, tier)));
 
         ProgressData Buffed(StatType source, StatType bonus, double multiplier = 1) => Store(
-            (ShipStats.GetStat(source).CurrentValue + GetValueModifier(source, tier)) * ValueOf(bonus, level, tier) * multiplier, 0, 0, isRounded: true);
+            ((ShipStats?.GetStat(source).CurrentValue ?? 0) + GetValueModifier(source, tier)) * ValueOf(bonus, level, tier) * multiplier, 0, 0, isRounded: true);
 
         ProgressData BuffedDefense(StatType source) =>
             Buffed(source, StatType.OfficerDefenseBonus, StaticFleetSpecs.GetOfficerDefenseHullBonusModifier(this, source));

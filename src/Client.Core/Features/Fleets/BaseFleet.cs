@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using CoreStatModifier = Vantro.OrvexServer.Models.HullSpec.Types.CoreStatModifier;
 
@@ -15,22 +15,23 @@ public abstract partial class BaseFleet : IFleet, IVisibleLocationData, ICourseT
 
     protected const int LogGroup = (int)OrvexLogGroups.Ships;
 
-    CoreStatModifier _attackCoreStatModifier;
-    CoreStatModifier _defenseCoreStatModifier;
-    CoreStatModifier _healthCoreStatModifier;
+    CoreStatModifier? _attackCoreStatModifier;
+    CoreStatModifier? _defenseCoreStatModifier;
+    CoreStatModifier? _healthCoreStatModifier;
 
     public abstract long ID { get; }
     public long Id => ID;
-    public abstract UserProfile User { get; }
+    public abstract UserProfile? User { get; }
 
-    IShip IFleet.Ship => ShipStats;
-    public bool HasShip => Hull != null;
-    public HullSpec Hull => ShipStats?.Hull;
+    IShip? IFleet.Ship => ShipStats;
+    [MemberNotNullWhen(true, nameof(Hull), nameof(ShipStats))]
+    public virtual bool HasShip => ShipStats != null && Hull != null;
+    public HullSpec? Hull => ShipStats?.Hull;
     public int Tier => HasShip ? ShipStats.Tier : 0;
     public int Level => HasShip ? ShipStats.Level : 0;
     public long HullId => HasShip ? ShipStats.HullId : -1;
-    public IList<long> ComponentIds => HasShip ? ShipStats.ComponentIds : null;
-    public List<BaseShipTierSpec> AllBaseShipTierSpecs => null;
+    public IList<long> ComponentIds => HasShip ? ShipStats.ComponentIds : [];
+    public List<BaseShipTierSpec>? AllBaseShipTierSpecs => null;
 
     public abstract Vector3 GalaxyPosition { get; }
     public abstract Vector3 SystemPosition { get; }
@@ -38,14 +39,14 @@ public abstract partial class BaseFleet : IFleet, IVisibleLocationData, ICourseT
     public abstract bool Static { get; }
     public abstract float MaxImpulseSpeed { get; }
     public abstract float MaxWarpSpeed { get; }
-    public abstract CourseData PlannedCourse { get; set; }
-    public abstract CourseData ActiveCourse { get; }
+    public abstract CourseData? PlannedCourse { get; set; }
+    public abstract CourseData? ActiveCourse { get; }
     public bool MinorData => false;
 
-    public abstract List<Officer> FleetOfficers { get; set; }
-    public Officer Captain => SeatOf(CAPTAIN_INDEX);
-    public Officer FirstOfficer => SeatOf(FIRST_OFFICER_INDEX);
-    public Officer SecondOfficer => SeatOf(SECOND_OFFICER_INDEX);
+    public abstract List<Officer?>? FleetOfficers { get; set; }
+    public Officer? Captain => SeatOf(CAPTAIN_INDEX);
+    public Officer? FirstOfficer => SeatOf(FIRST_OFFICER_INDEX);
+    public Officer? SecondOfficer => SeatOf(SECOND_OFFICER_INDEX);
 
     /// <summary>How well the first officer goes with the captain.</summary>
     public SynergyLevel LeftSynergyLevel => SynergyWithCaptain(FirstOfficer);
@@ -56,32 +57,22 @@ public abstract partial class BaseFleet : IFleet, IVisibleLocationData, ICourseT
         get
         {
             var synergy = SynergyWithCaptain(SecondOfficer);
-            return synergy == SynergyLevel.Major && FirstOfficer is { } first && AreOfOneGroup(Captain, first) && AreOfOneClass(first, SecondOfficer)
+            return synergy == SynergyLevel.Major && Captain is { } captain && FirstOfficer is { } first && SecondOfficer is { } second
+                && AreOfOneGroup(captain, first) && AreOfOneClass(first, second)
                 ? SynergyLevel.Minor
                 : synergy;
         }
     }
 
     /// <summary>The ship that stands for the whole fleet; null for a fleet without one.</summary>
-    protected abstract ShipStatData ShipStats { get; }
+    protected abstract ShipStatData? ShipStats { get; }
 
-    public Vector3 GetRelativePosition(NodeDepth depth)
-    {
-        switch (depth)
-        {
-            case NodeDepth.SolarSystem:
-                return SystemPosition;
-            case NodeDepth.Galaxy:
-                return GalaxyPosition;
-            default:
-                Debug.LogErrorFormat(LogGroup, "Relative position for {0} not supported.", depth);
-                return Vector3.Zero;
-        }
-    }
+    public Vector3 GetRelativePosition(NodeDepth depth) =>
+        ILocationData.PlaceAt(depth, SystemPosition, GalaxyPosition, "Relative position for {0} not supported.", LogGroup);
 
-    public bool Equals(ILocationData other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
+    public bool Equals(ILocationData? other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
 
-    public CoreStatModifier GetCoreStatModifier(OfficerCoreStatType type)
+    public CoreStatModifier? GetCoreStatModifier(OfficerCoreStatType type)
     {
         switch (type)
         {
@@ -124,9 +115,9 @@ public abstract partial class BaseFleet : IFleet, IVisibleLocationData, ICourseT
     static bool AreOfOneGroup(Officer one, Officer other) => one.Spec?.SynergyId == other.Spec?.SynergyId;
     static bool AreOfOneClass(Officer one, Officer other) => one.Spec?.OfficerClassType == other.Spec?.OfficerClassType;
 
-    Officer SeatOf(int seat) => seat < FleetOfficers?.Count ? FleetOfficers[seat] : null;
+    Officer? SeatOf(int seat) => seat < FleetOfficers?.Count ? FleetOfficers[seat] : null;
 
-    SynergyLevel SynergyWithCaptain(Officer officer) =>
+    SynergyLevel SynergyWithCaptain(Officer? officer) =>
         Captain is not { } captain || officer == null || !AreOfOneGroup(captain, officer) ? SynergyLevel.None
         : AreOfOneClass(captain, officer) ? SynergyLevel.Minor
         : SynergyLevel.Major;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -41,18 +40,18 @@ public partial class DeployedFleet : IDeployedFleet
     public DateTime LastUpdateDateTime => LastUpdateTime?.ToDateTime() ?? DateTime.MinValue;
 
     public DateTime? WarpDateTime => null;
-    public Course CurrentCourse => null;
-    public MiningSlot MiningSlot { get => null; set { } }
-    public PlanetSlotsConfig.Types.Slot CurrentCoords { get => null; set { } }
+    public Course? CurrentCourse => null;
+    public MiningSlot? MiningSlot { get => null; set { } }
+    public PlanetSlotsConfig.Types.Slot? CurrentCoords { get => null; set { } }
     public bool IsMining => false;
     public bool IsDestroyed => false;
     public bool IsEmpty => true;
-    public AdditionalPlayerFleetData AdditionalPlayerFleetData => null;
-    public IdRefs RefId => null;
+    public AdditionalPlayerFleetData? AdditionalPlayerFleetData => null;
+    public IdRefs? RefId => null;
     public long? ClientBattleOpponentFleetId => null;
     public bool? ClientBattleWon => null;
     public DateTime? BattleStartDateTime => null;
-    public IDictionary<long, long> ExtrapolatedResources => null;
+    public IDictionary<long, long>? ExtrapolatedResources => null;
 
     IDictionary<int, long> IDeployedFleet.ShipCosmetics => ShipCosmetics;
     IDictionary<int, long> IDeployedFleet.StatusEffects => StatusEffects;

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Whether the local player's level lets him attack a fleet.</summary>
-public class DeployedFleetPVPBandHelper(UserProfile playerProfile, FleetDeployedData fleetDeployedData, IPVPBandingData<IPVPBand> pvpBandingData)
+public class DeployedFleetPVPBandHelper(UserProfile? playerProfile, FleetDeployedData fleetDeployedData, IPVPBandingData<IPVPBand> pvpBandingData)
 {
     public bool IsFleetInAttackBand
     {
@@ -11,7 +11,7 @@ public class DeployedFleetPVPBandHelper(UserProfile playerProfile, FleetDeployed
         {
             if (fleetDeployedData.User is not { ProfileType: not (UserProfileDataType.Npc or UserProfileDataType.Marauder) } owner)
                 return true;
-            if (owner.Level < pvpBandingData.ShipPVPUnlock || playerProfile.Level < pvpBandingData.ShipPVPUnlock)
+            if (owner.Level < pvpBandingData.ShipPVPUnlock || playerProfile == null || playerProfile.Level < pvpBandingData.ShipPVPUnlock)
                 return false;
 
             var band = fleetDeployedData.CurrentState == DeployedFleetState.Docked ? BandType.ShipMining : BandType.ShipInSpace;

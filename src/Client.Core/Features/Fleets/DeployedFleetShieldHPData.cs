@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
@@ -17,6 +16,8 @@ public class DeployedFleetShieldHPData : AbstractHPData<FleetDeployedData>
 
     protected override void RecalculateValues()
     {
+        if (TargetData == null)
+            return;
         var max = TargetData.GetStat(StatType.ShieldHP).CurrentValue;
         var damage = TargetData.Ship?.GetAttribute(ClientModifierType.ShipShieldDamage) ?? 0;
         var current = ShieldHealthProgressData.Regenerate(max, damage, TargetData.DamagedAt, TargetData.GetStat(StatType.ShieldRegenDuration).CurrentValue);

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 
@@ -48,7 +47,7 @@ public static class DeploymentEvents
     public static void TriggerBattleEndEvent(List<FleetDeployedData> fleets) => OnBattleEndEvent.Raise(fleets);
     public static void TriggerStateFleetDataDetected() => OnStaleFleetDataDetectedHandler.Raise();
 
-    /// <summary>On a reload; the other events keep their listeners.</summary>
+    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers()
     {
         FleetsTargetedEndEvent = default;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -13,8 +12,8 @@ public partial class DeploymentService
 {
     const long NoId = -1;
 
-    public bool HasInstantWarpAbility(FleetPlayerData fleet) => WarpOf(fleet)?.InstantWarpSpec != null;
-    public bool HasTowingAbility(FleetPlayerData fleet) => HasInstantWarpAbility(fleet) && WarpOf(fleet).TowingSpec != null;
+    public bool HasInstantWarpAbility(FleetPlayerData? fleet) => WarpOf(fleet)?.InstantWarpSpec != null;
+    public bool HasTowingAbility(FleetPlayerData? fleet) => WarpOf(fleet) is { InstantWarpSpec: not null, TowingSpec: not null };
     public bool HasCloakingAbility(FleetPlayerData fleet) => WarpOf(fleet)?.CloakingSpec != null;
     public bool HasDisruptAbility(FleetPlayerData fleet) => WarpOf(fleet)?.DebuffShipSpec != null;
 
@@ -41,24 +40,23 @@ public partial class DeploymentService
         ? (long)(ModifierOf(fleet, ClientModifierType.ModSkillDebuffDuration) + disruption.Duration - 1)
         : 0;
 
-    public ResourceCostData GetInstantWarpCostData(FleetPlayerData fleet, float warpDistance) => WarpOf(fleet)?.InstantWarpSpec is { } warp
+    public ResourceCostData? GetInstantWarpCostData(FleetPlayerData fleet, float warpDistance) => WarpOf(fleet)?.InstantWarpSpec is { } warp
         ? CostOf(warp.CostResourceId, BaseCost(warp, warpDistance), fleet, StatType.JumpAndTowCostEff)
         : null;
 
-    public ResourceCostData GetTowCostData(FleetPlayerData fleet, float warpDistance) => HasTowingAbility(fleet)
-        ? CostOf(WarpOf(fleet).InstantWarpSpec.CostResourceId, BaseCost(WarpOf(fleet).InstantWarpSpec, warpDistance) * WarpOf(fleet).TowingSpec.CostMultiplier, fleet,
-            StatType.JumpAndTowCostEff)
+    public ResourceCostData? GetTowCostData(FleetPlayerData? fleet, float warpDistance) => fleet != null && WarpOf(fleet) is { InstantWarpSpec: { } warp, TowingSpec: { } towing }
+        ? CostOf(warp.CostResourceId, BaseCost(warp, warpDistance) * towing.CostMultiplier, fleet, StatType.JumpAndTowCostEff)
         : null;
 
-    public ResourceCostData GetCloakingCostData(FleetPlayerData fleet) => WarpOf(fleet)?.CloakingSpec is { } cloaking
+    public ResourceCostData? GetCloakingCostData(FleetPlayerData fleet) => WarpOf(fleet)?.CloakingSpec is { } cloaking
         ? CostOf(cloaking.CostResourceId, cloaking.BaseCost, fleet, StatType.CloakingCostEff)
         : null;
 
-    public ResourceCostData GetDisruptCostData(FleetPlayerData fleet) => WarpOf(fleet)?.DebuffShipSpec is { } disruption
+    public ResourceCostData? GetDisruptCostData(FleetPlayerData fleet) => WarpOf(fleet)?.DebuffShipSpec is { } disruption
         ? CostOf(disruption.CostResourceId, disruption.BaseCost)
         : null;
 
-    public void DeployFleet(long fleetId, CallbackContainer<int> callbacks) =>
+    public void DeployFleet(long fleetId, CallbackContainer<int>? callbacks) =>
         Order(GameServerEndpoints.DEPLOY_FLEET, new DeployementRequest { FleetId = fleetId }, callbacks);
 
     /// <param name="targetId">-1 for none.</param>
@@ -77,7 +75,7 @@ public partial class DeploymentService
 
     static bool IsIn(FleetPlayerData fleet, FleetState states) => (fleet.CurrentState & states) != 0;
 
-    static WarpSpec WarpOf(FleetPlayerData fleet) => fleet?.Ship?.Parts?[ComponentType.Warp]?.WarpSpec;
+    static WarpSpec? WarpOf(FleetPlayerData? fleet) => fleet?.Ship?.Parts?[ComponentType.Warp]?.WarpSpec;
 
     static bool CanBeAimedAt(FleetDeployedData target, FleetPlayerData acting)
     {
@@ -95,10 +93,10 @@ public partial class DeploymentService
     static double BaseCost(InstantWarpSpec warp, float distance) => warp.BaseCost + Math.Truncate(Math.Log2(Math.Max(distance, 1)) * warp.CostMultiplier);
 
     /// <summary>Null for a fleet whose efficiency isn't known yet: there is no price to show.</summary>
-    ResourceCostData CostOf(long resourceId, double amount, FleetPlayerData fleet, StatType efficiency) =>
+    ResourceCostData? CostOf(long resourceId, double amount, FleetPlayerData fleet, StatType efficiency) =>
         fleet.GetStat(efficiency).CurrentValue is > 0 and var share ? CostOf(resourceId, (long)(amount / share)) : null;
 
-    ResourceCostData CostOf(long resourceId, long amount)
+    ResourceCostData? CostOf(long resourceId, long amount)
     {
         if (SpecService.GetResourceSpec(resourceId) is not { } spec)
             return null;

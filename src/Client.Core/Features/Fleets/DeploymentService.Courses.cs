@@ -1,6 +1,6 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.OrvexServer.Models;
 
@@ -17,11 +17,11 @@ public partial class DeploymentService
     /// <summary>The last order to each fleet, kept for when the fleet appears in space.</summary>
     readonly Dictionary<long, CourseData> _engagedCourses = new(LocalPlayerFleetCapacity);
 
-    /// <summary>For a look at the way and its price; never sent.</summary>
+    /// <summary>Courses that show the way and its price; they are never sent.</summary>
     readonly Dictionary<long, CourseData> _calculatedCourses = new(LocalPlayerFleetCapacity);
 
     public IEnumerator PlanCourse(FleetDeployedData deployedFleet, NodeAddress targetAddress, Vector3 targetLocalPosition,
-        FleetDeployedData targetDeployedFleet, StarbaseData starbaseData, AllianceStarbaseData allianceStarbaseData)
+        FleetDeployedData? targetDeployedFleet, StarbaseData? starbaseData, AllianceStarbaseData? allianceStarbaseData)
     {
         var path = new PathFinderResultData();
         yield return FindPath(StartOf(deployedFleet), targetAddress, deployedFleet.ID, path);
@@ -34,7 +34,7 @@ public partial class DeploymentService
     }
 
     public IEnumerator PlanCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetLocalPosition,
-        FleetDeployedData targetDeployedFleet, StarbaseData starbaseData, AllianceStarbaseData allianceStarbaseData)
+        FleetDeployedData? targetDeployedFleet, StarbaseData? starbaseData, AllianceStarbaseData? allianceStarbaseData)
     {
         if (TryGetDeployedFleet(selectedFleet.ID, out var deployedFleet))
         {
@@ -48,7 +48,7 @@ public partial class DeploymentService
             starbaseData, allianceStarbaseData));
     }
 
-    /// <summary>For a look only: the planned course stays as it is.</summary>
+    /// <summary>Calculates it for a look only: the planned course stays as it is.</summary>
     public IEnumerator CalculateCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetLocalPosition)
     {
         var path = new PathFinderResultData();
@@ -57,9 +57,9 @@ public partial class DeploymentService
         _calculatedCourses[selectedFleet.ID] = new CourseData(GameWorldService, ResourcesService, selectedFleet, null, targetLocalPosition, path);
     }
 
-    public CourseData GetPlannedCourse(long fleetId) => Find(_plannedCourses, fleetId);
-    public bool TryGetPlannedCourse(long fleetId, out CourseData course) => _plannedCourses.TryGetValue(fleetId, out course);
-    public CourseData GetCalculatedCourse(long fleetId) => Find(_calculatedCourses, fleetId);
+    public CourseData? GetPlannedCourse(long fleetId) => Find(_plannedCourses, fleetId);
+    public bool TryGetPlannedCourse(long fleetId, [NotNullWhen(true)] out CourseData? course) => _plannedCourses.TryGetValue(fleetId, out course);
+    public CourseData? GetCalculatedCourse(long fleetId) => Find(_calculatedCourses, fleetId);
     public void RemoveCalculatedCourse(long fleetId) => _calculatedCourses.Remove(fleetId);
 
     public void RemovePlannedCourse(long fleetId)
@@ -68,7 +68,7 @@ public partial class DeploymentService
             RemoveCourse(course);
     }
 
-    /// <summary>Only announces it.</summary>
+    /// <summary>Announces it, and leaves the list alone.</summary>
     public void RemoveCourse(CourseData course) => _fleetEventsContainer.AddCourseRemoved(course);
 
     public void ClearCourse(long fleetId) => GetDeployedFleet(fleetId)?.ClearCourse(_fleetEventsContainer, true);
@@ -108,7 +108,7 @@ public partial class DeploymentService
         _fleetEventsContainer.AddCoursePlanned(course);
     }
 
-    static CourseData Find(Dictionary<long, CourseData> courses, long fleetId)
+    static CourseData? Find(Dictionary<long, CourseData> courses, long fleetId)
     {
         if (courses.TryGetValue(fleetId, out var course))
             return course;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -25,8 +24,8 @@ public partial class DeploymentService
     /// <summary>Sends the fleet on its planned course.</summary>
     /// <param name="target">A place in the target system, or null.</param>
     /// <param name="actionId">What the action is about: a number, or the text that names a station's owner.</param>
-    public void SetCourseRequest(long fleetId, long targetNode, PlanetSlotsConfig.Types.Slot target, TargetAction action, object actionId,
-        CallbackContainer<int> callbacks, bool isInstant)
+    public void SetCourseRequest(long fleetId, long targetNode, PlanetSlotsConfig.Types.Slot? target, TargetAction action, object? actionId,
+        CallbackContainer<int>? callbacks, bool isInstant)
     {
         var request = Dispatcher.PostToGame(GameServerEndpoints.SET_FLEET_COURSE, SyncLevel.Regular);
         var course = GetPlannedCourse(fleetId);
@@ -39,7 +38,7 @@ public partial class DeploymentService
         }
 
         CourseRequest body = action == TargetAction.AttackStation
-            ? new CourseRequestStation { TargetActionId = (string)actionId }
+            ? new CourseRequestStation { TargetActionId = (string?)actionId }
             : new CourseRequestNode { TargetActionId = Convert.ToInt64(actionId, CultureInfo.InvariantCulture) is not -1 and var id ? id : 0 };
         course.ResetCourse();
         course.IsInstantWarp = isInstant;
@@ -63,10 +62,10 @@ public partial class DeploymentService
     }
 
     /// <summary>Home, to the player's starbase.</summary>
-    public void RecallFleet(long fleetId, CallbackContainer<int> callbacks, bool isInstant) => Coroutine.StartCoroutine(PerformRecallFleet(fleetId, callbacks, isInstant));
+    public void RecallFleet(long fleetId, CallbackContainer<int>? callbacks, bool isInstant) => Coroutine.StartCoroutine(PerformRecallFleet(fleetId, callbacks, isInstant));
 
     /// <summary>Sends the towed fleet's planned course.</summary>
-    public void SetTowRequest(long towedFleetId, long towingFleetId, CallbackContainer<int> callbacks)
+    public void SetTowRequest(long towedFleetId, long towingFleetId, CallbackContainer<int>? callbacks)
     {
         if (!TryGetPlannedCourse(towedFleetId, out var course))
         {
@@ -98,11 +97,11 @@ public partial class DeploymentService
         });
     }
 
-    public void EmergencyStop(long fleetId, CallbackContainer<int> callbacks) =>
+    public void EmergencyStop(long fleetId, CallbackContainer<int>? callbacks) =>
         Order(GameServerEndpoints.EMERGENCY_STOP_WARP, new EmergencyStopRequest { FleetId = fleetId }, callbacks);
 
-    /// <summary>While the warp still charges.</summary>
-    public void CancelWarp(long fleetId, CallbackContainer<int> callbacks)
+    /// <summary>Works only while the warp still charges.</summary>
+    public void CancelWarp(long fleetId, CallbackContainer<int>? callbacks)
     {
         if (FleetService.GetFleetPlayerData(fleetId) is not { } playerFleet)
         {
@@ -110,7 +109,7 @@ public partial class DeploymentService
             return;
         }
 
-        var address = TryGetDeployedFleet(fleetId, out var fleet) ? fleet.DeployedFleet.NodeAddress : playerFleet.Address;
+        var address = (TryGetDeployedFleet(fleetId, out var fleet) ? fleet.DeployedFleet.NodeAddress : null) ?? playerFleet.Address;
         var request = Dispatcher.PostToGame(GameServerEndpoints.CANCEL_WARP_CHARGE, SyncLevel.Regular,
             new CancelWarpChargeRequest { FleetId = fleetId, SystemId = address.System });
         Dispatch(request, callbacks, () =>
@@ -121,7 +120,7 @@ public partial class DeploymentService
         }, errorHandling: CallbackErrorHandling.Ignore);
     }
 
-    IEnumerator PerformRecallFleet(long fleetId, CallbackContainer<int> callbacks, bool isInstant)
+    IEnumerator PerformRecallFleet(long fleetId, CallbackContainer<int>? callbacks, bool isInstant)
     {
         var playerFleet = FleetService.GetFleetPlayerData(fleetId);
         if (playerFleet is not { IsDeployed: true } || !TryGetDeployedFleet(fleetId, out var fleet))
@@ -167,7 +166,7 @@ public partial class DeploymentService
         var request = Dispatcher.PostToGame(GameServerEndpoints.RECALL_FLEET_WARP, SyncLevel.Regular, new RecallRequest
         {
             FleetId = fleetId,
-            ClientWarpPath = path.Nodes,
+            ClientWarpPath = path?.Nodes,
             ClientWarpCost = PriceOf(course, isInstant && HasInstantWarpAbility(playerFleet) ? playerFleet : null),
             IsInstantWarp = isInstant,
         });
@@ -182,7 +181,7 @@ public partial class DeploymentService
         }
     }
 
-    void OnSetCourseResponse(HttpRequest request, bool success, long fleetId, CourseData course, long courseId, CallbackContainer<int> callbacks)
+    void OnSetCourseResponse(HttpRequest request, bool success, long fleetId, CourseData course, long courseId, CallbackContainer<int>? callbacks)
     {
         _setCourseCounter--;
         course.HasHadSuccessfulNetworkResponse = success;
@@ -194,7 +193,7 @@ public partial class DeploymentService
         DeploymentEvents.TriggerSetCourseResponseEvent(fleetId, success, false);
     }
 
-    void OnRecallResponse(HttpRequest request, bool success, long fleetId, CourseData course, long courseId, CallbackContainer<int> callbacks)
+    void OnRecallResponse(HttpRequest request, bool success, long fleetId, CourseData course, long courseId, CallbackContainer<int>? callbacks)
     {
         course.HasHadSuccessfulNetworkResponse = success;
         // Also after a failure: it is engaged, and the next plan would give way to it.
@@ -219,7 +218,7 @@ public partial class DeploymentService
         SetupTween(fleetId, course);
     }
 
-    void TakeBack(HttpRequest request, long fleetId, CallbackContainer<int> callbacks, string order)
+    void TakeBack(HttpRequest request, long fleetId, CallbackContainer<int>? callbacks, string order)
     {
         Debug.LogErrorFormat("[DEPLOYMENT SERVICE] Failed to {0} for fleet {1}", order, fleetId);
         _engagedCourses.Remove(fleetId);
@@ -237,7 +236,7 @@ public partial class DeploymentService
     bool IsOrderUnderWay(long fleetId) => TryGetPlannedCourse(fleetId, out var planned) && planned.Type == CourseType.Engaged;
 
     /// <summary>A fleet that the reply doesn't name hasn't gone anywhere.</summary>
-    void Answer(long fleetId, CallbackContainer<int> callbacks)
+    void Answer(long fleetId, CallbackContainer<int>? callbacks)
     {
         if (IsKnownFleet(fleetId))
             callbacks?.OnSuccess?.Invoke(1);
@@ -245,20 +244,20 @@ public partial class DeploymentService
             callbacks?.OnError?.Invoke(new GSError());
     }
 
-    void Order<T>(string path, T body, CallbackContainer<int> callbacks) =>
+    void Order<T>(string path, T body, CallbackContainer<int>? callbacks) =>
         Dispatch(Dispatcher.PostToGame(path, SyncLevel.Regular, body), callbacks, static () => 1);
 
     /// <param name="instantFleet">The fleet that pays for an instant warp, or null.</param>
-    Dictionary<string, long> PriceOf(CourseData course, FleetPlayerData instantFleet)
+    Dictionary<string, long> PriceOf(CourseData course, FleetPlayerData? instantFleet)
     {
-        var price = AsPrice((course.HasToll ? course.TollCost : null)?.ToArray());
+        var price = AsPrice((course.HasToll ? course.TollCost : null) ?? []);
         if (instantFleet != null && GetInstantWarpCostData(instantFleet, course.TotalWarpDistance) is { } warp)
             price[KeyOf(warp)] = warp.Cost.Amount;
         return price;
     }
 
-    static Dictionary<string, long> AsPrice(params ResourceCostData[] costs) =>
-        (costs ?? []).Where(static cost => cost != null).ToDictionary(KeyOf, static cost => cost.Cost.Amount);
+    static Dictionary<string, long> AsPrice(params IEnumerable<ResourceCostData?> costs) =>
+        costs.OfType<ResourceCostData>().ToDictionary(KeyOf, static cost => cost.Cost.Amount);
 
     static string KeyOf(ResourceCostData cost) => cost.Cost.ID.ToString(CultureInfo.InvariantCulture);
 }

@@ -32,7 +32,7 @@ public partial class DeploymentService
     readonly Dictionary<long, DateTime> _deletionTimes = new();
 
     /// <summary>Drops a fleet that turned out to be gone. True when that happens so often that everything is fetched again.</summary>
-    public bool RequestDeleteStaleFleet(FleetDeployedData staleFleet)
+    public bool RequestDeleteStaleFleet(FleetDeployedData? staleFleet)
     {
         if (staleFleet == null)
             return false;
@@ -102,7 +102,7 @@ public partial class DeploymentService
     void ApplyChange(RealtimeDataPayload payload)
     {
         bool isPrivate = payload.ChannelId?.StartsWith(RtcUserChannelPrefix, StringComparison.Ordinal) == true;
-        var turn = _pushes.Join<DeployedFleetJSON>(fleet =>
+        var turn = _pushes.Join<DeployedFleetJSON?>(fleet =>
         {
             if (fleet == null)
                 return;
@@ -116,7 +116,7 @@ public partial class DeploymentService
 
     void ApplyDeletion(RealtimeDataPayload payload)
     {
-        var turn = _pushes.Join<DeployedFleetDeleteJSON>(deletion =>
+        var turn = _pushes.Join<DeployedFleetDeleteJSON?>(deletion =>
         {
             if (deletion == null || IsOvertaken(payload.Timestamp, LastWordOf(deletion.FleetId)))
                 return;

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.OrvexServer.Models;
 
@@ -8,9 +8,10 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>Makes fleets of what the server sends, and rates them.</summary>
 public partial class DeploymentService
 {
-    Action<FleetDeployedData> _rate;
+    Action<FleetDeployedData>? _rate;
 
-    public FleetDeployedData GenerateFleetDeployedDataAndUpdateRatings(IDeployedFleet deployedFleet)
+    [return: NotNullIfNotNull(nameof(deployedFleet))]
+    public FleetDeployedData? GenerateFleetDeployedDataAndUpdateRatings(IDeployedFleet? deployedFleet)
     {
         if (deployedFleet == null)
             return null;
@@ -22,7 +23,7 @@ public partial class DeploymentService
     /// <summary>Not among the fleets in space: for reports and scans, too.</summary>
     public FleetDeployedData CreateFleetDeployedData(IDeployedFleet deployedFleet) => CreateFleetDeployedData(deployedFleet, deployedFleet.RefId);
 
-    public FleetDeployedData CreateFleetDeployedData(IDeployedFleet deployedFleet, IdRefs refIds)
+    public FleetDeployedData CreateFleetDeployedData(IDeployedFleet deployedFleet, IdRefs? refIds)
     {
         var localProfile = UserProfileService?.GetLocalUserProfile();
         return new FleetDeployedData(GameWorldService, SpecService, ArmadaService, ResourcesService, localProfile != null && deployedFleet.Uid == localProfile.UserId,
@@ -30,16 +31,16 @@ public partial class DeploymentService
     }
 
     /// <summary>Each ship of a station's fleet counts as a fleet of its own.</summary>
-    public Station CreateStation(IDeployedFleet deployedFleet)
+    public Station CreateStation(IDeployedFleet? deployedFleet)
     {
-        var platforms = (deployedFleet?.FleetShipIds ?? [])
+        var platforms = deployedFleet == null ? [] : (deployedFleet.FleetShipIds ?? [])
             .Select(shipId => GenerateFleetDeployedDataAndUpdateRatings(new DeployedFleet(deployedFleet, deployedFleet.Ships[shipId])))
             .ToArray();
         return deployedFleet?.FleetType == DeployedFleetType.Alliance ? new AllianceStation(platforms) : new Station(platforms);
     }
 
     /// <summary>Who the fleet belongs to, if that is anybody with a name.</summary>
-    public UserProfile GetFleetUserProfile(DeployedFleetType type, string userId, IdRefs refIds)
+    public UserProfile? GetFleetUserProfile(DeployedFleetType type, string userId, IdRefs? refIds)
     {
         if (UserProfileService == null)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Runtime.Serialization;
 using Vantro.OrvexServer.Models;
@@ -16,8 +15,8 @@ public partial class DeploymentService
         [DataMember(Name = "target_x")] public float? TargetX;
         [DataMember(Name = "target_y")] public float? TargetY;
         [DataMember(Name = "target_action")] public TargetAction TargetAction;
-        [DataMember(Name = "client_warp_path")] public long[] ClientWarpPath;
-        [DataMember(Name = "client_warp_cost")] public Dictionary<string, long> ClientWarpCost;
+        [DataMember(Name = "client_warp_path")] public long[]? ClientWarpPath;
+        [DataMember(Name = "client_warp_cost")] public Dictionary<string, long>? ClientWarpCost;
         [DataMember(Name = "is_instant_warp")] public bool IsInstantWarp;
     }
 
@@ -30,14 +29,14 @@ public partial class DeploymentService
     [DataContract]
     public class CourseRequestStation : CourseRequest
     {
-        [DataMember(Name = "target_action_id")] public string TargetActionId;
+        [DataMember(Name = "target_action_id")] public string? TargetActionId;
     }
 
     [DataContract]
     public struct RecallRequest
     {
         [DataMember(Name = "fleet_id")] public long FleetId;
-        [DataMember(Name = "client_warp_path")] public long[] ClientWarpPath;
+        [DataMember(Name = "client_warp_path")] public long[]? ClientWarpPath;
         [DataMember(Name = "client_warp_cost")] public Dictionary<string, long> ClientWarpCost;
         [DataMember(Name = "is_instant_warp")] public bool IsInstantWarp;
     }
@@ -77,12 +76,12 @@ public partial class DeploymentService
         [DataMember(Name = "ship_layout")] public List<long> FleetLayout;
     }
 
-    /// <summary>It refers to the fleet.</summary>
+    /// <summary>The request refers to the fleet.</summary>
     [DataContract]
     public class UseFleetSkillRequest : EntityReferenceString
     {
         [DataMember(Name = "skill_id")] public int SkillId;
-        [DataMember(Name = "client_skill_cost")] public Dictionary<string, long> ClientSkillCost;
-        [DataMember(Name = "target_params")] public Dictionary<string, long> TargetParams;
+        [DataMember(Name = "client_skill_cost")] public Dictionary<string, long>? ClientSkillCost;
+        [DataMember(Name = "target_params")] public Dictionary<string, long>? TargetParams;
     }
 }

@@ -18,7 +18,7 @@ public partial class DeploymentService
     const float WarpStretch = 1.2f;
     const float WarpCollapse = 0.8f;
 
-    /// <summary>In seconds. With less to catch up the fleet changes its speed, with more it jumps.</summary>
+    /// <summary>Seconds. With less to catch up the fleet changes its speed, with more it jumps.</summary>
     const float LargestDrift = 2;
 
     const float SlowestPace = 0.1f;

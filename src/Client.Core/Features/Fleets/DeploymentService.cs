@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
 using Vantro.Engine;
@@ -52,8 +52,8 @@ public partial class DeploymentService : GSService
     ThreatLevelService ThreatLevelService => field ??= Services.GetService<ThreatLevelService>();
     GameService GameService => field ??= Services.GetService<GameService>();
 
-    public FleetDeployedData GetDeployedFleet(long fleetId) => _allDeployedFleets.GetValueOrDefault(fleetId);
-    public bool TryGetDeployedFleet(long fleetId, out FleetDeployedData fleet) => _allDeployedFleets.TryGetValue(fleetId, out fleet);
+    public FleetDeployedData? GetDeployedFleet(long fleetId) => _allDeployedFleets.GetValueOrDefault(fleetId);
+    public bool TryGetDeployedFleet(long fleetId, [NotNullWhen(true)] out FleetDeployedData? fleet) => _allDeployedFleets.TryGetValue(fleetId, out fleet);
     public bool IsKnownFleet(long fleetId) => _allDeployedFleets.ContainsKey(fleetId);
 
     /// <summary>A view that changes with the fleets.</summary>
@@ -71,8 +71,8 @@ public partial class DeploymentService : GSService
         : throw new ThreatLevelException($"Deployed fleet not found for id {fleetId}");
 
     /// <summary>How hard a fight with the target would be.</summary>
-    public FleetComparisonData CompareFleetData(FleetPlayerData fleetPlayerData, FleetDeployedData targetFleet) => new(fleetPlayerData, targetFleet,
-        targetFleet == null ? ThreatLevel.Unknown : ThreatLevelService.CalculateDeployedThreatLevel(fleetPlayerData.ID, targetFleet.ID));
+    public FleetComparisonData CompareFleetData(FleetPlayerData? fleetPlayerData, FleetDeployedData targetFleet) => new(fleetPlayerData, targetFleet,
+        fleetPlayerData == null || targetFleet == null ? ThreatLevel.Unknown : ThreatLevelService.CalculateDeployedThreatLevel(fleetPlayerData.ID, targetFleet.ID));
 
     /// <summary>The longest jump that the fleet can make.</summary>
     public double GetFleetWarpDistance(long fleetId) => TryGetDeployedFleet(fleetId, out var fleet)
@@ -83,11 +83,11 @@ public partial class DeploymentService : GSService
     public static int ExtractNonPlayerLevel(string userId) =>
         userId?.LastIndexOf('_') is >= 0 and var at && int.TryParse(userId.AsSpan(at + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out int level) ? level : 0;
 
-    public TreeNode FindTreeNode(long nodeId) => GameWorldService.GalaxyLoaded ? GameWorldService.GetTreeNode(nodeId) : null;
+    public TreeNode? FindTreeNode(long nodeId) => GameWorldService.GalaxyLoaded ? GameWorldService.GetTreeNode(nodeId) : null;
 
-    public void UpdateQuickScanData(QuickScanFleetDataJSON result)
+    public void UpdateQuickScanData(QuickScanFleetDataJSON? result)
     {
-        if (result == null || !TryGetDeployedFleet(result.ScanResult.TargetFleetId, out var fleet) || !fleet.IsQuickScanDataTooOld)
+        if (result?.ScanResult is not { } scan || !TryGetDeployedFleet(scan.TargetFleetId, out var fleet) || !fleet.IsQuickScanDataTooOld)
             return;
 
         fleet.LatestQuickScanData = result;
@@ -315,7 +315,7 @@ public partial class DeploymentService : GSService
         // It drifts where the hazard hit it.
         if (isDestroyed && received.CauseOfDestruction == DamageSources.Hazard)
             return true;
-        return received.IsActive && !isDestroyed && (isOwn || received.NodeAddress.System == _activeSystem);
+        return received.IsActive && !isDestroyed && (isOwn || received.NodeAddress?.System == _activeSystem);
     }
 
     FleetRemovalReason ReasonOf(long fleetId, DamageSources cause)

@@ -9,7 +9,7 @@ public static class DrydockIDConsts
     public static readonly IReadOnlyList<int> DryDockModuleIDs = [17, 18, 19, 20, 21, 22];
     public static readonly IReadOnlyList<int> PremiumDryDockModuleIDs = [44, 45];
 
-    /// <summary>In this order the fleets are listed.</summary>
+    /// <summary>Fleets are listed in this order.</summary>
     public static readonly IReadOnlyDictionary<int, int> DrydockIDToIndexMap = IndexAll();
 
     static Dictionary<int, int> IndexAll()

@@ -1,8 +1,8 @@
 namespace Vantro.OrvexServer.Models;
 
-public class FleetComparisonData(FleetPlayerData playerFleet, FleetDeployedData targetData, ThreatLevel threatLevel)
+public class FleetComparisonData(FleetPlayerData? playerFleet, FleetDeployedData targetData, ThreatLevel threatLevel)
 {
-    public FleetPlayerData PlayerFleet { get; } = playerFleet;
+    public FleetPlayerData? PlayerFleet { get; } = playerFleet;
     public FleetDeployedData TargetFleet { get; } = targetData;
     public ThreatLevel ThreatLevel { get; } = threatLevel;
 }

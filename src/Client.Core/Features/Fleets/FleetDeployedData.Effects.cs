@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -13,9 +13,9 @@ public partial class FleetDeployedData
 {
     static readonly List<int> StatusToClean = [];
 
-    public IList<StatusCounter> StatusCounters => _deploymentFleet.StatusCounters;
+    public IList<StatusCounter>? StatusCounters => _deploymentFleet.StatusCounters;
 
-    /// <summary>By somebody of the local player's alliance.</summary>
+    /// <summary>Whether somebody of the local player's alliance sees it.</summary>
     public bool IsDetected
     {
         get
@@ -32,12 +32,12 @@ public partial class FleetDeployedData
 
     public List<IBuffData> ShipPassiveBuffs { get; } = [];
 
-    public override List<Officer> FleetOfficers { get; set; }
+    public override List<Officer?>? FleetOfficers { get; set; }
 
     public bool HasAnyActiveStatusEffect() => StatusEffects.Values.Any(static effect => effect.IsStatusActive);
 
     /// <param name="statusEffects">The end of each, in seconds since 1970.</param>
-    public bool TryGetStatusEffects(out IDictionary<int, long> statusEffects) => (statusEffects = _deploymentFleet?.StatusEffects) != null;
+    public bool TryGetStatusEffects([NotNullWhen(true)] out IDictionary<int, long>? statusEffects) => (statusEffects = _deploymentFleet?.StatusEffects) != null;
 
     public override bool TryGetStatusCounter(long id, out long counterValue)
     {
@@ -115,8 +115,8 @@ public partial class FleetDeployedData
         MarkUpdated();
         foreach (var type in StatusToClean.ToArray())
         {
-            StatusEffects.Remove(type, out var effect);
-            StatusEffectEvents.TriggerStatusEffectRemovedEvent(effect);
+            if (StatusEffects.Remove(type, out var effect))
+                StatusEffectEvents.TriggerStatusEffectRemovedEvent(effect);
         }
     }
 
@@ -166,7 +166,7 @@ public partial class FleetDeployedData
     IList<long> ShipBonusIds => Hull is not { } hull ? [] : hull.ShipBonuses.Count > 0 ? hull.ShipBonuses : [hull.Id];
 
     /// <returns>False for a buff of an officer who doesn't have it.</returns>
-    bool TryFindBuff(ActiveBuff entry, BuffSpec spec, out IBuffData buff, out List<IBuffData> list)
+    bool TryFindBuff(ActiveBuff entry, BuffSpec spec, [NotNullWhen(true)] out IBuffData? buff, [NotNullWhen(true)] out List<IBuffData>? list)
     {
         (buff, list) = (null, null);
         if (Captain is { CaptainsManeuver: { } maneuver, OfficerAbility: { } ability } captain && captain.Id == entry.ActivatorId)
@@ -176,7 +176,7 @@ public partial class FleetDeployedData
             return buff != null;
         }
 
-        foreach (var officer in (ReadOnlySpan<Officer>)[FirstOfficer, SecondOfficer])
+        foreach (var officer in (ReadOnlySpan<Officer?>)[FirstOfficer, SecondOfficer])
         {
             if (officer?.OfficerAbility is not { } officerAbility || officer.Id != entry.ActivatorId)
                 continue;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
@@ -22,10 +21,13 @@ public partial class FleetDeployedData
     Vector3 _currentGalaxyPosition;
     Vector3 _currentSystemPosition;
     Vector3 _lastTravelDirection = Vector3.UnitZ;
-    CourseData _activeCourseData;
+    CourseData? _activeCourseData;
     bool _triggerDataUpdate;
     bool _isBattlingWaveDefenseFlagged;
     bool _isSettled;
+
+    /// <summary>Another one as soon as the fleet may have moved, or anything else about it has changed.</summary>
+    public int Version { get; private set; }
 
     public DeployedFleetState CurrentState { get; private set; }
     public DeployedFleetState PreviousState { get; private set; }
@@ -40,10 +42,10 @@ public partial class FleetDeployedData
     public override Vector3 GalaxyPosition => _currentGalaxyPosition;
     public override Vector3 SystemPosition => _currentSystemPosition;
     public override bool Static => false;
-    public override CourseData ActiveCourse => _activeCourseData;
+    public override CourseData? ActiveCourse => _activeCourseData;
 
     /// <summary>Always none: what is planned belongs to the player's own fleet.</summary>
-    public override CourseData PlannedCourse { get => null; set { } }
+    public override CourseData? PlannedCourse { get => null; set { } }
 
     public Vector3 TravelDirection => _activeCourseData?.TravelDirection ?? _lastTravelDirection;
     public override float MaxImpulseSpeed => (_deploymentFleet?.GetStatValue(ClientModifierType.ModImpulseSpeed) ?? 0) * ImpulseModifier;
@@ -51,7 +53,7 @@ public partial class FleetDeployedData
 
     public static void UpdateSpeedModifiers(float impulse, float warp) => (ImpulseModifier, WarpModifier) = (impulse, warp);
 
-    public void SetLastTravelDirection(Vector3 direction) => _lastTravelDirection = direction;
+    public void SetLastTravelDirection(Vector3 direction) => (_lastTravelDirection, Version) = (direction, Version + 1);
 
     public void SetBattlingWaveDefenseState(bool isBattling)
     {
@@ -133,16 +135,17 @@ public partial class FleetDeployedData
         Refresh(StatType.CurrentShieldHP);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Runs once a frame.</summary>
     public void Tick(FleetEventContainer eventContainer)
     {
         if (!_isSettled)
             TriggerTick(eventContainer);
     }
 
-    /// <summary>Also for a fleet that has settled.</summary>
+    /// <summary>Ticks a fleet that has settled, too.</summary>
     public void TriggerTick(FleetEventContainer eventContainer)
     {
+        Version++;
         if (PreviousState == DeployedFleetState.Docked && CurrentState != DeployedFleetState.Docked)
             positionOnMineSet = false;
 
@@ -162,7 +165,7 @@ public partial class FleetDeployedData
             OnGameDataUpdated?.Invoke();
     }
 
-    /// <summary>Only if somebody has asked for it.</summary>
+    /// <summary>Works a figure out, if somebody has asked for it.</summary>
     void Refresh(StatType type)
     {
         if (GetStatObject(type, Level, Tier) != null)
@@ -180,7 +183,7 @@ public partial class FleetDeployedData
             _lastTravelDirection = new Vector3(_deploymentFleet.LatestCourseVectorX, 0, _deploymentFleet.LatestCourseVectorY);
     }
 
-    static Vector3 GetNodePosition(GameWorldService gameWorldService, NodeAddress address) =>
+    static Vector3 GetNodePosition(GameWorldService gameWorldService, NodeAddress? address) =>
         address != null && gameWorldService.TryGetGalaxyNode(address.System, out var node) ? node.GalaxyPosition : Vector3.Zero;
 
     void UpdateCourse(GameWorldService gameWorldService, DeploymentService deploymentService, ResourcesService resourcesService, IDeployedFleet record,

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Orvex.Stats;
 
@@ -17,7 +16,7 @@ public partial class FleetDeployedData
         StatType.JumpAndTowCostEff, StatType.QuarrantDamage, StatType.QuarrantDefense, StatType.ForbiddenTechRating
     ];
 
-    Action<FleetDeployedData> _rating;
+    Action<FleetDeployedData>? _rating;
 
     public float HullDamage { get; set; }
     public float ShieldDamage { get; set; }
@@ -26,7 +25,7 @@ public partial class FleetDeployedData
     internal override float CurrentHullDamage => HullDamage;
     internal override float CurrentShieldDamage => ShieldDamage;
     internal override DateTime DamagedAt => _deploymentFleet.LastUpdateDateTime;
-    protected override double RatingMax => Hull.RatingMax;
+    protected override double RatingMax => Hull?.RatingMax ?? 0;
 
     /// <summary>It answers as it is now, whatever level or tier is asked for.</summary>
     public override IProgressData GetStat(StatType type, int level, int tier)
@@ -38,7 +37,7 @@ public partial class FleetDeployedData
     /// <summary>The first to ask for a stat has the ratings worked out.</summary>
     public void RateWith(Action<FleetDeployedData> rating) => _rating = rating;
 
-    /// <summary>Unless that is done.</summary>
+    /// <summary>Rates the ship, unless that is done.</summary>
     public void RateNow()
     {
         var rating = _rating;
@@ -65,18 +64,18 @@ public partial class FleetDeployedData
     public override bool IsHighlighted(StatType type, int level) => false;
     public override StatType[] GetSupportedStats() => SupportedStats;
 
-    protected override double GetMaxRating(double rating) => Hull.RatingMax;
+    protected override double GetMaxRating(double rating) => Hull?.RatingMax ?? 0;
     protected override double? GetOwnStat(StatType type) => type == StatType.JumpAndTowCostEff ? 1 : null;
 
     protected override double SumOfShips(StatType type)
     {
         var sum = 0f;
         foreach (var ship in _ships)
-            sum += (float)(ship.Parts.GetStat(type) ?? 0);
+            sum += (float)(ship.Parts?.GetStat(type) ?? 0);
         return sum;
     }
 
-    protected override ProgressDataView UpdateCargo(CargoProgressData cargo, bool projected)
+    protected override ProgressDataView UpdateCargo(CargoProgressData? cargo, bool projected)
     {
         if (cargo == null)
             return new CargoProgressData(this, projected);

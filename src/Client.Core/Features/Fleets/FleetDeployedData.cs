@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
@@ -17,12 +17,12 @@ public partial class FleetDeployedData : BaseFleet
 {
     public const float QuickScanValidityLength = 15;
 
-    readonly List<HullSpec> _hulls;
+    readonly List<HullSpec?> _hulls;
     readonly DeployedShipData[] _ships;
-    readonly UserProfile _playerProfile;
-    readonly DeployedFleetPVPBandHelper _deployedFleetPvpBandHelper;
+    readonly UserProfile? _playerProfile;
+    readonly DeployedFleetPVPBandHelper? _deployedFleetPvpBandHelper;
     IDeployedFleet _deploymentFleet;
-    QuickScanFleetDataJSON _latestQuickScanData;
+    QuickScanFleetDataJSON? _latestQuickScanData;
     bool _localPlayerFleet;
     bool _needsHostileHighlight;
     double _lastUpdateTime = Clock.Time;
@@ -30,7 +30,7 @@ public partial class FleetDeployedData : BaseFleet
 
     /// <param name="hulls">One for each ship of the record.</param>
     public FleetDeployedData(GameWorldService gameWorldService, SpecService specService, ArmadaService armadaService, ResourcesService resourcesService,
-        bool playerFleet, UserProfile user, List<HullSpec> hulls, IDeployedFleet deploymentFleet, UserProfile playerProfile)
+        bool playerFleet, UserProfile? user, List<HullSpec?> hulls, IDeployedFleet deploymentFleet, UserProfile? playerProfile)
     {
         (User, _playerProfile, _localPlayerFleet, _deploymentFleet, _hulls) = (user, playerProfile, playerFleet, deploymentFleet, hulls);
         if (deploymentFleet.State != DeployedFleetState.Battling)
@@ -52,12 +52,12 @@ public partial class FleetDeployedData : BaseFleet
     }
 
     /// <summary>Stands in a list for a fleet that isn't known.</summary>
-    FleetDeployedData(ArmadaAttack attack) => (IsFake, ActiveArmadaAttack, _ships) = (true, attack, []);
+    FleetDeployedData(ArmadaAttack attack) => (IsFake, ActiveArmadaAttack, _ships, _hulls, _deploymentFleet) = (true, attack, [], [], new DeployedFleet());
 
-    public Action OnGameDataUpdated { get; set; }
-    public Action OnAllianceDataUpdated { get; set; }
-    public Action OnMtaDataUpdated { get; set; }
-    public Action OnQuickScanDataUpdated { get; set; }
+    public Action? OnGameDataUpdated { get; set; }
+    public Action? OnAllianceDataUpdated { get; set; }
+    public Action? OnMtaDataUpdated { get; set; }
+    public Action? OnQuickScanDataUpdated { get; set; }
 
     public override long ID => _deploymentFleet?.FleetId ?? 0;
     public DeployedFleetType FleetType => _deploymentFleet.FleetType;
@@ -66,27 +66,27 @@ public partial class FleetDeployedData : BaseFleet
     public IDeployedFleet DeployedFleet => _deploymentFleet;
 
     /// <summary>Null for an owner that nobody knows.</summary>
-    public override UserProfile User { get; }
+    public override UserProfile? User { get; }
     public string UserId => User?.UserId ?? _deploymentFleet?.Uid ?? "";
     public bool IsLocalPlayer => _localPlayerFleet;
-    public PlayerAllianceInfo AllianceProfile => User?.Alliance;
-    public bool IsFleetInAttackBand => _deployedFleetPvpBandHelper.IsFleetInAttackBand;
+    public PlayerAllianceInfo? AllianceProfile => User?.Alliance;
+    public bool IsFleetInAttackBand => _deployedFleetPvpBandHelper?.IsFleetInAttackBand == true;
 
     public IList<long> ShipLayout => _deploymentFleet.FleetShipIds;
-    public List<HullSpec> Hulls => _hulls;
+    public List<HullSpec?> Hulls => _hulls;
     public DeployedShipData[] Ships => _ships;
-    public DeployedShipData Ship => _ships.FirstOrDefault();
+    public DeployedShipData? Ship => _ships.FirstOrDefault();
     public int Strength => (int)_deploymentFleet.GetAttribute(ClientModifierType.FleetStrength);
     public override long ForbiddenTechRating => (long)(_deploymentFleet?.GetAttribute(ClientModifierType.FleetForbiddenTechRating) ?? 0);
     public long RefId => _deploymentFleet?.RefId?.LocaId ?? -1;
     public DamageSources CauseOfDestruction => _deploymentFleet.CauseOfDestruction;
-    public FactionsData FactionData { get; set; }
+    public FactionsData? FactionData { get; set; }
     public FleetRemovalReason RemovalReason { get; set; }
 
     public bool IsMining => _deploymentFleet is { } record && (record.IsMining || CurrentState == DeployedFleetState.Docked && record.MiningSlot != null);
 
     /// <summary>Null while it fights.</summary>
-    public Cargo CarriedCargo { get; private set; }
+    public Cargo? CarriedCargo { get; private set; }
     public bool IsCarryingCargo => CarriedCargo != null && !_deploymentFleet.IsEmpty;
 
     public long CargoMax
@@ -108,18 +108,18 @@ public partial class FleetDeployedData : BaseFleet
     public bool IsArmadaAttackable => _deploymentFleet?.IsArmadaAttackable ?? false;
 
     /// <summary>The one that the fleet takes part in.</summary>
-    public ArmadaAttack ActiveArmadaAttack { get; set; }
+    public ArmadaAttack? ActiveArmadaAttack { get; set; }
 
     /// <summary>It only stands for the armada's.</summary>
     public bool IsFake { get; }
 
-    public List<ForbiddenTechData> ForbiddenTechList { get; set; }
+    public List<ForbiddenTechData>? ForbiddenTechList { get; set; }
 
     public DateTime QuickScanTimestamp { get; private set; }
     public bool IsQuickScanDataTooOld =>
         _latestQuickScanData == null || (DateTimeUtils.UtcNow - QuickScanTimestamp).TotalSeconds >= QuickScanValidityLength;
 
-    public QuickScanFleetDataJSON LatestQuickScanData
+    public QuickScanFleetDataJSON? LatestQuickScanData
     {
         get => _latestQuickScanData;
         set => (_latestQuickScanData, QuickScanTimestamp) = (value, DateTimeUtils.UtcNow);
@@ -139,10 +139,10 @@ public partial class FleetDeployedData : BaseFleet
     }
 
     /// <summary>Its object on the map, while there is one.</summary>
-    public Transform ClientSidePositionTransform { get; set; }
+    public Transform? ClientSidePositionTransform { get; set; }
 
     /// <inheritdoc cref="ClientSidePositionTransform"/>
-    public Transform ClientSideRotationTransform { get; set; }
+    public Transform? ClientSideRotationTransform { get; set; }
     public bool SkipAnimation { get; set; }
     public bool PlayedScanFlash { get; set; }
     public bool IsPlanningRecallCourse { get; set; }
@@ -150,7 +150,7 @@ public partial class FleetDeployedData : BaseFleet
     public float TimeSinceLastUpdate => (float)(Clock.Time - _lastUpdateTime);
     public int FramesSinceLastUpdate => Clock.Frame - _lastFrameUpdate;
 
-    protected override ShipStatData ShipStats => Ship;
+    protected override ShipStatData? ShipStats => Ship;
 
     public static FleetDeployedData CreateFakeDeployedFleet(ArmadaAttack attack) => new(attack);
 
@@ -177,7 +177,7 @@ public partial class FleetDeployedData : BaseFleet
         return false;
     }
 
-    public bool TryGetCosmetics(out IDictionary<int, long> cosmetics) => (cosmetics = _deploymentFleet?.ShipCosmetics) != null;
+    public bool TryGetCosmetics([NotNullWhen(true)] out IDictionary<int, long>? cosmetics) => (cosmetics = _deploymentFleet?.ShipCosmetics) != null;
 
     public bool HasForbiddenTechSlotted() => TryGetForbiddenTechSpecId(out _);
 

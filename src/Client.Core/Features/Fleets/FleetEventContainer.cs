@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Events;
@@ -19,7 +18,7 @@ public class FleetEventContainer
     Announcements _collected;
 
     /// <summary>The last one that was planned towards a fleet. It outlives the frames until somebody clears it.</summary>
-    CourseData _prescanPlannedCourse;
+    CourseData? _prescanPlannedCourse;
 
     public FleetEventContainer(int capacity)
     {
@@ -87,7 +86,7 @@ public class FleetEventContainer
         _second.Clear();
     }
 
-    /// <summary>In the order in which they came, none of them twice.</summary>
+    /// <summary>Keeps things in the order in which they came, none of them twice.</summary>
     sealed class Once<T>(int capacity)
     {
         readonly HashSet<T> _known = new(capacity);

@@ -26,7 +26,7 @@ public static class FleetEvents
     public static void TriggerTCSlideshowSavedEvent() => TCSlideshowFlagSavedEvent.Raise();
     public static void TriggerPlayerShipCosmeticsUpdatedEvent(Ship playerShip) => PlayerShipCosmeticsUpdatedEvent.Raise(playerShip);
 
-    /// <summary>On a reload; the other events keep their listeners.</summary>
+    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers()
     {
         PlayerFleetsAddedEvent = default;

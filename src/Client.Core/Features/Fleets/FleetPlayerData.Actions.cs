@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Services;
@@ -17,14 +17,14 @@ public partial class FleetPlayerData
     ActionDataContainer _removeActionData;
     ActionDataContainer _manageActionData;
     ActionDataContainer _viewActionData;
-    WaveDefenseService _waveDefenseService;
-    IJob _job;
+    WaveDefenseService? _waveDefenseService;
+    IJob? _job;
 
     public ActionTypeMask SupportedActions => SupportedActionTypes;
     public ActionTypeMask EnabledActions => SupportedActionTypes & _enabledActionTypes;
 
     /// <summary>Its repair, or its ship's promotion.</summary>
-    public IJob Job
+    public IJob? Job
     {
         get => _job;
         set
@@ -47,17 +47,17 @@ public partial class FleetPlayerData
         _ => ActionOf(type)?.EvaluateActionStatus() ?? ActionStatus.Unsupported
     };
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) =>
+    public IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) =>
         type == ActionType.Repair ? _repairActionData.ReadOnlyCost : IsPromotion(type) ? _ship.GetActionCost(type) : null;
 
-    public ITimerData GetActionTimeCost(ActionType type) =>
-        type == ActionType.Repair ? (ITimerData)_repairActionData.ActiveJob ?? _repairActionData.Duration
+    public ITimerData? GetActionTimeCost(ActionType type) =>
+        type == ActionType.Repair ? (ITimerData?)_repairActionData.ActiveJob ?? _repairActionData.Duration
         : IsPromotion(type) ? _ship.GetActionTimeCost(type)
         : null;
 
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => ActionOf(type)?.ReadOnlyRequirements;
+    public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => ActionOf(type)?.ReadOnlyRequirements;
 
-    public ResourceCostData GetInstantCost(ActionType type)
+    public ResourceCostData? GetInstantCost(ActionType type)
     {
         if (type == ActionType.Repair)
             return _repairActionData.InstantCost;
@@ -71,7 +71,7 @@ public partial class FleetPlayerData
     }
 
     public bool CanDoInstantAction(ActionType type) => type == ActionType.Repair || IsPromotion(type) && _ship.CanDoInstantAction(type);
-    public IJob GetActionJob(ActionType type) => type == ActionType.Repair ? _repairActionData.ActiveJob : IsPromotion(type) ? _job : null;
+    public IJob? GetActionJob(ActionType type) => type == ActionType.Repair ? _repairActionData.ActiveJob : IsPromotion(type) ? _job : null;
 
     public int RemapReactiveFlag(int type) => type switch
     {
@@ -90,7 +90,7 @@ public partial class FleetPlayerData
         if (fleetService.GetRepairCost(ID) is not { } cost)
             return;
 
-        _repairActionData.Duration.SetNewData(cost.TimeCost);
+        _repairActionData.Duration?.SetNewData(cost.TimeCost);
         _repairActionData.Costs.UpdateList(cost.ResourceCost, resourcesService);
         DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_COST | FleetPlayerDataReactiveFlags.ACTION_TIMER);
 
@@ -102,7 +102,7 @@ public partial class FleetPlayerData
         _repairActionData.UpdateInstantCost(price, currency);
     }
 
-    public bool UpdateJobData(IJob job)
+    public bool UpdateJobData(IJob? job)
     {
         if (job?.Id == _job?.Id)
             return false;
@@ -118,6 +118,7 @@ public partial class FleetPlayerData
         return true;
     }
 
+    [MemberNotNull(nameof(_repairActionData), nameof(_recallActionData), nameof(_manageActionData), nameof(_viewActionData), nameof(_removeActionData))]
     void InitialiseActionData(ResourcesService resourcesService, WaveDefenseService waveDefenseService)
     {
         _waveDefenseService = waveDefenseService;
@@ -132,7 +133,7 @@ public partial class FleetPlayerData
         _recallActionData.DirtyFlagsObservable.Subscribe(DirtyFlagsObservable.SetFlag);
     }
 
-    ActionDataContainer ActionOf(ActionType type) => type.Value switch
+    ActionDataContainer? ActionOf(ActionType type) => type.Value switch
     {
         ActionType.Values.Repair => _repairActionData,
         ActionType.Values.Recall => _recallActionData,
@@ -141,6 +142,7 @@ public partial class FleetPlayerData
         _ => null
     };
 
+    [MemberNotNullWhen(true, nameof(_ship))]
     bool IsPromotion(ActionType type) => type == ActionType.Promote && HasShip;
 
     void OnJobUpdated(int flags)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
@@ -7,13 +6,13 @@ namespace Vantro.OrvexServer.Models;
 
 public partial class FleetPlayerData
 {
-    /// <summary>With free places for abilities that an officer hasn't got.</summary>
-    public override List<IBuffData> NonGlobalBuffs { get; } = [];
+    /// <summary>Has free places for abilities that an officer hasn't got.</summary>
+    public override List<IBuffData?> NonGlobalBuffs { get; } = [];
 
     public override StatModifierContainer ActiveNonOfficerStatModifiers { get; } = new(null);
 
     /// <summary>The player's buff that belongs to the ship's hull, if any.</summary>
-    public IBuffData ShipBuff { get; private set; }
+    public IBuffData? ShipBuff { get; private set; }
 
     /// <summary>Finds out which buffs are in effect.</summary>
     /// <param name="globalBuffs">Those that the player has for all fleets.</param>
@@ -55,7 +54,7 @@ public partial class FleetPlayerData
         }
     }
 
-    public void EvaluateBuff(IBuffData buff, List<IBuffData> activeList, BuffService buffService)
+    public void EvaluateBuff(IBuffData? buff, List<IBuffData> activeList, BuffService buffService)
     {
         if (buff == null || buff.Trigger != BuffTrigger.SelfLaunch || buff.HasExpired || !AreConditionsMet(buff, buffService))
             return;
@@ -73,7 +72,7 @@ public partial class FleetPlayerData
             EvaluateOwnBuff(buff, ActiveNonOfficerBuffs, buffService);
     }
 
-    void EvaluateOwnBuff(IBuffData buff, List<IBuffData> activeList, BuffService buffService)
+    void EvaluateOwnBuff(IBuffData? buff, List<IBuffData> activeList, BuffService buffService)
     {
         EvaluateBuff(buff, activeList, buffService);
         NonGlobalBuffs.Add(buff);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -21,7 +20,7 @@ public partial class FleetPlayerData
     readonly List<FleetNotification> _notifications = [];
 
     /// <summary>How far the ship was when it last had something to tell. None before the first time.</summary>
-    LevelData _previousStats;
+    LevelData? _previousStats;
     FleetState _lastNotificationStateCheck = FleetState.Docked;
 
     public bool HasNotifications => _notifications.Count > 0;
@@ -46,16 +45,17 @@ public partial class FleetPlayerData
 
     public void RemoveNotification(FleetNotificationType type) => _notifications.RemoveAll(notification => notification.Type == type);
 
-    public FleetNotification PeekNotification() => _notifications.LastOrDefault();
+    public FleetNotification? PeekNotification() => _notifications.LastOrDefault();
 
-    public FleetNotification PopNotification()
+    public FleetNotification? PopNotification()
     {
         var next = PeekNotification();
-        _notifications.Remove(next);
+        if (next != null)
+            _notifications.Remove(next);
         return next;
     }
 
-    /// <summary>Once for each new state.</summary>
+    /// <summary>Tells of each new state once.</summary>
     void UpdateFleetStateChangedNotifications()
     {
         _previousStats ??= GetLevelData();
@@ -63,10 +63,11 @@ public partial class FleetPlayerData
             return;
 
         // Between two readings of the same value may lie the error of a float.
-        if ((int)Math.Round(GetGainedExperience()) is > 0 and var experience)
+        if ((int)Math.Round(GetGainedExperience(_previousStats)) is > 0 and var experience)
             AddNotification(new FleetNotification(FleetNotificationType.XPGained, experience));
 
-        var levels = Level - _previousStats.CurrentLevel;
+        // Who leaves the dock was made better there by the player himself, who looks for other news now.
+        var levels = _lastNotificationStateCheck == FleetState.Docked ? 0 : Level - _previousStats.CurrentLevel;
         if (levels != 0)
         {
             AddNotification(new FleetNotification(FleetNotificationType.LevelUp, levels));
@@ -87,12 +88,12 @@ public partial class FleetPlayerData
     }
 
     /// <summary>Experience counts from zero in each level, so the levels between add all of theirs.</summary>
-    double GetGainedExperience()
+    double GetGainedExperience(LevelData before)
     {
         if (!HasShip)
             return 0;
 
-        var (before, now) = (_previousStats, GetLevelData());
+        var now = GetLevelData();
         if (now.CurrentLevel == before.CurrentLevel)
             return now.CurrentXP - before.CurrentXP;
 

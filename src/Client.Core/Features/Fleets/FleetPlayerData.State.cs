@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
@@ -12,12 +11,12 @@ namespace Vantro.OrvexServer.Models;
 /// </summary>
 public partial class FleetPlayerData
 {
-    CourseData _activeCourse;
-    Cargo _lastCarriedCargo;
-    CargoHoldData _cargoHoldData;
-    ArmadaAttack _armadaAttack;
+    CourseData? _activeCourse;
+    Cargo? _lastCarriedCargo;
+    CargoHoldData? _cargoHoldData;
+    ArmadaAttack? _armadaAttack;
     ActionTypeMask _enabledActionTypes;
-    Action<int> _armadaReactivityTriggered;
+    Action<int>? _armadaReactivityTriggered;
     bool _needsStateEvaluation;
     bool _triggerChangeStateEvent;
     bool _triggerChangeShipsEvent;
@@ -31,23 +30,25 @@ public partial class FleetPlayerData
     public FleetStateAttributes CurrentStateAttributes { get; set; } = FleetStateAttributes.NoCaptain | FleetStateAttributes.NoShip;
 
     /// <summary>The player's station means home.</summary>
-    public ILocationData LocationData { get; private set; }
+    public ILocationData? LocationData { get; private set; }
     public DateTime? WarpTime { get; private set; }
-    public override CourseData PlannedCourse { get; set; }
-    public override CourseData ActiveCourse => _activeCourse;
+    public override CourseData? PlannedCourse { get; set; }
+    public override CourseData? ActiveCourse => _activeCourse;
     public DeployedFleetState? DeployedState { get; private set; }
 
-    /// <summary>While the fleet defends it.</summary>
+    /// <summary>The state of the station while the fleet defends it.</summary>
     public StarbaseState? StationState { get; private set; }
-    public Cargo Cargo { get; private set; }
+    public Cargo? Cargo { get; private set; }
     public CargoHoldData CargoHoldData => _cargoHoldData ??= new CargoHoldData(GetStat(StatType.CurrentCargo), GetStat(StatType.CargoProtected));
-    public MiningSlot MiningData { get; private set; }
-    public BattleData BattleData { get; private set; }
+    public MiningSlot? MiningData { get; private set; }
+    public BattleData? BattleData { get; private set; }
     public bool IsInWaveDefense { get; private set; }
-    internal bool IsHeldByWaves => IsInWaveDefense && _waveDefenseService?.CurrentWaveDefense?.Status == WaveDefenseStatus.OnGoing;
+
+    /// <summary>Nobody leaves a star that is being held.</summary>
+    public bool IsHeldByWaves => IsInWaveDefense && _waveDefenseService?.CurrentWaveDefense?.Status == WaveDefenseStatus.OnGoing;
     public override long ForbiddenTechRating => ForbiddenTechRatingValue;
 
-    public ArmadaAttack ArmadaAttack
+    public ArmadaAttack? ArmadaAttack
     {
         get => _armadaAttack;
         set
@@ -83,14 +84,14 @@ public partial class FleetPlayerData
     public bool IsShipDestroyed() => _ship?.IsDestroyed ?? GetStat(StatType.CurrentHullHP).NormalizedValue <= 0;
 
     /// <summary>The hold can't keep what is too modern for it.</summary>
-    public bool ShouldShowCargoWarning(List<ResourceData> resources)
+    public bool ShouldShowCargoWarning(List<ResourceData>? resources)
     {
         var generation = _ship?.Cargo?.CargoSpec?.Generation ?? 0;
         return resources?.Exists(resource => resource.Generation > generation) == true;
     }
 
     /// <returns>False when it is still in the same place.</returns>
-    public bool UpdatePositionData(ILocationData locationData)
+    public bool UpdatePositionData(ILocationData? locationData)
     {
         var old = LocationData;
         LocationData = locationData;
@@ -107,14 +108,14 @@ public partial class FleetPlayerData
         return changed;
     }
 
-    public bool UpdatePlannedCourse(CourseData course)
+    public bool UpdatePlannedCourse(CourseData? course)
     {
         var changed = !ReferenceEquals(PlannedCourse, course);
         PlannedCourse = course;
         return changed;
     }
 
-    public bool UpdateActiveCourse(CourseData course)
+    public bool UpdateActiveCourse(CourseData? course)
     {
         if (ReferenceEquals(_activeCourse, course))
             return false;
@@ -147,7 +148,7 @@ public partial class FleetPlayerData
     }
 
     /// <param name="cargo">Null when the hold was unloaded.</param>
-    public bool UpdateCargo(Cargo cargo)
+    public bool UpdateCargo(Cargo? cargo)
     {
         if (cargo != null && Cargo != null)
             return !ReferenceEquals(Cargo, cargo) && Cargo.MergeFrom(cargo);
@@ -164,15 +165,14 @@ public partial class FleetPlayerData
     public void UpdateCargoHold() => CargoHoldData.UpdateCargoHoldData(GetStat(StatType.CurrentCargo), GetStat(StatType.CargoProtected));
 
     /// <summary>The slot that the fleet holds stays the same object as long as it holds one.</summary>
-    public bool UpdateMiningData(MiningSlot slot, BuffService buffService)
+    public bool UpdateMiningData(MiningSlot? slot, BuffService buffService)
     {
-        if (slot == null && MiningData == null)
-            return false;
-
         if (slot == null)
         {
-            RemoveTimer(MiningData);
-            (MiningData.Fleet, MiningData.BuffService) = (null, null);
+            if (MiningData is not { } left)
+                return false;
+            RemoveTimer(left);
+            (left.Fleet, left.BuffService) = (null, null);
             MiningData = null;
         }
         else if (MiningData == null)
@@ -213,7 +213,7 @@ public partial class FleetPlayerData
         return true;
     }
 
-    public bool UpdateArmadaData(ArmadaAttack armadaAttack)
+    public bool UpdateArmadaData(ArmadaAttack? armadaAttack)
     {
         if (ReferenceEquals(_armadaAttack, armadaAttack))
             return false;
@@ -336,7 +336,7 @@ public partial class FleetPlayerData
     bool IsIn(FleetState states) => (CurrentState & states) != 0;
     bool IsAnySet(FleetStateAttributes attributes) => (CurrentStateAttributes & attributes) != 0;
 
-    bool CanMine(MiningSlot mine) => _ship.Special != null && GetStat(StatType.MiningGrade).CurrentValue >= mine.RequiredMiningComponentGrade;
+    bool CanMine(MiningSlot mine) => _ship?.Special != null && GetStat(StatType.MiningGrade).CurrentValue >= mine.RequiredMiningComponentGrade;
 
     /// <summary>The first that applies. None leaves it as it is.</summary>
     FleetState? FindState()

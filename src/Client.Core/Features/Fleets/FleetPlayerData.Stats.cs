@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
@@ -17,18 +16,18 @@ public partial class FleetPlayerData
         StatType.CurrentCargo, StatType.CurrentHullHP, StatType.CurrentShieldHP, StatType.QuarrantDamage, StatType.QuarrantDefense, StatType.ForbiddenTechRating
     ];
 
-    Dictionary<long, ProgressData> _miningRateStatData;
+    Dictionary<long, ProgressData>? _miningRateStatData;
 
     /// <summary>The highest rating of any fleet of the player: all their bars share one scale.</summary>
     public static int MaxRatingMax { get; set; }
 
     /// <summary>Answers in place of the fleet for the stats that it supports.</summary>
-    public IStatData StatsOverride { get; private set; }
+    public IStatData? StatsOverride { get; private set; }
 
     protected override double RatingMax => MaxRatingMax;
 
     public override IProgressData GetStat(StatType type, int level, int tier) =>
-        HasShip && StatsOverride != null && Array.IndexOf(StatsOverride.GetSupportedStats(), type) >= 0
+        HasShip && StatsOverride != null && Array.IndexOf(StatsOverride.GetSupportedStats() ?? [], type) >= 0
             ? StatsOverride.GetStat(type, level, tier)
             : base.GetStat(type, level, tier);
 
@@ -57,8 +56,8 @@ public partial class FleetPlayerData
 
     public override StatType[] GetSupportedStats() => SupportedStats;
 
-    /// <summary>For a segmented stat: at which totals its bonus grows, and to what.</summary>
-    public bool TryGetDescriptionParams(StatType statType, ref object[] descriptionParams)
+    /// <summary>Tells of a segmented stat at which totals its bonus grows, and to what.</summary>
+    public bool TryGetDescriptionParams(StatType statType, ref object[]? descriptionParams)
     {
         var coreStat = statType.Value switch
         {
@@ -79,7 +78,7 @@ public partial class FleetPlayerData
     }
 
     /// <summary>How well the fleet mines one resource; 0 when its component isn't good enough.</summary>
-    public IProgressData GetStatForResourceId(StatType type, int miningGrade, long resourceId)
+    public IProgressData? GetStatForResourceId(StatType type, int miningGrade, long resourceId)
     {
         if (type != StatType.MiningRate)
         {
@@ -107,7 +106,7 @@ public partial class FleetPlayerData
         _ => null
     };
 
-    protected override ProgressDataView UpdateCargo(CargoProgressData cargo, bool projected)
+    protected override ProgressDataView UpdateCargo(CargoProgressData? cargo, bool projected)
     {
         if (cargo == null)
             return new CargoProgressData(this, projected);

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -14,24 +14,24 @@ public partial class FleetPlayerData
 {
     readonly List<ITimerData> _timers = new(2);
     List<StatusCounter> _statusCounters = [];
-    StatusEffect _cloakingData;
-    TimerDataContext _combatTimer;
-    Action _statusEffectsUpdated;
-    Action _countersUpdated;
+    StatusEffect? _cloakingData;
+    TimerDataContext? _combatTimer;
+    Action? _statusEffectsUpdated;
+    Action? _countersUpdated;
 
     public event Action StatusEffectsUpdatedEvent { add => _statusEffectsUpdated = _statusEffectsUpdated - value + value; remove => _statusEffectsUpdated -= value; }
     public event Action CountersUpdatedEvent { add => _countersUpdated = _countersUpdated - value + value; remove => _countersUpdated -= value; }
 
     /// <summary>The one that joined last.</summary>
-    public ITimerData Timer => _timers.LastOrDefault();
-    public ITimerData HailingFrequencyCooldownTimer { get; set; }
+    public ITimerData? Timer => _timers.LastOrDefault();
+    public ITimerData? HailingFrequencyCooldownTimer { get; set; }
 
     /// <summary>Null for a fleet that can be seen.</summary>
-    public StatusEffect CloakingData => _cloakingData;
+    public StatusEffect? CloakingData => _cloakingData;
     public List<StatusCounter> StatusCounters => _statusCounters;
     public bool HasActiveStatusEffects => StatusEffects.Count > 0;
 
-    public void AddTimerData(ITimerData timer)
+    public void AddTimerData(ITimerData? timer)
     {
         if (timer == null || _timers.Contains(timer))
             return;
@@ -39,9 +39,9 @@ public partial class FleetPlayerData
         DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_TIMER);
     }
 
-    public void RemoveTimer(ITimerData timer)
+    public void RemoveTimer(ITimerData? timer)
     {
-        if (_timers.Remove(timer))
+        if (timer != null && _timers.Remove(timer))
             DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_TIMER);
     }
 
@@ -71,7 +71,7 @@ public partial class FleetPlayerData
     public void RemoveArmadaTimer(ArmadaAttack armadaAttack) => RemoveTimer(armadaAttack?.TimerDataContext);
 
     /// <param name="statusEffects">Null when the fleet has no effect any more.</param>
-    public bool UpdateStatusEffect(Dictionary<int, StatusEffect> statusEffects, ActivatedAbilityService activatedAbilityService, long fleetId)
+    public bool UpdateStatusEffect(Dictionary<int, StatusEffect>? statusEffects, ActivatedAbilityService activatedAbilityService, long fleetId)
     {
         _statusEffects = statusEffects is { Count: > 0 } ? statusEffects : new Dictionary<int, StatusEffect>();
         TryGetStatusEffectData(StatusEffectType.Cloaked, out _cloakingData);
@@ -83,7 +83,7 @@ public partial class FleetPlayerData
         return true;
     }
 
-    public bool UpdateCounters(IList<StatusCounter> statusCounters)
+    public bool UpdateCounters(IList<StatusCounter>? statusCounters)
     {
         _statusCounters = [.. statusCounters ?? []];
         _countersUpdated?.Invoke();
@@ -92,7 +92,7 @@ public partial class FleetPlayerData
 
     public bool IsStatusEffectActive(StatusEffectType type) => HasActiveStatusEffect(type);
 
-    public bool TryGetStatusEffectEndingSoonest(out StatusEffect effect) =>
+    public bool TryGetStatusEffectEndingSoonest([NotNullWhen(true)] out StatusEffect? effect) =>
         (effect = StatusEffects.Values.MinBy(static effect => effect.Timer.RemainingTime)) != null;
 
     public override bool TryGetStatusCounter(long id, out long counterValue)

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
@@ -22,16 +22,16 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
 
     const int BridgeSize = 3;
 
-    readonly List<Officer> _fleetOfficers = NewCrew();
-    readonly List<Officer> _fleetOfficersWithLockedCrew = NewCrew();
-    UserProfile _user;
-    Ship _ship;
+    readonly List<Officer?> _fleetOfficers = NewCrew();
+    readonly List<Officer?> _fleetOfficersWithLockedCrew = NewCrew();
+    UserProfile? _user;
+    Ship? _ship;
     List<long> _activatedAbilityIds = [];
-    Action _stateChanged;
-    Action _shipsChanged;
-    Action _notificationAdded;
+    Action? _stateChanged;
+    Action? _shipsChanged;
+    Action? _notificationAdded;
 
-    public FleetPlayerData(long id, int drydockId, int fleetIndex, UserProfile user, ResourcesService resourcesService, WaveDefenseService waveDefenseService)
+    public FleetPlayerData(long id, int drydockId, int fleetIndex, UserProfile? user, ResourcesService resourcesService, WaveDefenseService waveDefenseService)
     {
         (ID, DrydockID, Index, _user) = (id, drydockId, fleetIndex, user);
         InitialiseActionData(resourcesService, waveDefenseService);
@@ -39,7 +39,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
 
     /// <summary>The same fleet with another ship, to look at. Course, mine and cargo stay those of the real one.</summary>
     /// <param name="officers">By seat; null for those of the real one.</param>
-    public FleetPlayerData(FleetPlayerData other, Ship ship, ResourcesService resourcesService, WaveDefenseService waveDefenseService, BuffService buffService, IList<Officer> officers = null)
+    public FleetPlayerData(FleetPlayerData other, Ship ship, ResourcesService resourcesService, WaveDefenseService waveDefenseService, BuffService buffService, IList<Officer?>? officers = null)
         : this(other.ID, other.DrydockID, other.Index, other.User, resourcesService, waveDefenseService)
     {
         UpdateShip(ship);
@@ -64,7 +64,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
     public override long ID { get; }
-    public override UserProfile User => _user;
+    public override UserProfile? User => _user;
     public int DrydockID { get; }
     public int Index { get; }
 
@@ -74,7 +74,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     /// <summary>Made up for a preview.</summary>
     public bool IsSynthetic { get; set; }
 
-    public Ship Ship
+    public Ship? Ship
     {
         get => _ship;
         set
@@ -83,6 +83,9 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
             _ship = value;
         }
     }
+
+    [MemberNotNullWhen(true, nameof(_ship), nameof(Ship))]
+    public override bool HasShip => _ship != null && base.HasShip;
 
     public int MaxLevel => HasShip ? _ship.MaxLevel : 0;
     public IReadOnlyList<long> ActivatedAbilityIds => _activatedAbilityIds;
@@ -95,7 +98,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     public int Grade => Hull?.Grade ?? 0;
     public bool IsStarbaseModule => false;
     public long ResourceID => -1;
-    public List<IBuffData> AdditionalBuffs => NonGlobalBuffs;
+    public List<IBuffData?> AdditionalBuffs => NonGlobalBuffs;
 
     public override Vector3 GalaxyPosition => LocationData?.GalaxyPosition ?? Vector3.Zero;
     public override Vector3 SystemPosition => LocationData?.SystemPosition ?? Vector3.Zero;
@@ -105,12 +108,13 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     public override float MaxWarpSpeed => FleetDeployedData.WarpModifier * (float)GetStat(StatType.WarpSpeed).CurrentValue;
 
     /// <summary>Who sits in the seats that the ship's level has opened.</summary>
-    public override List<Officer> FleetOfficers { get => _fleetOfficers; set => UpdateOfficers(value); }
+    [NotNull]
+    public override List<Officer?>? FleetOfficers { get => _fleetOfficers; set => UpdateOfficers(value); }
 
-    /// <summary>With those whose seat is still closed.</summary>
-    public List<Officer> FleetOfficersWithLockedCrew => _fleetOfficersWithLockedCrew;
+    /// <summary>The crew, with those whose seat is still closed.</summary>
+    public List<Officer?> FleetOfficersWithLockedCrew => _fleetOfficersWithLockedCrew;
 
-    protected override ShipStatData ShipStats => _ship;
+    protected override ShipStatData? ShipStats => _ship;
     internal override float CurrentHullDamage => _ship?.HullDamage ?? 0;
     internal override float CurrentShieldDamage => _ship?.ShieldDamage ?? 0;
     internal override DateTime DamagedAt => _ship?.LastUpdateTime ?? default;
@@ -118,10 +122,10 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     public int GetGeneration() => Hull?.Generation ?? 0;
 
     /// <summary>The server may tell of the fleets before it tells whose they are.</summary>
-    internal void UpdateUser(UserProfile user) => _user = user;
+    internal void UpdateUser(UserProfile? user) => _user = user;
 
     /// <param name="ship">Null empties the drydock.</param>
-    public bool UpdateShip(Ship ship)
+    public bool UpdateShip(Ship? ship)
     {
         if (ship == null ? _ship == null : ship.Hull == null || ship.ID == _ship?.ID)
             return false;
@@ -139,7 +143,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
         return true;
     }
 
-    public bool UpdateActivatedAbilityIds(Ship ship)
+    public bool UpdateActivatedAbilityIds(Ship? ship)
     {
         if (ship?.Hull == null)
             return false;
@@ -148,7 +152,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     }
 
     /// <param name="officers">By seat; seats that it doesn't name become free.</param>
-    public bool UpdateOfficers(IList<Officer> officers)
+    public bool UpdateOfficers(IList<Officer?>? officers)
     {
         var (captain, changed) = (Captain, false);
         for (var seat = 0; seat < MAX_CREW_SIZE; seat++)
@@ -172,7 +176,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     /// <summary>The captain's friends on the bridge make his manoeuvre better.</summary>
     public void UpdateSynergy() => Captain?.CaptainsManeuver?.UpdateSynergy([LeftSynergyLevel, RightSynergyLevel]);
 
-    /// <summary>After the ship's level has changed.</summary>
+    /// <summary>Called when the ship's level has changed.</summary>
     public void UpdateOfficersCrewSize()
     {
         var open = GetNumberOfCrewSlotsUnlocked();
@@ -197,5 +201,5 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
 
     public int GetNumberOfAssignedOfficers() => _fleetOfficers.FindAll(static officer => officer != null).Count;
 
-    static List<Officer> NewCrew() => [.. new Officer[MAX_CREW_SIZE]];
+    static List<Officer?> NewCrew() => [.. new Officer?[MAX_CREW_SIZE]];
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -39,7 +38,7 @@ public partial class FleetService
     }
 
     /// <summary>The list stays the same object while the price changes.</summary>
-    public CostList GetBlueprintCosts(IShip ship, BlueprintSpec blueprint, bool excludeFactionBuffs)
+    public CostList? GetBlueprintCosts(IShip? ship, BlueprintSpec? blueprint, bool excludeFactionBuffs)
     {
         if (blueprint == null)
             return null;
@@ -61,7 +60,7 @@ public partial class FleetService
             seconds += SpecService.GetRefitTimeCost(id);
             if (componentInventory?.Any(item => item.RefId == id) == true)
                 continue;
-            resources = ResourcesService.AddResourceDataLists(resources, SpecService.GetCraftResourceCost(id));
+            resources = ResourcesService.AddResourceDataLists(resources, SpecService.GetCraftResourceCost(id) ?? []);
             seconds += SpecService.GetCraftTime(id);
         }
 
@@ -69,7 +68,7 @@ public partial class FleetService
     }
 
     /// <param name="fleetPlayerData">Its buffs may speed things up; null for a ship without a fleet.</param>
-    public void UpdateTierCosts(FleetPlayerData fleetPlayerData, Ship ship)
+    public void UpdateTierCosts(FleetPlayerData? fleetPlayerData, Ship ship)
     {
         if (ship.NextBaseShipTierSpec is not { } next)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -84,7 +83,7 @@ public partial class FleetService
     }
 
     /// <summary>It comes with the same reply as the first fleets, or after them.</summary>
-    void OnAboutToSetLocalProfile(UserProfile profile)
+    void OnAboutToSetLocalProfile(UserProfile? profile)
     {
         _localProfile = profile;
         foreach (var fleet in _playerFleetCacheList)
@@ -137,7 +136,7 @@ public partial class FleetService
     void OnJobCreated(IJob job) => UpdateJob(job, job);
     void OnJobDiscarded(IJob job) => UpdateJob(job, null);
 
-    void UpdateJob(IJob job, IJob current)
+    void UpdateJob(IJob job, IJob? current)
     {
         if (FindFleetOf(job) is { } fleet && fleet.UpdateJobData(current))
             EvaluateFleetState(fleet);
@@ -152,7 +151,7 @@ public partial class FleetService
         }
     }
 
-    FleetPlayerData FindFleetOf(IJob job) => job.Type switch
+    FleetPlayerData? FindFleetOf(IJob job) => job.Type switch
     {
         JobType.RepairFleet => GetFleetPlayerData(job.TargetId),
         JobType.ShipTierUp => GetFleetPlayerDataForShip(job.TargetId),
@@ -213,7 +212,7 @@ public partial class FleetService
         }
     }
 
-    /// <summary>One may have risen.</summary>
+    /// <summary>Looks again, as a technology may have risen.</summary>
     void OnForbiddenTechsUpdated()
     {
         foreach (var fleet in _playerFleetCacheList)

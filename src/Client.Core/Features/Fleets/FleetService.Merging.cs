@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using OrvexLib.Shared;
 using Vantro.Networking.Core;
@@ -10,7 +9,7 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>Takes in the server's records: always those of all ships, and of the fleets that it has news of.</summary>
 public partial class FleetService
 {
-    readonly List<Officer> _officerHelperList = new(FleetPlayerData.MAX_CREW_SIZE);
+    readonly List<Officer?> _officerHelperList = new(FleetPlayerData.MAX_CREW_SIZE);
     readonly List<Job> _reusableJobList = [];
 
     void HandlePlayerShipsUpdate(GSModel model)
@@ -91,7 +90,7 @@ public partial class FleetService
             _eventsContainer.AddShipAdded(ship);
     }
 
-    FleetPlayerData FindFleetOf(long shipId)
+    FleetPlayerData? FindFleetOf(long shipId)
     {
         foreach (var (id, record) in _playerFleetServerData)
         {
@@ -125,7 +124,7 @@ public partial class FleetService
     void MergeFleet(PlayerFleet incoming)
     {
         var isKnown = _playerFleetServerData.TryGetValue(incoming.ID, out var record);
-        if (isKnown ? !record.MergeFrom(incoming) : !TryAddFleet(incoming))
+        if (record != null ? !record.MergeFrom(incoming) : !TryAddFleet(incoming))
             return;
 
         var fleet = _playerFleets[incoming.ID];
@@ -137,7 +136,7 @@ public partial class FleetService
         fleet.UpdateOfficers(FindOfficers(incoming.OfficerIds));
 
         // One that is under way hasn't come home because its crew changed.
-        fleet.UpdatePositionData(deployedFleet ?? (ILocationData)StarbaseService.PlayerStarbaseData);
+        fleet.UpdatePositionData(deployedFleet ?? (ILocationData?)StarbaseService.PlayerStarbaseData);
         fleet.UpdateWaveDefenseState(GameWorldService.IsWaveDefenseSystem(fleet.Address.System));
         fleet.UpdateJobData(TakeJobOf(fleet));
 
@@ -169,7 +168,7 @@ public partial class FleetService
         return true;
     }
 
-    List<Officer> FindOfficers(List<long?> ids)
+    List<Officer?> FindOfficers(List<long?> ids)
     {
         _officerHelperList.Clear();
         foreach (var id in ids ?? [])
@@ -178,9 +177,9 @@ public partial class FleetService
     }
 
     /// <summary>The last one that the fleet or its ship waits for. It leaves the list, so that no other fleet takes it.</summary>
-    Job TakeJobOf(FleetPlayerData fleet)
+    Job? TakeJobOf(FleetPlayerData fleet)
     {
-        Job found = null;
+        Job? found = null;
         for (var i = 0; i < _reusableJobList.Count; i++)
         {
             var job = _reusableJobList[i];
@@ -200,7 +199,8 @@ public partial class FleetService
                 found = job;
         }
 
-        _reusableJobList.Remove(found);
+        if (found != null)
+            _reusableJobList.Remove(found);
         return found;
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 
@@ -21,10 +20,10 @@ public partial class FleetService
     static void UpdateBonusRanks(Ship ship)
     {
         ship.ShipBonus?.UpdateRank(ship.Level);
-        ship.ShipLevelBonus.UpdateRanks(ship.Level);
+        ship.ShipLevelBonus?.UpdateRanks(ship.Level);
     }
 
-    public Ship CreateSyntheticShip(Ship ship, IList<long> newComponents, IDictionary<int, long> newCosmetics)
+    public Ship CreateSyntheticShip(Ship ship, IList<long>? newComponents, IDictionary<int, long> newCosmetics)
     {
         var copy = MakeSyntheticShip(ship, newComponents, newCosmetics, ship.Tier, ship.Level);
         copy.IsNew = ship.IsNew;
@@ -45,12 +44,13 @@ public partial class FleetService
         return ship;
     }
 
-    public Ship CreateSyntheticShipByHullId(long hullId, bool cacheResult) => CreateSyntheticShip(SpecService.GetHull(hullId), cacheResult);
+    public Ship CreateSyntheticShipByHullId(long hullId, bool cacheResult) =>
+        SpecService.GetHull(hullId) is { } hull ? CreateSyntheticShip(hull, cacheResult) : Ship.EmptyShipObject;
 
     public Ship CreateSyntheticShipAtLevel(Ship ship, int level) => MakeSyntheticShip(ship, ship.ComponentIds, null, ship.Tier, level);
 
     /// <summary>The player's fleet with its ship at another tier or level.</summary>
-    public IFleet CreateSyntheticFleet(IFleet fleet, int tier, int level)
+    public IFleet? CreateSyntheticFleet(IFleet fleet, int tier, int level)
     {
         if (tier == fleet.Tier && level == fleet.Level)
         {
@@ -58,18 +58,18 @@ public partial class FleetService
             return fleet;
         }
 
-        if (GetFleetPlayerData(fleet.ID) is not { } playerFleet)
+        if (GetFleetPlayerData(fleet.ID) is not { Ship: { } ship } playerFleet)
         {
             Debug.LogErrorFormat("FleetService::CreateSyntheticFleet –\u00a0Cannot create fleet without valid concrete type. Only type supported at this time is FleetPlayerData. No FPD found for ID {0}",
                 fleet.ID);
             return null;
         }
 
-        return CreateSyntheticFleet(playerFleet, MakeSyntheticShip(playerFleet.Ship, fleet.ComponentIds, playerFleet.Ship.Cosmetics, tier, level));
+        return CreateSyntheticFleet(playerFleet, MakeSyntheticShip(ship, fleet.ComponentIds, ship.Cosmetics, tier, level));
     }
 
     /// <param name="officers">By seat; null for those of the fleet itself.</param>
-    public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship newShip, IList<Officer> officers = null)
+    public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship newShip, IList<Officer?>? officers = null)
     {
         // A ship knows its fleet, and a fleet to look at must not become that of a real one.
         if (newShip != Ship.EmptyShipObject && (newShip.Fleet != null || !newShip.IsSynthetic))
@@ -80,7 +80,7 @@ public partial class FleetService
     }
 
     /// <summary>Null for a hull that there isn't.</summary>
-    public FleetPlayerData CreateSyntheticFleetByHullId(long hullId) => SpecService.GetHull(hullId) is { } hull ? CreateSyntheticFleet(hull) : null;
+    public FleetPlayerData? CreateSyntheticFleetByHullId(long hullId) => SpecService.GetHull(hullId) is { } hull ? CreateSyntheticFleet(hull) : null;
 
     /// <summary>Always the same one for a hull.</summary>
     public FleetPlayerData CreateSyntheticFleet(HullSpec hullSpec)
@@ -98,7 +98,7 @@ public partial class FleetService
         return fleet;
     }
 
-    Ship MakeSyntheticShip(Ship ship, IList<long> components, IDictionary<int, long> cosmetics, int tier, int level) =>
+    Ship MakeSyntheticShip(Ship ship, IList<long>? components, IDictionary<int, long>? cosmetics, int tier, int level) =>
         ResolveSyntheticShip(new Ship(components, cosmetics) { ID = ship.ID, HullId = ship.HullId, Tier = tier, Level = level });
 
     Ship ResolveSyntheticShip(Ship ship)

@@ -5,7 +5,7 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>Whom the player may attack at his level.</summary>
 public partial class FleetService
 {
-    IPVPBandingData<IPVPBand> _pvpBandingData;
+    IPVPBandingData<IPVPBand>? _pvpBandingData;
 
     public int MiningPVPUnlockLevel => PvpBandingData.MiningPVPUnlock;
     public int PVPShipOnShipUnlockLevel => PvpBandingData.ShipPVPUnlock;
@@ -20,7 +20,7 @@ public partial class FleetService
     public bool IsShipPVPUnlocked() => PlayerLevel >= PvpBandingData.ShipPVPUnlock;
     public bool IsStarbasePVPUnlocked() => PlayerLevel >= PvpBandingData.StationPVPUnlock;
 
-    public PVPStatus GetPVPStatus(FleetDeployedData targetShip, FleetPlayerData currentShip)
+    public PVPStatus GetPVPStatus(FleetDeployedData? targetShip, FleetPlayerData currentShip)
     {
         if (targetShip == null)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -92,7 +91,7 @@ public partial class FleetService
     /// <summary>A tier has what all tiers up to it add. The second one tells which modifiers there are.</summary>
     public static void ResolveAndAddTierStatModifierData(IFleet fleet)
     {
-        if (!fleet.HasShip || fleet.Hull.ShipTierSpec is not { } spec || !spec.TierStatModifiers.TryGetValue(2, out var known))
+        if (!fleet.HasShip || fleet.Hull?.ShipTierSpec is not { } spec || !spec.TierStatModifiers.TryGetValue(2, out var known))
             return;
 
         foreach (var modifier in known.StatModifiers.Keys)
@@ -177,12 +176,12 @@ public partial class FleetService
 
     public static void ResolveDefenseBonus(IFleet fleet)
     {
-        if (!fleet.HasShip)
+        if (fleet.Hull is not { } hull)
             return;
 
         foreach (var cap in StaticFleetSpecs.MitigationCapsSpec?.MitigationCaps ?? [])
         {
-            if (cap.OfficerBonusMultipliers.TryGetValue((int)fleet.Hull.Type, out var weight) && weight > 0)
+            if (cap.OfficerBonusMultipliers.TryGetValue((int)hull.Type, out var weight) && weight > 0)
                 fleet.FleetStatModifiers.AddPercentageModifierType(weight, (StatType)cap.Name, StatType.OfficerDefenseBonus);
         }
     }

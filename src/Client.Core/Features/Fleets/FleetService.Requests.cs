@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
@@ -54,12 +53,12 @@ public partial class FleetService
         [DataMember(Name = "instant")] public bool Instant;
     }
 
-    /// <summary>For the scrapyard and for slots of forbidden techs.</summary>
+    /// <summary>Serves the scrapyard and slots of forbidden techs.</summary>
     [DataContract]
     struct OwnedShipRequest
     {
         [DataMember(Name = "ship_id")] public long ShipId;
-        [DataMember(Name = "user_id")] public string UserId;
+        [DataMember(Name = "user_id")] public string? UserId;
     }
 
     public void RepairFleet(long fleetId, CallbackContainer<int> callbacks) => Repair(GameServerEndpoints.REPAIR_FLEET, fleetId, callbacks);
@@ -85,11 +84,11 @@ public partial class FleetService
     public void ModifyFleet(long fleetId, IList<long> fleetLayout, CallbackContainer<int> callbacks) => Send(GameServerEndpoints.MODIFY_FLEET,
         new ModifyFleetRequest { FleetId = fleetId, FleetLayout = fleetLayout.Where(static id => id != EmptySlot).ToList() }, callbacks);
 
-    public void BuildShip(long hullId, IList<long> componentIds, CallbackContainer<int> callbacks, bool instant) =>
+    public void BuildShip(long hullId, IList<long>? componentIds, CallbackContainer<int> callbacks, bool instant) =>
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.BUILD_SHIP, SyncLevel.Regular, new BuildFleetRequest { HullId = hullId, Instant = instant }), callbacks, () =>
         {
-            if (instant)
-                FleetEvents.TriggerInstantShipBuiltEvent(SpecService.GetHull(hullId));
+            if (instant && SpecService.GetHull(hullId) is { } hull)
+                FleetEvents.TriggerInstantShipBuiltEvent(hull);
             return 1;
         });
 
@@ -98,7 +97,7 @@ public partial class FleetService
 
     public void BuildShip(InventoryItem item, CallbackContainer<int> callbacks, bool instant) => BuildShip(item.HullSpec.Id, item, callbacks, instant);
 
-    public void ScrapShip(long shipId, CallbackContainer<int> callbacks) =>
+    public void ScrapShip(long shipId, CallbackContainer<int>? callbacks) =>
         Send(GameServerEndpoints.SCRAP_SHIP, OwnedShip(shipId), new CallbackContainer<int>(
             result => callbacks?.OnSuccess?.Invoke(result),
             error =>
@@ -141,23 +140,23 @@ public partial class FleetService
             var ship = GetShip(shipId);
             if (ship == null)
                 Debug.LogErrorFormat("FleetService: {0} – Cannot return ship object as the ID {1} cannot be found. Returning null instead.", path, shipId);
-            return ship;
+            return ship!;
         });
 
     /// <summary>A blueprint that is used up goes as soon as the order is given, and comes back when it fails.</summary>
-    void BuildShip(long hullId, InventoryItem blueprint, CallbackContainer<int> callbacks, bool instant)
+    void BuildShip(long hullId, InventoryItem? blueprint, CallbackContainer<int> callbacks, bool instant)
     {
         var parts = blueprint?.Count ?? 0;
-        var isUsedUp = blueprint?.BlueprintSpec is { IsConsumable: true } spec && parts == spec.PartsNeeded;
-        if (isUsedUp)
-            blueprint.Count = 0;
+        var usedUp = blueprint?.BlueprintSpec is { IsConsumable: true } spec && parts == spec.PartsNeeded ? blueprint : null;
+        if (usedUp != null)
+            usedUp.Count = 0;
 
-        BuildShip(hullId, (IList<long>)null, new CallbackContainer<int>(
+        BuildShip(hullId, (IList<long>?)null, new CallbackContainer<int>(
             result => callbacks?.OnSuccess?.Invoke(result),
             error =>
             {
-                if (isUsedUp)
-                    blueprint.Count = parts;
+                if (usedUp != null)
+                    usedUp.Count = parts;
                 callbacks?.OnError?.Invoke(error);
             },
             callbacks?.OnRetry), instant);

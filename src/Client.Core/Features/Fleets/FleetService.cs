@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -26,9 +26,9 @@ public partial class FleetService : GSService
     readonly Dictionary<long, Ship> _playerShips = new(ShipCapacity);
     readonly List<Ship> _playerShipCacheList = new(ShipCapacity);
     readonly PlayerFleetEventContainer _eventsContainer = new(FleetCapacity);
-    INewFlagsHandler<NewFlagType> _newFlagsHandler;
-    PrestigeData _prestigeData;
-    UserProfile _localProfile;
+    INewFlagsHandler<NewFlagType>? _newFlagsHandler;
+    PrestigeData? _prestigeData;
+    UserProfile? _localProfile;
 
     public FleetService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
 
@@ -47,21 +47,21 @@ public partial class FleetService : GSService
     GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
     WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
 
-    PrestigeData PrestigeData => _prestigeData ?? (SpecService.TryGetPrestigeData(out _prestigeData) ? _prestigeData : null);
+    PrestigeData? PrestigeData => _prestigeData ?? (SpecService.TryGetPrestigeData(out _prestigeData) ? _prestigeData : null);
 
-    public Ship GetShip(long shipId) => _playerShips.GetValueOrDefault(shipId);
-    public FleetPlayerData GetFleetPlayerData(long fleetId) => _playerFleets.GetValueOrDefault(fleetId);
+    public Ship? GetShip(long shipId) => _playerShips.GetValueOrDefault(shipId);
+    public FleetPlayerData? GetFleetPlayerData(long fleetId) => _playerFleets.GetValueOrDefault(fleetId);
     public List<Ship> GetAllPlayerShips() => _playerShipCacheList;
 
-    /// <summary>In the order of their drydocks.</summary>
+    /// <summary>The fleets stand in the order of their drydocks.</summary>
     public List<FleetPlayerData> GetAllPlayerFleets() => _playerFleetCacheList;
 
     public int GetNumOwnedShips() => _playerShips.Count;
     public List<Ship> GetIdleShips() => _playerShipCacheList.FindAll(static ship => ship.Fleet is null or { IsSynthetic: true });
     public List<Ship> GetPlayerShipsByHullId(long hullId) => _playerShipCacheList.FindAll(ship => ship.HullId == hullId);
-    public FleetPlayerData GetFleetPlayerDataForShip(long shipId) => GetShip(shipId)?.Fleet;
-    public FleetPlayerData GetFleetPlayerDataForDryDockID(int drydockId) => _playerFleetCacheList.Find(fleet => fleet.DrydockID == drydockId);
-    public List<Officer> GetAllOfficersOnFleet(long fleetId) => GetFleetPlayerData(fleetId)?.FleetOfficers;
+    public FleetPlayerData? GetFleetPlayerDataForShip(long shipId) => GetShip(shipId)?.Fleet;
+    public FleetPlayerData? GetFleetPlayerDataForDryDockID(int drydockId) => _playerFleetCacheList.Find(fleet => fleet.DrydockID == drydockId);
+    public List<Officer?>? GetAllOfficersOnFleet(long fleetId) => GetFleetPlayerData(fleetId)?.FleetOfficers;
     public bool AnyPlayerFleetsDeployed() => _playerFleetCacheList.Exists(static fleet => !fleet.IsHome);
     public bool IsPlayerFleet(long fleetId) => _playerFleets.ContainsKey(fleetId);
     public long? FindFleetByShip(long shipId) => GetFleetPlayerDataForShip(shipId)?.ID;
@@ -69,7 +69,7 @@ public partial class FleetService : GSService
     public bool IsPrestigeShip(long hullId) => PrestigeData?.PrestigeData_.ContainsKey(hullId) == true;
 
     /// <param name="nodes">Empty as long as nobody knows which ships have any.</param>
-    public bool TryGetPrestigeResearchNodes(long hullId, out IList<long> nodes)
+    public bool TryGetPrestigeResearchNodes(long hullId, [NotNullWhen(true)] out IList<long>? nodes)
     {
         nodes = PrestigeData == null ? [] : PrestigeData.PrestigeData_.TryGetValue(hullId, out var research) ? research.ResearchIds : null;
         return nodes is { Count: > 0 };
@@ -89,7 +89,7 @@ public partial class FleetService : GSService
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        _newFlagsHandler = (INewFlagsHandler<NewFlagType>)ctx.Internals.NewFlagsHandler;
+        _newFlagsHandler = (INewFlagsHandler<NewFlagType>?)ctx.Internals.NewFlagsHandler;
         Models.RegisterModelListener<PlayerFleets>(HandlePlayerFleetsUpdate);
         Models.RegisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
         JobEvents.JobCreatedEvent += OnJobCreated;

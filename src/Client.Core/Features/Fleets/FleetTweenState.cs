@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -12,17 +12,18 @@ public class FleetTweenState
 {
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
     public Vector3 Scale { get; set; } = Vector3.One;
-    public Sequence TweenSequence { get; private set; }
+    public Sequence? TweenSequence { get; private set; }
 
     /// <summary>What the tween moves, in place of the clock.</summary>
     public List<CourseSection> Legs { get; } = new();
 
-    /// <summary>As expected when the tween was made.</summary>
+    /// <summary>The arrival that was expected when the tween was made.</summary>
     public DateTime TweenArrivalTime { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that the fleet takes to get there.</summary>
     public float TweenDuration { get; set; }
 
+    [MemberNotNull(nameof(TweenSequence))]
     public void Reset()
     {
         Kill();

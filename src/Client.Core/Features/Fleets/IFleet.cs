@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Orvex.Stats;
 using CoreStatModifier = Vantro.OrvexServer.Models.HullSpec.Types.CoreStatModifier;
 
@@ -10,19 +11,20 @@ public interface IFleet : IShip, IMutabaleStatData, IStatModifierData
     long ID { get; }
 
     /// <summary>By seat: captain, first and second officer, then those below deck. A free seat holds none.</summary>
-    List<Officer> FleetOfficers { get; }
-    Officer Captain { get; }
-    Officer FirstOfficer { get; }
-    Officer SecondOfficer { get; }
+    List<Officer?>? FleetOfficers { get; }
+    Officer? Captain { get; }
+    Officer? FirstOfficer { get; }
+    Officer? SecondOfficer { get; }
 
     List<IBuffData> ActiveBuffs { get; }
 
     /// <summary>The fleet's own, in effect or not.</summary>
-    List<IBuffData> NonGlobalBuffs { get; }
+    List<IBuffData?>? NonGlobalBuffs { get; }
 
     /// <summary>It has one, and its hull is known.</summary>
+    [MemberNotNullWhen(true, nameof(Ship))]
     bool HasShip { get; }
-    IShip Ship { get; }
+    IShip? Ship { get; }
     StatModifierContainer FleetStatModifiers { get; }
     List<IBuffData> ActiveCaptainBuffs { get; }
     List<IBuffData> ActiveOfficerBuffs { get; }
@@ -30,10 +32,10 @@ public interface IFleet : IShip, IMutabaleStatData, IStatModifierData
     List<IBuffData> ActiveNonOfficerBuffs { get; }
 
     /// <summary>What those do by themselves; may be missing.</summary>
-    StatModifierContainer ActiveNonOfficerStatModifiers { get; }
-    UserProfile User { get; }
+    StatModifierContainer? ActiveNonOfficerStatModifiers { get; }
+    UserProfile? User { get; }
 
     void RecalculateStats();
     void ClearStatsAndModifiers();
-    CoreStatModifier GetCoreStatModifier(OfficerCoreStatType type);
+    CoreStatModifier? GetCoreStatModifier(OfficerCoreStatType type);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
@@ -15,14 +14,14 @@ public static class StaticFleetSpecs
     const float GV_DamageReduction_Increase = 2;
     const float GV_DamageReduction_Offset = 1.1f;
 
-    public static OfficerCoreStatThresholdsSpec OfficerAttackThresholdsSpec { get; set; }
-    public static OfficerCoreStatThresholdsSpec OfficerDefenseThresholdsSpec { get; set; }
-    public static OfficerCoreStatThresholdsSpec OfficerHealthThresholdsSpec { get; set; }
-    public static MitigationCapsSpec MitigationCapsSpec { get; set; }
+    public static OfficerCoreStatThresholdsSpec? OfficerAttackThresholdsSpec { get; set; }
+    public static OfficerCoreStatThresholdsSpec? OfficerDefenseThresholdsSpec { get; set; }
+    public static OfficerCoreStatThresholdsSpec? OfficerHealthThresholdsSpec { get; set; }
+    public static MitigationCapsSpec? MitigationCapsSpec { get; set; }
 
     /// <summary>The first is for level 1.</summary>
-    public static IList<ShipStats> AllShipStats { get; set; }
-    public static IDictionary<int, BaseShipTierSpec> BaseShipTierSpecs { get; set; }
+    public static IList<ShipStats>? AllShipStats { get; set; }
+    public static IDictionary<int, BaseShipTierSpec>? BaseShipTierSpecs { get; set; }
 
     public static void Clear()
     {
@@ -32,7 +31,7 @@ public static class StaticFleetSpecs
         BaseShipTierSpecs = null;
     }
 
-    public static OfficerCoreStatThresholdsSpec GetThresholds(OfficerCoreStatType type) => type switch
+    public static OfficerCoreStatThresholdsSpec? GetThresholds(OfficerCoreStatType type) => type switch
     {
         OfficerCoreStatType.Attack => OfficerAttackThresholdsSpec,
         OfficerCoreStatType.Defense => OfficerDefenseThresholdsSpec,
@@ -54,7 +53,7 @@ public static class StaticFleetSpecs
     }
 
     /// <summary>The share of the damage that is absorbed: by the fleet, or by whom it attacks.</summary>
-    public static float GetDamageMitigation(IFleet fleet, bool attacking) => fleet.HasShip ? 1 - GetRemainingDamage(fleet, fleet.Hull.Type, attacking) : 1;
+    public static float GetDamageMitigation(IFleet fleet, bool attacking) => fleet.Hull is { } hull ? 1 - GetRemainingDamage(fleet, hull.Type, attacking) : 1;
 
     public static float GetRemainingDamage(IFleet fleet, HullType opponentHullType, bool attacking) =>
         (1 - CalculateMitigationInternal(fleet, opponentHullType, StatType.Dodge, attacking)) *
@@ -97,14 +96,14 @@ public static class StaticFleetSpecs
 
     /// <summary>How much of the officers' defence bonus serves one kind of defence.</summary>
     public static float GetOfficerDefenseHullBonusModifier(IFleet fleet, StatType type) =>
-        MitigationCapsSpec != null && fleet.HasShip ? FindCap(type)?.OfficerBonusMultipliers.GetValueOrDefault((int)fleet.Hull.Type) ?? 0 : 1;
+        MitigationCapsSpec != null && fleet.Hull is { } hull ? FindCap(type)?.OfficerBonusMultipliers.GetValueOrDefault((int)hull.Type) ?? 0 : 1;
 
     public static float GetMarauderStat(int level, StatType stat, HullType hull)
     {
-        if (level < 1 || level > (AllShipStats?.Count ?? 0))
+        if (AllShipStats is not { } known || level < 1 || level > known.Count)
             return 0;
 
-        var stats = AllShipStats[level - 1];
+        var stats = known[level - 1];
         var (accuracy, dodge, modulation, penetration, plating, absorption) = hull switch
         {
             HullType.Destroyer => (stats.DestroyerAccuracy, stats.DestroyerDodge, stats.DestroyerModulation, stats.DestroyerPenetration,
@@ -150,9 +149,9 @@ public static class StaticFleetSpecs
     }
 
     /// <summary>The first of that name counts.</summary>
-    static MitigationCapsSpec.Types.MitigationCap FindCap(StatType type)
+    static MitigationCapsSpec.Types.MitigationCap? FindCap(StatType type)
     {
-        foreach (var cap in MitigationCapsSpec.MitigationCaps)
+        foreach (var cap in MitigationCapsSpec?.MitigationCaps ?? [])
         {
             if (StatType.KeyToEnum(cap.Name) == type.Value)
                 return cap;

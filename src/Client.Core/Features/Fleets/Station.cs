@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Stats;
@@ -27,7 +26,7 @@ public class Station(FleetDeployedData[] sentinels) : IFleet
     ];
 
     readonly Dictionary<StatType, IProgressData> _currentStatsDatabase = new();
-    readonly IFleet _baseSentinel = sentinels.FirstOrDefault();
+    readonly IFleet? _baseSentinel = sentinels.FirstOrDefault();
 
     /// <summary>Null for a station without platforms.</summary>
     public FleetDeployedData[] Sentinels { get; } = sentinels;
@@ -39,32 +38,32 @@ public class Station(FleetDeployedData[] sentinels) : IFleet
 
     public long Id => ID;
     public long ID => _baseSentinel?.ID ?? -1;
-    public List<Officer> FleetOfficers => _baseSentinel?.FleetOfficers;
-    public Officer Captain => _baseSentinel?.Captain;
-    public Officer FirstOfficer => _baseSentinel?.FirstOfficer;
-    public Officer SecondOfficer => _baseSentinel?.SecondOfficer;
-    public List<IBuffData> ActiveBuffs => _baseSentinel?.ActiveBuffs;
-    public List<IBuffData> NonGlobalBuffs => _baseSentinel?.NonGlobalBuffs;
+    public List<Officer?>? FleetOfficers => _baseSentinel?.FleetOfficers;
+    public Officer? Captain => _baseSentinel?.Captain;
+    public Officer? FirstOfficer => _baseSentinel?.FirstOfficer;
+    public Officer? SecondOfficer => _baseSentinel?.SecondOfficer;
+    public List<IBuffData> ActiveBuffs => _baseSentinel?.ActiveBuffs ?? [];
+    public List<IBuffData?>? NonGlobalBuffs => _baseSentinel?.NonGlobalBuffs;
     public bool HasShip => _baseSentinel?.HasShip == true;
-    public IShip Ship => _baseSentinel?.Ship;
-    public IBuffData ShipBuff => null;
-    public StatModifierContainer FleetStatModifiers => _baseSentinel?.FleetStatModifiers;
-    public List<IBuffData> ActiveCaptainBuffs => _baseSentinel?.ActiveCaptainBuffs;
-    public List<IBuffData> ActiveOfficerBuffs => _baseSentinel?.ActiveOfficerBuffs;
-    public List<IBuffData> ActiveBelowDeckBuffs => _baseSentinel?.ActiveBelowDeckBuffs;
-    public List<IBuffData> ActiveNonOfficerBuffs => _baseSentinel?.ActiveNonOfficerBuffs;
-    public StatModifierContainer ActiveNonOfficerStatModifiers => null;
-    public UserProfile User => _baseSentinel?.User;
-    public HullSpec Hull => _baseSentinel?.Hull;
-    public List<BaseShipTierSpec> AllBaseShipTierSpecs => _baseSentinel?.AllBaseShipTierSpecs;
+    public IShip? Ship => _baseSentinel?.Ship;
+    public IBuffData? ShipBuff => null;
+    public StatModifierContainer FleetStatModifiers => _baseSentinel?.FleetStatModifiers ?? (field ??= new StatModifierContainer(this));
+    public List<IBuffData> ActiveCaptainBuffs => _baseSentinel?.ActiveCaptainBuffs ?? [];
+    public List<IBuffData> ActiveOfficerBuffs => _baseSentinel?.ActiveOfficerBuffs ?? [];
+    public List<IBuffData> ActiveBelowDeckBuffs => _baseSentinel?.ActiveBelowDeckBuffs ?? [];
+    public List<IBuffData> ActiveNonOfficerBuffs => _baseSentinel?.ActiveNonOfficerBuffs ?? [];
+    public StatModifierContainer? ActiveNonOfficerStatModifiers => null;
+    public UserProfile? User => _baseSentinel?.User;
+    public HullSpec? Hull => _baseSentinel?.Hull;
+    public List<BaseShipTierSpec>? AllBaseShipTierSpecs => _baseSentinel?.AllBaseShipTierSpecs;
     public int Tier => _baseSentinel?.Tier ?? 0;
     public long HullId => _baseSentinel?.HullId ?? -1;
-    public IList<long> ComponentIds => _baseSentinel?.ComponentIds;
+    public IList<long> ComponentIds => _baseSentinel?.ComponentIds ?? [];
     public int Level => _baseSentinel?.Level ?? 0;
 
     public void RecalculateStats() => _baseSentinel?.RecalculateStats();
     public void ClearStatsAndModifiers() => _baseSentinel?.ClearStatsAndModifiers();
-    public CoreStatModifier GetCoreStatModifier(OfficerCoreStatType type) => _baseSentinel?.GetCoreStatModifier(type);
+    public CoreStatModifier? GetCoreStatModifier(OfficerCoreStatType type) => _baseSentinel?.GetCoreStatModifier(type);
     public void SetStat(StatType type, double value) => _baseSentinel?.SetStat(type, value);
     public void SetStat(StatType type, int level, double value) => _baseSentinel?.SetStat(type, level, value);
     public void SetStat(StatType type, int level, int tier, double value) => _baseSentinel?.SetStat(type, level, tier, value);
@@ -96,7 +95,7 @@ public class Station(FleetDeployedData[] sentinels) : IFleet
         if (type == StatType.CurrentShieldHP)
             return new ShieldHealthProgressData(this);
 
-        ProgressData sum = null;
+        ProgressData? sum = null;
         var value = SummedStats.Contains(type) ? Sentinels.Sum(sentinel => sentinel.GetStat(type).CurrentValue) : 0;
         if (type == StatType.Health || type == StatType.TotalStrength)
             value += ForceField;

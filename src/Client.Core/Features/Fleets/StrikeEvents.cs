@@ -12,7 +12,7 @@ public static class StrikeEvents
     public static void TriggerStrikesAddedEvent(List<StrikeData> strikes) => StrikesAddedEvent.Raise(strikes);
     public static void TriggerStrikeCompleteEvent(StrikeData strike) => StrikeCompleteEvent.Raise(strike);
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         StrikesAddedEvent = default;

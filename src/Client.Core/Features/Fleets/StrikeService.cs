@@ -27,7 +27,7 @@ public class StrikeService : GSService
 
         if (SystemService.IsLoadingSystemData)
             _queuedRealtimePayloads.Enqueue(rawdata);
-        else if (RealtimeJsonHelper.TryParseJsonData(IncrementalJsonParsing, rawdata.Data, out StrikeData strike))
+        else if (RealtimeJsonHelper.TryParseJsonData<StrikeData>(IncrementalJsonParsing, rawdata.Data, out var strike))
             _strikeEventsContainer.AddStrike(strike);
     }
 

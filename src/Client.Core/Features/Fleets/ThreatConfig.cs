@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using LRUCache;
@@ -17,7 +16,7 @@ public partial class ThreatConfig
     /// <summary>The equations by name, ready to be evaluated.</summary>
     public readonly Dictionary<string, RPNCalculator<RatingParams>> calculators = new();
 
-    /// <summary>Of those asked for last.</summary>
+    /// <summary>The parts that were asked for last.</summary>
     public readonly LRUCache<long, ComponentSpec> componentCache = new(100);
 
     /// <summary>What equations can ask of a fleet, a weapon or an officer.</summary>
@@ -36,6 +35,6 @@ public partial class ThreatConfig
     }
 
     /// <returns>Null when the server hasn't sent such an equation.</returns>
-    public double? Evaluate(string equation, RatingParams args, Dictionary<string, double> variables = null) =>
+    public double? Evaluate(string equation, RatingParams args, Dictionary<string, double>? variables = null) =>
         calculators.TryGetValue(equation, out var calculator) ? calculator.RunExpression(args, variables) : null;
 }

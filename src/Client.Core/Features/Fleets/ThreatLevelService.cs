@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -20,7 +19,7 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
     FleetService FleetService => field ??= Services.GetService<FleetService>();
     DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
 
-    ThreatConfig Config => SpecService.GetThreatConfig();
+    ThreatConfig? Config => SpecService.GetThreatConfig();
 
     public double CalculateFleetBaseDPR(IFleet fleet) => RateWeapons(ThreatConfig.DamagePerRound, fleet);
     public double CalculateFleetAttackRating(IFleet fleet) => RateWeapons("offense_rating", fleet);
@@ -49,7 +48,7 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
 
     /// <inheritdoc cref="GetFleetRatings(long, bool)"/>
     /// <param name="fleet">Null for a fleet of the player that lies in its drydock.</param>
-    public double[] GetFleetRatings(FleetDeployedData fleet, long fleetId, bool isPlayer)
+    public double[] GetFleetRatings(FleetDeployedData? fleet, long fleetId, bool isPlayer)
     {
         if (fleet != null)
             return RatingsOf(fleet);
@@ -96,7 +95,7 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
     /// <returns>No number when the server hasn't said how to compare fleets.</returns>
     public double CalculateThreatLevel(double playerOffense, double playerDefense, double playerOfficer, double playerHealth, double opponentOffense,
         double opponentDefense, double opponentOfficer, double opponentHealth, int playerHullType, int opponentHullType) =>
-        Config?.Evaluate("threat_level", null, new Dictionary<string, double>
+        Config?.Evaluate("threat_level", new RatingParams(null), new Dictionary<string, double>
         {
             ["Player_OffenseRating_Fleet"] = playerOffense,
             ["Player_DefenseRating"] = playerDefense,
@@ -157,13 +156,16 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
 
     public long? GetComponentID(IList<long?> componentIds, ComponentType type) => componentIds[SpecService.GetComponentSlotIndex(type)];
 
-    public ComponentSpec GetComponentByTypeAndId(long componentId, ComponentType type)
+    public ComponentSpec? GetComponentByTypeAndId(long componentId, ComponentType type)
     {
         if (Config is not { } config)
             return SpecService.GetComponentSpec(componentId, type);
-        if (!config.componentCache.ContainsKey(componentId))
-            config.componentCache.Add(componentId, SpecService.GetComponentSpec(componentId, type));
-        return config.componentCache.Get(componentId);
+        if (config.componentCache.TryGetValue(componentId, out var known))
+            return known;
+        var component = SpecService.GetComponentSpec(componentId, type);
+        if (component != null)
+            config.componentCache.Add(componentId, component);
+        return component;
     }
 
     static void ReportMissingFleet() =>
@@ -175,7 +177,7 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
 
     double RateWeapons(string equation, IFleet fleet)
     {
-        if (fleet.ComponentIds is not { } components || Config?.calculators.TryGetValue(equation, out var calculator) != true)
+        if (fleet.ComponentIds is not { } components || Config == null || !Config.calculators.TryGetValue(equation, out var calculator))
             return 0;
 
         var (rating, args) = (0.0, new RatingParams(fleet));
@@ -201,6 +203,6 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
 
     double GetThreshold(int level) => Config?.StaticDouble.TryGetValue(Thresholds[level], out var threshold) == true ? threshold : 0;
 
-    IDictionary<int, float> ModifiersOf(int hullType) =>
+    IDictionary<int, float>? ModifiersOf(int hullType) =>
         Config?.ShipTypeModifier.FirstOrDefault(modifier => modifier.PlayerHullType == hullType)?.OpponentHullModifiers;
 }

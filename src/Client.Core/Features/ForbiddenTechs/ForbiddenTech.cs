@@ -10,7 +10,7 @@ namespace Vantro.OrvexServer.Models;
 /// </summary>
 public partial class ForbiddenTech : IBuffComparer
 {
-    /// <summary>One that nobody has found yet.</summary>
+    /// <summary>Makes a technology that nobody has found yet.</summary>
     public ForbiddenTech(ForbiddenTechSpec forbiddenTechSpec) : this()
     {
         (ForbiddenTechSpec, Id) = (forbiddenTechSpec, forbiddenTechSpec.Id);
@@ -35,7 +35,7 @@ public partial class ForbiddenTech : IBuffComparer
     /// <summary>Null for one that came with a reply.</summary>
     public ForbiddenTechSpec? ForbiddenTechSpec { get; set; }
 
-    /// <summary>In the order of the spec. Each is null until <see cref="ForbiddenTechService.ResolveReferences(ForbiddenTech)"/> has found it.</summary>
+    /// <summary>The buffs stand in the order of the spec. Each is null until <see cref="ForbiddenTechService.ResolveReferences(ForbiddenTech)"/> has found it.</summary>
     public BuffData?[][] BuffsByTier { get; } = [];
 
     /// <summary>The buffs are those of its level.</summary>
@@ -84,7 +84,7 @@ public partial class ForbiddenTech : IBuffComparer
     /// <summary>The buffs of all tiers that it has reached.</summary>
     public List<BuffData> GetActiveBuffs() => GetActiveBuffsByTier(Tier);
 
-    /// <summary>Those of this tier and of all before it.</summary>
+    /// <summary>The buffs of this tier and of all before it.</summary>
     public List<BuffData> GetActiveBuffsByTier(int tier) => BuffsByTier.Take(tier).SelectMany(static buffs => buffs).OfType<BuffData>().ToList();
 
     public int GetActiveBuffsAmount() => GetActiveBuffs().Count;

@@ -22,7 +22,7 @@ public partial class ForbiddenTechChances : IMutableNetworkData, IReactiveObserv
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
     public InventoryItem? ForbiddenTechInventoryItem { get; set; }
 
-    /// <summary>Beside what the player has. Null until the server has named a price.</summary>
+    /// <summary>Has the price beside what the player owns. Null until the server has named one.</summary>
     public List<ResourceCostData>? UpgradeResourceCostDatas { get; set; }
 
     public DataStatus FetchStatus { get; set; } = DataStatus.Loading;
@@ -49,7 +49,7 @@ public partial class ForbiddenTechChances : IMutableNetworkData, IReactiveObserv
         DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    /// <summary>In percent.</summary>
+    /// <summary>Percent, of all kinds of success together.</summary>
     public float GetTotalUpgradeChance(bool withConsumable) => 100 * Chances
         .Where(chance => chance.ChanceType != ForbiddenTechUpgradeChanceType.ForbiddenTechChanceNone
             && (withConsumable || chance.ChanceType != ForbiddenTechUpgradeChanceType.ForbiddenTechChanceConsumable))

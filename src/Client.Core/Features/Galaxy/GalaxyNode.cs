@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Google.Protobuf.Collections;
@@ -19,10 +19,18 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     public static GalaxyNode InvalidNode { get; } = new(-1);
 
     /// <summary>Null until the map has come.</summary>
-    public static OptimisedGalaxy Galaxy { get; private set; }
-    public static GameWorldService GameWorldService { get; private set; }
-    public static StarbaseService StarbaseService { get; private set; }
-    public static WaveDefenseService WaveDefenseService { get; private set; }
+    [AllowNull]
+    public static OptimisedGalaxy Galaxy { get; private set; } = null;
+
+    [AllowNull]
+    public static GameWorldService GameWorldService { get; private set; } = null;
+
+    [AllowNull]
+    public static StarbaseService StarbaseService { get; private set; } = null;
+
+    [AllowNull]
+    public static WaveDefenseService WaveDefenseService { get; private set; } = null;
+
     public static int SizeOf { get; } = Unsafe.SizeOf<GalaxyNode>();
 
     /// <summary>Who of the alliance is where has changed.</summary>
@@ -54,14 +62,14 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     public bool HasHostilesEventHighlight => GameWorldService.HasHostilesHighlight(_index);
     public EventHighlightType EventHighlightType => HasHostilesEventHighlight ? EventHighlightType.Hostiles : EventHighlightType.Unknown;
     public bool HasActiveArmadas => GameWorldService.HasSystemActiveArmada(_index);
-    public ArmadaAttack MostSignificantArmada => GameWorldService.GetMostSignificantArmadaInSystem(_index);
+    public ArmadaAttack? MostSignificantArmada => GameWorldService.GetMostSignificantArmadaInSystem(_index);
 
     public bool IsHazardous => ValueOr(Galaxy.HazardsEnabled, false) && !GameWorldService.IsHazardsFeatureDisabled();
     public long HazardId => ValueOr(Galaxy.HazardId, -1);
     public int HazardLevel => ValueOr(Galaxy.HazardsLevel, -1);
     public bool IsDeepSpace => ValueOr(Galaxy.IsDeepSpace, false);
     public bool IsWaveDefense => ValueOr(Galaxy.IsWaveDefense, false);
-    public WaveDefenseData WaveDefenseData => WaveDefenseService.TryGetWaveDefenseData(ID, out var data) ? data : null;
+    public WaveDefenseData? WaveDefenseData => WaveDefenseService.TryGetWaveDefenseData(ID, out var data) ? data : null;
 
     public bool MinorData => Priority == GalaxyNodePriority.Minor && !Home && !HasCommonStation && !HasAllianceMembers && !HasActiveMissions && !HasHostilesEventHighlight
                              && !HasActiveArmadas && !IsConnectedToSuperHighway();
@@ -69,12 +77,12 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     public static bool operator ==(GalaxyNode a, GalaxyNode b) => a.ID == b.ID;
     public static bool operator !=(GalaxyNode a, GalaxyNode b) => a.ID != b.ID;
 
-    public static void SetupRequiredDataServices(GameWorldService gameWorldService, StarbaseService starbaseService, WaveDefenseService waveDefenseService) =>
+    public static void SetupRequiredDataServices(GameWorldService? gameWorldService, StarbaseService? starbaseService, WaveDefenseService? waveDefenseService) =>
         (GameWorldService, StarbaseService, WaveDefenseService) = (gameWorldService, starbaseService, waveDefenseService);
 
     public static void ClearRequiredDataServices() => SetupRequiredDataServices(null, null, null);
 
-    public static void UpdateGalaxy(OptimisedGalaxy galaxy) => Galaxy = galaxy;
+    public static void UpdateGalaxy(OptimisedGalaxy? galaxy) => Galaxy = galaxy;
 
     public static void TriggerGalaxyNodeChangedEvent() => GalaxyNodeChangedEvent.Raise();
 
@@ -97,10 +105,10 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     /// <summary>0 when no lane leads there.</summary>
     public long GetDistanceToConnection(long nextNodeSystemID) => FindConnection(nextNodeSystemID) is { } lane ? lane.Distance : 0;
 
-    /// <summary>Also true when no lane leads there.</summary>
+    /// <summary>True also when no lane leads there.</summary>
     public bool IsConnectionToNodeLocked(long nextNodeSystemID) => FindConnection(nextNodeSystemID) is not { Unlocked: true };
 
-    public bool ConnectionToNodeHasToll(long nextNodeSystemID, out Resource cost)
+    public bool ConnectionToNodeHasToll(long nextNodeSystemID, [NotNullWhen(true)] out Resource? cost)
     {
         cost = FindConnection(nextNodeSystemID)?.TollCost;
         return cost != null;
@@ -122,8 +130,8 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     }
 
     public bool Equals(GalaxyNode other) => this == other;
-    public bool Equals(ILocationData other) => other != null && ID == other.ID;
-    public override bool Equals(object obj) => obj is GalaxyNode other && this == other;
+    public bool Equals(ILocationData? other) => other != null && ID == other.ID;
+    public override bool Equals(object? obj) => obj is GalaxyNode other && this == other;
     public override int GetHashCode() => ID.GetHashCode();
 
     public override string ToString() =>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 
@@ -15,7 +14,7 @@ public struct GalaxyNodeConnection(int index) : IVisibleLocationData, IEquatable
     readonly int _index = index;
 
     // Made when first asked for, and only in the copy that was asked.
-    Resource _tollCost;
+    Resource? _tollCost;
 
     static OptimisedGalaxy Galaxy => GalaxyNode.Galaxy;
 
@@ -57,7 +56,7 @@ public struct GalaxyNodeConnection(int index) : IVisibleLocationData, IEquatable
     public readonly bool HasToll => FindToll() >= 0;
 
     /// <summary>Null for a free lane.</summary>
-    public Resource TollCost
+    public Resource? TollCost
     {
         get
         {
@@ -101,8 +100,8 @@ public struct GalaxyNodeConnection(int index) : IVisibleLocationData, IEquatable
         || SourceNodeId == other.SourceNodeId && DestinationNodeId == other.DestinationNodeId
         || SourceNodeId == other.DestinationNodeId && DestinationNodeId == other.SourceNodeId;
 
-    public readonly bool Equals(ILocationData other) => other != null && ID == other.ID;
-    public override readonly bool Equals(object obj) => obj is GalaxyNodeConnection other && Equals(other);
+    public readonly bool Equals(ILocationData? other) => other != null && ID == other.ID;
+    public override readonly bool Equals(object? obj) => obj is GalaxyNodeConnection other && Equals(other);
     public override readonly int GetHashCode() => _index;
 
     public override readonly string ToString() =>

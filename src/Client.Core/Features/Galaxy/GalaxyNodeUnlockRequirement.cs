@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Runtime.CompilerServices;
 
@@ -8,7 +7,7 @@ namespace Vantro.OrvexServer.Models;
 public struct GalaxyNodeUnlockRequirement(int index) : IEquatable<GalaxyNodeUnlockRequirement>
 {
     readonly int _index = index;
-    Resource _cost;
+    Resource? _cost;
 
     public static int SizeOf { get; } = Unsafe.SizeOf<GalaxyNodeUnlockRequirement>();
 
@@ -19,7 +18,7 @@ public struct GalaxyNodeUnlockRequirement(int index) : IEquatable<GalaxyNodeUnlo
     public readonly GraphNodeConnectionRequirementType Type => GalaxyNode.Galaxy.UnlockReqTypes[_index];
 
     /// <summary>Null but for a toll.</summary>
-    public Resource Cost => Type == GraphNodeConnectionRequirementType.Resource
+    public Resource? Cost => Type == GraphNodeConnectionRequirementType.Resource
         ? _cost ??= new Resource { ResourceId = SourceId, Value = GalaxyNode.Galaxy.UnlockReqQuantities[_index] }
         : null;
 
@@ -27,7 +26,7 @@ public struct GalaxyNodeUnlockRequirement(int index) : IEquatable<GalaxyNodeUnlo
     public static bool operator !=(GalaxyNodeUnlockRequirement a, GalaxyNodeUnlockRequirement b) => !a.Equals(b);
 
     public readonly bool Equals(GalaxyNodeUnlockRequirement other) => Id == other.Id;
-    public override readonly bool Equals(object obj) => obj is GalaxyNodeUnlockRequirement other && Equals(other);
+    public override readonly bool Equals(object? obj) => obj is GalaxyNodeUnlockRequirement other && Equals(other);
     public override readonly int GetHashCode() => Id.GetHashCode();
 
     public override readonly string ToString() => $"[GalaxyNodeUnlockRequirement] Index {_index} SizeOf {SizeOf} Id {Id} SourceId {SourceId} Type {Type}";

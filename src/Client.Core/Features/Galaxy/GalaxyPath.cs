@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
@@ -8,7 +7,7 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>A way through the galaxy, from its last star back to its first. Ways that part later share their beginning.</summary>
 public sealed class GalaxyPath : IEnumerable<GalaxyNode>
 {
-    GalaxyPath(GalaxyNode lastStep, GalaxyPath previousSteps, float totalCost) =>
+    GalaxyPath(GalaxyNode lastStep, GalaxyPath? previousSteps, float totalCost) =>
         (LastStep, PreviousSteps, TotalCost, PreviousStepsCount) = (lastStep, previousSteps, totalCost, (previousSteps?.PreviousStepsCount ?? 0) + 1);
 
     public GalaxyPath(GalaxyNode start) : this(start, null, 0)
@@ -16,7 +15,7 @@ public sealed class GalaxyPath : IEnumerable<GalaxyNode>
     }
 
     public GalaxyNode LastStep { get; }
-    public GalaxyPath PreviousSteps { get; }
+    public GalaxyPath? PreviousSteps { get; }
     public float TotalCost { get; }
 
     /// <summary>The first and the last star count, too.</summary>

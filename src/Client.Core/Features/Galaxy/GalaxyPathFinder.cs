@@ -1,8 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Diagnostics;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
@@ -26,7 +25,7 @@ public static class GalaxyPathFinder
 
     /// <summary>Run it to its end, then read the result. An unknown start or destination leaves that as it was.</summary>
     /// <param name="maxWarpDistance">The longest jump of the fleet.</param>
-    public static IEnumerator FindPath(OptimisedGalaxy galaxy, NodeAddress startAddress, NodeAddress destinationAddress, float maxWarpDistance,
+    public static IEnumerator FindPath(OptimisedGalaxy? galaxy, NodeAddress startAddress, NodeAddress destinationAddress, float maxWarpDistance,
         bool excludeSuperHighways, PathFinderResultData result)
     {
         if (result == null)
@@ -40,14 +39,14 @@ public static class GalaxyPathFinder
 
         while (_currentlyPlanningPath)
             yield return null;
-        if (!galaxy.TryGetGalaxyNodeWithId(startAddress.System, out var start) || !galaxy.TryGetGalaxyNodeWithId(destinationAddress.System, out var destination))
+        if (galaxy == null || !galaxy.TryGetGalaxyNodeWithId(startAddress.System, out var start) || !galaxy.TryGetGalaxyNodeWithId(destinationAddress.System, out var destination))
             yield break;
 
         // Also runs when the caller stops the search.
         _currentlyPlanningPath = true;
         try
         {
-            long began = Stopwatch.GetTimestamp();
+            long began = Clock.Source.GetTimestamp();
             yield return null;
             FindShortestPath(galaxy, start, destination, maxWarpDistance, true, excludeSuperHighways, result);
             if (!result.Valid || result.Result == PathFindResult.InvalidData)
@@ -56,7 +55,7 @@ public static class GalaxyPathFinder
                 FindShortestPath(galaxy, start, destination, maxWarpDistance, false, excludeSuperHighways, result);
             }
 
-            result.MillisecondsToCalculate = (long)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            result.MillisecondsToCalculate = (long)Clock.Source.GetElapsedTime(began).TotalMilliseconds;
         }
         finally
         {
@@ -65,9 +64,9 @@ public static class GalaxyPathFinder
     }
 
     /// <summary>What all lanes of a way cost together, one entry a resource. Null for a free way.</summary>
-    public static List<Resource> FindTolls(OptimisedGalaxy galaxy, IList<long> systems)
+    public static List<Resource>? FindTolls(OptimisedGalaxy? galaxy, IList<long> systems)
     {
-        List<Resource> tolls = null;
+        List<Resource>? tolls = null;
         for (int i = 1; i < systems.Count; i++)
         {
             if (galaxy?.TryGetGalaxyNodeWithId(systems[i - 1], out var from) != true || !from.ConnectionToNodeHasToll(systems[i], out var toll))
@@ -103,7 +102,7 @@ public static class GalaxyPathFinder
         Check(galaxy, nodes, maxWarpDistance, result);
     }
 
-    static GalaxyPath Search(OptimisedGalaxy galaxy, GalaxyNode start, GalaxyNode destination, float maxWarpDistance, bool excludeInvalidPaths,
+    static GalaxyPath? Search(OptimisedGalaxy galaxy, GalaxyNode start, GalaxyNode destination, float maxWarpDistance, bool excludeInvalidPaths,
         bool excludeSuperHighways)
     {
         if (_connectionSupportCache.Length < galaxy.MaxConnectionCount)

@@ -15,7 +15,7 @@ public static class GameWorldEvents
     public static void TriggerGalaxyNodeHighlightsChangedEvent() => GalaxyNodeHighlightsChangedEvent.Raise();
     public static void TriggerSuperHighwaysMinLevelReachedEvent() => SuperHighwaysMinLevelReachedEvent.Raise();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         GalaxyLoadedEvent = default;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Events;
@@ -16,7 +15,7 @@ public partial class GameWorldService
     readonly List<bool> _systemActiveMissionsCache = new(InitialCapacity);
     readonly List<bool> _systemActiveArmadasCache = new(InitialCapacity);
     readonly List<long> _systemSignificantArmadasCache = new(InitialCapacity);
-    List<int> _systemHostilesCache;
+    List<int>? _systemHostilesCache;
     long _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
 
     /// <summary>How many reasons there are to mark the hostiles of each system. Who has one adds it here and takes it away again.</summary>
@@ -41,7 +40,7 @@ public partial class GameWorldService
     public bool HasSystemActiveMissions(int index) => Read(_systemActiveMissionsCache, index, RefreshSystemActiveMissions, nameof(HasSystemActiveMissions));
     public bool HasSystemActiveArmada(int index) => Read(_systemActiveArmadasCache, index, RefreshSystemActiveArmadas, nameof(HasSystemActiveArmada));
 
-    public ArmadaAttack GetMostSignificantArmadaInSystem(int index)
+    public ArmadaAttack? GetMostSignificantArmadaInSystem(int index)
     {
         long armada = Read(_systemSignificantArmadasCache, index, RefreshSystemActiveArmadas, nameof(GetMostSignificantArmadaInSystem));
         return index < _systemSignificantArmadasCache.Count ? ArmadaService.GetArmada(armada) : null;
@@ -124,7 +123,7 @@ public partial class GameWorldService
             cache.Add(answer(galaxy.NodeIds[i]));
     }
 
-    static T Read<T>(List<T> cache, int index, Action refresh, string question)
+    static T? Read<T>(List<T> cache, int index, Action refresh, string question)
     {
         if (index >= cache.Count)
             refresh();

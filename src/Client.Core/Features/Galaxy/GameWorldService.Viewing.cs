@@ -63,7 +63,7 @@ public partial class GameWorldService
 
     void OnActiveSystemChanged(long systemId) => _canViewActiveDeepSpaceSystem = systemId != NoNode && CanViewDeepSpaceSystem(systemId);
 
-    void OnAboutToSetLocalProfile(UserProfile profile) => PlayerCanSeeSuperHighways = SeesSuperHighways(profile);
+    void OnAboutToSetLocalProfile(UserProfile? profile) => PlayerCanSeeSuperHighways = SeesSuperHighways(profile);
 
     void OnLocalUserLevelChanged(int delta)
     {
@@ -73,6 +73,6 @@ public partial class GameWorldService
             GameWorldEvents.TriggerSuperHighwaysMinLevelReachedEvent();
     }
 
-    bool SeesSuperHighways(UserProfile profile) =>
+    bool SeesSuperHighways(UserProfile? profile) =>
         profile != null && PlatformSettingsService?.PlatformConfig?.FeaturesConfig is { } features && profile.Level >= features.SuperHighwaysVisibilityMinLevel;
 }

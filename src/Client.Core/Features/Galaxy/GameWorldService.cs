@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
@@ -16,10 +16,10 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     readonly List<long> _systemIds = new(50);
     readonly FulfilledConnectionRequirements _fulfilledConnectionRequirements = new();
     readonly Dictionary<long, NodeAddress> _systemAddresses = new(100);
-    VisitedSystems _visitedSystems;
+    VisitedSystems? _visitedSystems;
 
     public int GameWorldId { get; private set; }
-    public OptimisedGalaxy Galaxy => SpecService?.GetOptimisedGalaxyData();
+    public OptimisedGalaxy? Galaxy => SpecService?.GetOptimisedGalaxyData();
     public bool GalaxyLoaded => Galaxy != null;
     public bool GalaxyAndSystemsLoaded => GalaxyLoaded && _stellarSystems.Count > 0;
 
@@ -40,7 +40,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     }
 
     /// <summary>Fails for an id that the galaxy doesn't hold.</summary>
-    public GalaxyNode GetGalaxyNode(long desiredNodeID) => Galaxy.GetGalaxyNodeWithId(desiredNodeID);
+    public GalaxyNode GetGalaxyNode(long desiredNodeID) => Galaxy?.GetGalaxyNodeWithId(desiredNodeID) ?? GalaxyNode.InvalidNode;
 
     public GalaxyNode GetGalaxyNode(NodeAddress desiredAddress) => GetGalaxyNode(desiredAddress.System);
 
@@ -56,14 +56,14 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     /// <summary>A way leads in both directions and is stored twice; either id finds it.</summary>
     public GalaxyNodeConnection GetGalaxyNodeConnection(long id) => new((int)id);
 
-    public IList<bool> GetVisitedSystems() => _visitedSystems?.Flags;
+    public IList<bool>? GetVisitedSystems() => _visitedSystems?.Flags;
 
     public bool IsSystemVisited(int index) => _visitedSystems?.Flags is { } flags && index >= 0 && index < flags.Count && flags[index];
 
     /// <summary>Null when it wasn't loaded.</summary>
-    public NodeSystem GetSolarSystem(long systemId) => _stellarSystems.GetValueOrDefault(systemId);
+    public NodeSystem? GetSolarSystem(long systemId) => _stellarSystems.GetValueOrDefault(systemId);
 
-    public bool TryGetPlanetarySystem(long systemId, long planetId, out NodeSystem planet)
+    public bool TryGetPlanetarySystem(long systemId, long planetId, [NotNullWhen(true)] out NodeSystem? planet)
     {
         planet = null;
         return GetSolarSystem(systemId) is { } system &&
@@ -71,7 +71,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
                 system.CelestialObjects.TryGetValue(planetId, out planet));
     }
 
-    public NodeSystem FindPlanetarySystem(long planetId)
+    public NodeSystem? FindPlanetarySystem(long planetId)
     {
         foreach (long system in _stellarSystems.Keys)
             if (TryGetPlanetarySystem(system, planetId, out var planet))
@@ -79,12 +79,12 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         return null;
     }
 
-    public TreeNode FindPlanetNode(long nodeId) => FindPlanetarySystem(nodeId)?.NodeData;
+    public TreeNode? FindPlanetNode(long nodeId) => FindPlanetarySystem(nodeId)?.NodeData;
 
     /// <summary>A system or a planet.</summary>
-    public NodeSystem GetNodeSystem(long nodeId) => GetSolarSystem(nodeId) ?? FindPlanetarySystem(nodeId);
+    public NodeSystem? GetNodeSystem(long nodeId) => GetSolarSystem(nodeId) ?? FindPlanetarySystem(nodeId);
 
-    public TreeNode GetTreeNode(long nodeId) => GetNodeSystem(nodeId)?.NodeData;
+    public TreeNode? GetTreeNode(long nodeId) => GetNodeSystem(nodeId)?.NodeData;
 
     public StaticNodeType GetStaticTreeNodeType(TreeNode node)
     {
@@ -99,7 +99,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     public float GetSystemRadius(long ID) => GetSolarSystem(ID)?.Radius ?? SpecService.GetNavigationConfig()?.SystemRadius ?? 0;
 
     /// <summary>Null where nothing threatens.</summary>
-    public HazardSpec GetSystemHazardSpec(long systemId) =>
+    public HazardSpec? GetSystemHazardSpec(long systemId) =>
         SpecService.GetHazardSpecs() is { } specs && TryGetGalaxyNode(systemId, out var node) && specs.TryGetValue(node.HazardId, out var spec) ? spec : null;
 
     /// <summary>The server can take the map's hazards away.</summary>
@@ -128,7 +128,8 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         _systemIds.AddRange(_stellarSystems.Keys);
         foreach (var fleet in DeploymentService.GetDeployedFleets(DeployedFleetScope.LocalPlayer))
         {
-            _systemIds.Remove(fleet.DeployedFleet.NodeAddress.System);
+            if (fleet.DeployedFleet.NodeAddress is { } address)
+                _systemIds.Remove(address.System);
             if (fleet.ActiveCourse is not { StartNode: { } start, TargetNode: { } target })
                 continue;
             _systemIds.Remove(start.Address.System);
@@ -144,7 +145,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         var request = Dispatcher.GetFromGame(GameServerEndpoints.GALAXY_NODES_OPTIMISED);
         request.EtagConfigData = new EtagConfigData { CacheBody = true };
         request.NeededRecords = [(int)EntityGroup.Types.Type.OptimisedGalaxy];
-        Dispatch(request, callbacks, () => Galaxy, errorHandling: errorHandling);
+        Dispatch(request, callbacks, () => Galaxy!, errorHandling: errorHandling);
     }
 
     /// <param name="backgroundFetch">Nobody else hears of it.</param>
@@ -159,10 +160,10 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         }
 
         var request = Dispatcher.PostToGame(GameServerEndpoints.GET_SYSTEM, SyncLevel.None, new SystemService.SystemRequest { SystemId = systemId });
-        Dispatch(request, new CallbackContainer<NodeSystem>(Take, callbacks.OnError, callbacks.OnRetry), Models.PopVolatileModel<NodeSystem>,
+        Dispatch(request, new CallbackContainer<NodeSystem?>(Take, callbacks.OnError, callbacks.OnRetry), Models.PopVolatileModel<NodeSystem>,
             errorHandling: errorHandling);
 
-        void Take(NodeSystem system)
+        void Take(NodeSystem? system)
         {
             // The store still holds the answer to an earlier request when this one brought none.
             if (system?.ID != systemId)
@@ -172,9 +173,9 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
             }
 
             var radii = SpecService.GetNavigationConfig();
-            system.Radius = radii.SystemRadius;
+            system.Radius = radii?.SystemRadius ?? 0;
             foreach (var planet in system.AllPlanets.Values)
-                planet.Radius = radii.PlanetRadius;
+                planet.Radius = radii?.PlanetRadius ?? 0;
             _stellarSystems[systemId] = system;
             Announce(system);
         }

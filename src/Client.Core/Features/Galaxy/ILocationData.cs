@@ -23,4 +23,17 @@ public interface ILocationData : IEquatable<ILocationData>
         NodeDepth.SolarSystem => SystemPosition,
         _ => Vector3.Zero
     };
+
+    /// <summary>Serves who has a place at these two depths; to be asked for another is an error.</summary>
+    static Vector3 PlaceAt(NodeDepth depth, Vector3 inSystem, Vector3 inGalaxy, string complaint, int logGroup = (int)OrvexLogGroups.Default)
+    {
+        if (depth is not (NodeDepth.SolarSystem or NodeDepth.Galaxy))
+            Debug.LogErrorFormat(logGroup, complaint, depth);
+        return depth switch
+        {
+            NodeDepth.SolarSystem => inSystem,
+            NodeDepth.Galaxy => inGalaxy,
+            _ => Vector3.Zero
+        };
+    }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
@@ -35,7 +34,7 @@ public class Location : ILocationData, IActionData
     public long Id => ID;
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    public bool Equals(ILocationData other) => other != null && ID == other.ID;
+    public bool Equals(ILocationData? other) => other != null && ID == other.ID;
 
     public ActionStatus GetActionStatus(ActionType type) =>
         type == ActionType.View || type == ActionType.Share ? ActionStatus.Disabled_InvalidState : ActionStatus.Unsupported;

@@ -23,7 +23,7 @@ public static class SystemEvents
     public static void TriggerStarbaseUpdatedEvent(long nodeId, List<StarbaseData> created, List<StarbaseData> removed) => StarbaseUpdatedEvent.Raise(nodeId, created, removed);
     public static void TriggerAllianceContainerUpdatedEvent(Dictionary<long, long> allianceContainer) => AllianceContainerUpdatedEvent.Raise(allianceContainer);
 
-    /// <summary>On a reload; the other events keep their listeners.</summary>
+    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers()
     {
         ActiveSystemChangedEvent = default;

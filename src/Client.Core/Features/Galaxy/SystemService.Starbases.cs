@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -19,7 +19,7 @@ public partial class SystemService
     readonly Dictionary<string, StarbaseData> _starbaseDataCache = new(StarbaseSystemCapacity);
     readonly List<StarbaseData> _activeSystemStarbases = new(StarbaseSystemCapacity);
 
-    /// <summary>By planet, the place that a station has left for another one. The message about that comes later.</summary>
+    /// <summary>The place of each planet that a station has left for another one. The message about that comes later.</summary>
     readonly Dictionary<long, int> _movingStarbasesCache = new(StarbaseSystemCapacity);
 
     SpecService SpecService => field ??= Services.GetService<SpecService>();
@@ -27,12 +27,12 @@ public partial class SystemService
     StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
     UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
 
-    /// <summary>The service's own list.</summary>
+    /// <summary>The list is the service's own.</summary>
     public List<StarbaseData> GetActiveSystemStarbases() => _activeSystemStarbases;
 
     public void GetActiveSystemStarbases(out List<StarbaseData> starbases) => starbases = _activeSystemStarbases;
 
-    public StarbaseData GetStarbaseData(string userId)
+    public StarbaseData? GetStarbaseData(string? userId)
     {
         if (!string.IsNullOrEmpty(userId))
             return _starbaseDataCache.GetValueOrDefault(userId);
@@ -150,7 +150,7 @@ public partial class SystemService
         Report(null, gone);
     }
 
-    void HandleArrival(PlayerContainer container, TreeNode planet, Slot point)
+    void HandleArrival(PlayerContainer container, TreeNode planet, Slot? point)
     {
         string userId = container.UserID;
         if (_starbaseDataCache.TryGetValue(userId, out var known))
@@ -199,16 +199,16 @@ public partial class SystemService
             });
     }
 
-    void Report(StarbaseData added, StarbaseData removed) =>
+    void Report(StarbaseData? added, StarbaseData? removed) =>
         SystemEvents.TriggerStarbaseUpdatedEvent(ActiveSystemId, added == null ? [] : [added], removed == null ? [] : [removed]);
 
-    StarbaseData Create(string userId, TreeNode planet, Slot point)
+    StarbaseData Create(string userId, TreeNode planet, Slot? point)
     {
-        var profile = UserProfileService.GetUserProfile(userId);
+        var profile = UserProfileService.GetUserProfile(userId) ?? new UserProfile { UserId = userId };
         return profile.IsLocalPlayer && StarbaseService.PlayerStarbaseData is { } own ? own : new StarbaseData(profile, planet.Address, point);
     }
 
-    bool TryGetSlots(long planetId, out TreeNode planet, out IList<Slot> slots)
+    bool TryGetSlots(long planetId, [NotNullWhen(true)] out TreeNode? planet, [NotNullWhen(true)] out IList<Slot>? slots)
     {
         planet = GameWorldService.TryGetPlanetarySystem(ActiveSystemId, planetId, out var found) ? found.NodeData : null;
         slots = planet?.ParsedAttributes.SlotsId is { } layout ? SpecService.GetPlanetSlots(layout) : null;
@@ -216,12 +216,12 @@ public partial class SystemService
     }
 
     /// <summary>False, and a line in the log, for a place that the planet doesn't have.</summary>
-    static bool TryGetPoint(TreeNode planet, IList<Slot> slots, long index, out Slot point)
+    static bool TryGetPoint(TreeNode planet, IList<Slot> slots, long index, [NotNullWhen(true)] out Slot? point)
     {
         bool exists = index >= 0 && index < slots.Count;
         if (!exists)
             Debug.LogErrorFormat("SystemService: planet {0} has no place {1} for a station", planet.ID, index);
-        point = exists ? new Slot { X = slots[(int)index].X + planet.Coords.X, Y = slots[(int)index].Y + planet.Coords.Y } : null;
-        return exists;
+        point = exists && planet.Coords is { } centre ? new Slot { X = slots[(int)index].X + centre.X, Y = slots[(int)index].Y + centre.Y } : null;
+        return point != null;
     }
 }

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -23,14 +23,14 @@ public partial class SystemService : GSService
     bool _isFetching;
     long _fetchedSystem;
     bool _fetchAgain;
-    Action _waitForNextFetch;
+    Action? _waitForNextFetch;
 
     public SystemService(ServerContext ctx) : base(ctx) => ListenToPushes();
 
     /// <summary>-1 when none is watched.</summary>
     public long ActiveSystemId { get; private set; } = NoSystem;
 
-    /// <summary>From the moment a system becomes active until its content has come, or hasn't.</summary>
+    /// <summary>True from the moment a system becomes active until its content has come, or hasn't.</summary>
     public bool IsLoadingSystemData { get; private set; }
 
     /// <summary>What comes in now is about a system that the player has left. The one he looks at is asked for next.</summary>
@@ -52,7 +52,7 @@ public partial class SystemService : GSService
     }
 
     /// <param name="callback">Called when the answer has come, whatever it is.</param>
-    public void RefreshActiveSystem(Action callback = null)
+    public void RefreshActiveSystem(Action? callback = null)
     {
         if (ActiveSystemId == NoSystem)
             return;
@@ -77,7 +77,7 @@ public partial class SystemService : GSService
             SystemEvents.TriggerActiveSystemChangedEvent(NoSystem);
     }
 
-    public bool TryGetAllianceStarbaseData(long targetAllianceId, out AllianceStarbaseData allianceStarbaseData) =>
+    public bool TryGetAllianceStarbaseData(long targetAllianceId, [NotNullWhen(true)] out AllianceStarbaseData? allianceStarbaseData) =>
         AllianceContainerService.TryGetAllianceStarbaseData(targetAllianceId, out allianceStarbaseData);
 
     protected override void RegisterEvents(ServerContext ctx)
@@ -116,7 +116,7 @@ public partial class SystemService : GSService
     void ClearScheduledSyncs() => Scheduler.ClearTask(SystemInfoTaskId);
 
     /// <summary>The answer that is on its way may miss what happened since, so another one is fetched after it.</summary>
-    void ScheduleSync(TimeSpan delay, Action callback)
+    void ScheduleSync(TimeSpan delay, Action? callback)
     {
         if (ActiveSystemId == NoSystem)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
@@ -12,19 +11,19 @@ public partial class TreeNode
     public const int DYNAMIC_OBJECT = 3;
 
     NodeAddress _address = NodeAddress.InvalidAddress;
-    Dictionary<string, string> _attributes;
+    Dictionary<string, string>? _attributes;
 
-    TreeNodeAttributes _parsedAttributes;
+    TreeNodeAttributes? _parsedAttributes;
 
     public TreeNodeAttributes ParsedAttributes => _parsedAttributes ??= new TreeNodeAttributes(this);
-    public PlanetSlotsConfig.Types.Slot Coords { get; set; }
+    public PlanetSlotsConfig.Types.Slot? Coords { get; set; }
 
     public SlotJSON CurrentCoordsJSON
     {
         set => Coords = value ?? SlotJSON.Zero;
     }
 
-    public Dictionary<string, string> Attributes
+    public Dictionary<string, string>? Attributes
     {
         get => _attributes;
         set

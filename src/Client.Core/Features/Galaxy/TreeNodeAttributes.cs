@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Globalization;
 
@@ -35,8 +34,8 @@ public class TreeNodeAttributes : IObjectViewerInfo
         Update();
     }
 
-    public string Type { get; set; }
-    public string Name { get; set; }
+    public string? Type { get; set; }
+    public string? Name { get; set; }
     public float? Scale { get; set; }
 
     /// <summary>Names the layout of the places for stations.</summary>
@@ -57,7 +56,7 @@ public class TreeNodeAttributes : IObjectViewerInfo
     public bool TerritoryOwnerExclusiveMine { get; set; }
     public DockPointType? DockingPointType { get; set; }
     public long? HarvestingResourceId { get; set; }
-    public string SpawnTag { get; set; }
+    public string? SpawnTag { get; set; }
     public long? MultiTargetArmadaId { get; set; }
 
     public bool HasType => !string.IsNullOrEmpty(Type);
@@ -87,7 +86,7 @@ public class TreeNodeAttributes : IObjectViewerInfo
     }
 
     /// <summary>Null without any attributes, empty when this one is missing.</summary>
-    string Text(string key) => _node.Attributes is { Count: > 0 } attributes ? attributes.GetValueOrDefault(key, "") : null;
+    string? Text(string key) => _node.Attributes is { Count: > 0 } attributes ? attributes.GetValueOrDefault(key, "") : null;
 
     bool Flag(string key) => bool.TryParse(Text(key), out bool flag) && flag;
 

@@ -19,7 +19,7 @@ public sealed partial class GameNewsModel : IReactiveObservable
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    /// <summary>Of whoever reads it.</summary>
+    /// <summary>The name of whoever reads it.</summary>
     public string UserName { get; set; } = "";
 
     /// <summary>How long ago it appeared.</summary>
@@ -28,7 +28,7 @@ public sealed partial class GameNewsModel : IReactiveObservable
     /// <summary>It stood in the list when he looked.</summary>
     public bool IsSeen { get => _isSeen; set => Set(ref _isSeen, value, DirtyFlagsConsts.IS_SEEN); }
 
-    /// <summary>He has opened it.</summary>
+    /// <summary>Whether the player has opened it.</summary>
     public bool IsRead { get => _isRead; set => Set(ref _isRead, value, DirtyFlagsConsts.IS_READ); }
 
     /// <summary>Its picture isn't part of the game.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
@@ -26,7 +25,7 @@ public class GameNewsService(ServerContext ctx, string product) : BasePlatformSe
     public IList<string> LocalizationCategories { get; } = ["news"];
     public List<List<long>> ContentIdentifiers { get; } = [[]];
 
-    /// <summary>From now on they come by themselves.</summary>
+    /// <summary>Fetches the news once; from then on they come by themselves.</summary>
     public void FetchGameNewsNow()
     {
         _isFetching = true;

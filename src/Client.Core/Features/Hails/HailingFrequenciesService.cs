@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
@@ -18,7 +17,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
 
     /// <summary>The last one of each fleet of the player.</summary>
     readonly Dictionary<long, HailingFrequencySentData> _playersHails = new();
-    HailingFrequenciesConfig _hailingFrequenciesConfig;
+    HailingFrequenciesConfig? _hailingFrequenciesConfig;
 
     DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
 
@@ -26,7 +25,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
     ParseCompletionListener OwnFleetsListener => field ??= new ParseCompletionListener { TypesToListenFor = [typeof(MyDeployedFleets)], Callback = OnOwnFleets };
 
     /// <summary>Null before the static data has come.</summary>
-    public HailingFrequenciesConfig GetHailingFrequenciesConfig() => _hailingFrequenciesConfig;
+    public HailingFrequenciesConfig? GetHailingFrequenciesConfig() => _hailingFrequenciesConfig;
 
     /// <summary>It comes back as a push, like everybody's.</summary>
     public void SendHailingFrequency(long fleetId, long hailingFrequencyId) => Dispatch(
@@ -67,7 +66,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
 
     void OnPush(RealtimeDataPayload payload)
     {
-        if (!string.IsNullOrEmpty(payload.Data) && RealtimeJsonHelper.TryParseJsonData(false, payload.Data, out HailingFrequencySentDataJson hail))
+        if (!string.IsNullOrEmpty(payload.Data) && RealtimeJsonHelper.TryParseJsonData<HailingFrequencySentDataJson>(false, payload.Data, out var hail))
             Take(hail);
     }
 

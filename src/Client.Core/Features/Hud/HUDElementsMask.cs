@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Client.Core;
@@ -25,16 +24,16 @@ public struct HUDElementsMask(int maskValue) : IDataEnumMask<HUDElements>, IPars
         return $"[HUDElementsMask: value={_maskValue} - {string.Join("|", keys)}]";
     }
 
-    public static HUDElementsMask Parse(string s, IFormatProvider provider) =>
+    public static HUDElementsMask Parse(string s, IFormatProvider? provider) =>
         TryParse(s, provider, out var result) ? result : throw new FormatException($"\"{s}\" has to be keys of HUD elements, \"all\" or \"none\".");
 
-    public static bool TryParse(string s, IFormatProvider provider, out HUDElementsMask result)
+    public static bool TryParse(string? s, IFormatProvider? provider, out HUDElementsMask result)
     {
         result = s == AllKey ? -1 : 0;
         if (s is AllKey or NoneKey)
             return true;
 
-        foreach (var key in s.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var key in (s ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (!HUDElements.TryParse(key, provider, out var element))
                 return false;

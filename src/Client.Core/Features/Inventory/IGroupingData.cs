@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core;
@@ -7,8 +6,8 @@ namespace Vantro.Client.Core;
 public interface IGroupingData
 {
     int SortingOrder { get; }
-    IdRefs IdRefs { get; }
-    object[] LocaParams { get; }
+    IdRefs? IdRefs { get; }
+    object[]? LocaParams { get; }
 
-    bool ContainsElement(object element);
+    bool ContainsElement(object? element);
 }

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
@@ -8,14 +8,14 @@ public interface IRewardable : IStatData
 {
     RarityState Rarity { get; }
     InventoryItemType ItemType { get; }
-    IdRefs IdRefs { get; }
+    IdRefs? IdRefs { get; }
     long Amount { get; }
-    ProgressData Grade { get; }
+    ProgressData? Grade { get; }
     long ID { get; }
 
     /// <summary>The player's own of the same kind.</summary>
-    IRewardable Owned { get; }
+    IRewardable? Owned { get; }
 
-    bool TryGetProgress(InventoryItemViewState state, out IProgressData progress);
-    IProgressData GetProgress(InventoryItemViewState state);
+    bool TryGetProgress(InventoryItemViewState state, [NotNullWhen(true)] out IProgressData? progress);
+    IProgressData? GetProgress(InventoryItemViewState state);
 }

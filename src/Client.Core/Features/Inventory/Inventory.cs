@@ -1,23 +1,23 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>One of the player's places for things.</summary>
+/// <summary>Holds things of one kind that the player owns.</summary>
 public partial class Inventory
 {
     const int LogGroup = (int)OrvexLogGroups.Services;
 
     Dictionary<long, InventoryItem> _byRefId;
 
-    /// <summary>Until then, the same things are shown in it.</summary>
+    /// <summary>The same things are shown in it until then.</summary>
     public DateTime ValidUntil { get; set; } = DateTime.MaxValue;
 
-    /// <summary>Of two with the same id, the later.</summary>
-    public bool TryGetItemByRefId(long id, out InventoryItem item, bool errorOnMissing)
+    /// <summary>Finds the later of two with the same id.</summary>
+    public bool TryGetItemByRefId(long id, [NotNullWhen(true)] out InventoryItem? item, bool errorOnMissing)
     {
         _byRefId ??= new Dictionary<long, InventoryItem>(Items.Count);
         if (_byRefId.TryGetValue(id, out item))
@@ -78,7 +78,7 @@ public partial class Inventory
         {
             if (chest.IdRefs is not { LocaId: var name })
                 continue;
-            var stack = Items.FirstOrDefault(known => known.IdRefs.LocaId == name);
+            var stack = Items.FirstOrDefault(known => known.IdRefs?.LocaId == name);
             if (stack == null)
             {
                 stack = new InventoryItem(chest);

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -23,7 +23,7 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
     readonly Dictionary<InventoryId, List<long>> _currentInventoryIds = new();
 
     public Dictionary<InventoryId, Inventory> Inventories { get; } = new();
-    public INewFlagsHandler<NewFlagType> NewFlagsHandler { get; set; }
+    public INewFlagsHandler<NewFlagType>? NewFlagsHandler { get; set; }
 
     public static NewFlagType GetNewFlagType(InventoryItem item) => item.ItemType switch
     {
@@ -56,7 +56,7 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
     public void HandleResponseData(Type type) => events.InventoryUpdated();
 
     /// <summary>Looks through all places where such a thing may lie.</summary>
-    public bool TryGetOwnedData(long refId, InventoryItemType itemType, out InventoryItem item)
+    public bool TryGetOwnedData(long refId, InventoryItemType itemType, [NotNullWhen(true)] out InventoryItem? item)
     {
         item = null;
         foreach (var inventory in _itemTypeToInventoryMap.GetValueOrDefault(itemType) ?? [])
@@ -68,7 +68,7 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
         return false;
     }
 
-    /// <summary>One that the client makes itself.</summary>
+    /// <summary>Adds a place that the client makes itself.</summary>
     public void Add(InventoryId id, Inventory inventory)
     {
         Inventories.Add(id, inventory);

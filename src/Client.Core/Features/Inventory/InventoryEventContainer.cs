@@ -25,7 +25,7 @@ public class InventoryEventContainer
 
     public void ForbiddenTechInventoryUpdated() => _forbiddenTechsUpdated = true;
 
-    /// <summary>The bank.</summary>
+    /// <summary>Tells that the bank holds other things.</summary>
     public void AllianceInventoryUpdated() => _allianceInventoryUpdated = true;
 
     /// <summary>Handlers that keep a list copy it.</summary>

@@ -18,6 +18,6 @@ public static class InventoryEvents
     public static void TriggerOfficerInventoryUpdatedEvent() => OfficerInventoryUpdatedEvent.Raise();
     public static void TriggerForbiddenTechInventoryUpdatedEvent() => ForbiddenTechInventoryUpdatedEvent.Raise();
 
-    /// <summary>On a reload; the other events keep their listeners.</summary>
+    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers() => InventoryChangedEvent = default;
 }

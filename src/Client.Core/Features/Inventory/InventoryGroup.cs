@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
@@ -7,7 +6,7 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>Things of one grade.</summary>
 public partial class InventoryGroup : IGroupingData
 {
-    object[] IGroupingData.LocaParams => null;
+    object[]? IGroupingData.LocaParams => null;
 
-    public bool ContainsElement(object element) => element is InventoryItem { Grade: { } grade } && (int)grade.CurrentValue == Grade;
+    public bool ContainsElement(object? element) => element is InventoryItem { Grade: { } grade } && (int)grade.CurrentValue == Grade;
 }

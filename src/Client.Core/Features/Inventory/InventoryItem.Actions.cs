@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Actions;
@@ -9,7 +8,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>What its button offers, what building from it costs, and the stats of what it stands for.</summary>
 public partial class InventoryItem
 {
-    /// <summary>Of building from a blueprint.</summary>
+    /// <summary>What building from a blueprint costs and takes.</summary>
     public ActionDataContainer ItemActionDataContainer { get; set; }
 
     public ActionType InventoryAction
@@ -69,10 +68,10 @@ public partial class InventoryItem
         : BlueprintStatus == BlueprintState.UnlockedSchematics && AreAllRequirementsMet() ? ActionStatus.Ready
         : ActionStatus.Disabled_Requirement;
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => IsBlueprint && type == ActionType.Purchase ? ItemActionDataContainer?.ReadOnlyCost : null;
-    public ITimerData GetActionTimeCost(ActionType type) => IsBlueprint && type == ActionType.Purchase ? ItemActionDataContainer?.Duration : null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => IsBlueprint ? ItemActionDataContainer?.ReadOnlyRequirements : null;
-    public ResourceCostData GetInstantCost(ActionType type) => ItemActionDataContainer?.InstantCost;
+    public IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) => IsBlueprint && type == ActionType.Purchase ? ItemActionDataContainer?.ReadOnlyCost : null;
+    public ITimerData? GetActionTimeCost(ActionType type) => IsBlueprint && type == ActionType.Purchase ? ItemActionDataContainer?.Duration : null;
+    public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => IsBlueprint ? ItemActionDataContainer?.ReadOnlyRequirements : null;
+    public ResourceCostData? GetInstantCost(ActionType type) => ItemActionDataContainer?.InstantCost;
     public int RemapReactiveFlag(int type) => 0;
     public int GetGeneration() => HullSpec?.Generation ?? 0;
 
@@ -84,11 +83,11 @@ public partial class InventoryItem
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type, level);
     public bool IsHighlighted(StatType type) => IsHighlighted(type, LevelOfStats);
     public bool IsHighlighted(StatType type, int level) => StatSource?.IsHighlighted(type, level) == true;
-    public StatType[] GetSupportedStats() => IsBlueprint ? HullSpec?.GetSupportedStats() : StatSource?.GetSupportedStats();
+    public StatType[]? GetSupportedStats() => IsBlueprint ? HullSpec?.GetSupportedStats() : StatSource?.GetSupportedStats();
 
     int LevelOfStats => ItemType == InventoryItemType.InventoryOfficer ? Officer?.Level ?? 0 : 0;
 
-    IStatData StatSource => ItemType switch
+    IStatData? StatSource => ItemType switch
     {
         InventoryItemType.InventoryOfficer => Officer,
         InventoryItemType.InventoryBlueprint when HullSpec != null => BlueprintSpec,

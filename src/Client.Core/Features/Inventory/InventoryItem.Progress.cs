@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -10,7 +10,7 @@ public partial class InventoryItem
     public const int ViewStateCount = 5;
 
     // Made when somebody first asks. Screens hold on to them.
-    LerpableProgressData[] _progress;
+    LerpableProgressData?[]? _progress;
     int _previousShards = -1;
     int _currentShards = -1;
 
@@ -32,14 +32,14 @@ public partial class InventoryItem
     long PreviousCount => MetadataParams?.PreviousCount ?? 0;
     int? ShardsNeeded => IsTech ? ForbiddenTech?.ForbiddenTechSpec?.ShardsToUnlock : Officer?.Spec is { } spec ? ShardsToUnlock(spec) : null;
 
-    public IProgressData GetProgress(InventoryItemViewState state)
+    public IProgressData? GetProgress(InventoryItemViewState state)
     {
-        _progress ??= new LerpableProgressData[ViewStateCount];
+        _progress ??= new LerpableProgressData?[ViewStateCount];
         UpdateProgress();
         return _progress[(int)state];
     }
 
-    public bool TryGetProgress(InventoryItemViewState state, out IProgressData progress) => (progress = GetProgress(state)) != null;
+    public bool TryGetProgress(InventoryItemViewState state, [NotNullWhen(true)] out IProgressData? progress) => (progress = GetProgress(state)) != null;
 
     public void SetInstanceShardCount(LerpableProgressData data) =>
         (_previousShards, _currentShards) = ((int)data.PreviousValues.CurrentValue, (int)data.CurrentValue);
@@ -97,6 +97,7 @@ public partial class InventoryItem
 
     void SetProgress(InventoryItemViewState state, long current, long max)
     {
+        _progress ??= new LerpableProgressData?[ViewStateCount];
         if (_progress[(int)state] is { } progress)
             (progress.CurrentValue, progress.MaxValue) = (current, max);
         else

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
@@ -19,11 +19,11 @@ public partial class InventoryItem : IRewardable, IActionData
     const int UnknownArt = 72;
     const int ArtOfCount = 1111;
 
-    HullSpec _hullSpec;
+    [AllowNull] HullSpec _hullSpec;
     ResourceData _resourceData;
-    IdRefs _idRefs;
-    ProgressData _grade;
-    Requirement _shipyardRequirement;
+    IdRefs? _idRefs;
+    ProgressData? _grade;
+    Requirement? _shipyardRequirement;
     bool _isNew;
     bool _wasUsedFromChestSummary;
 
@@ -56,10 +56,10 @@ public partial class InventoryItem : IRewardable, IActionData
         (IsOwned, Count) = (isOwned, amount);
     }
 
-    public InventoryItem(ComponentSpec component, long amount, bool isBaked, bool isOwned) : this() =>
+    public InventoryItem(ComponentSpec? component, long amount, bool isBaked, bool isOwned) : this() =>
         (ComponentSpec, Count, IsBaked, IsOwned) = (component, amount, isBaked, isOwned);
 
-    public InventoryItem(Cosmetic cosmetic, bool isOwned) : this()
+    public InventoryItem(Cosmetic? cosmetic, bool isOwned) : this()
     {
         (Type, Cosmetic, IsOwned, _idRefs) = (InventoryItemType.InventoryCosmetics, cosmetic, isOwned, cosmetic?.IdRefs);
         Count = ArtOfCount;
@@ -85,7 +85,7 @@ public partial class InventoryItem : IRewardable, IActionData
         SetRefID(forbiddenTech.Id);
     }
 
-    public InventoryItem(HullSpec hull, long amount, bool isOwned) : this()
+    public InventoryItem(HullSpec? hull, long amount, bool isOwned) : this()
     {
         (Type, _hullSpec, Count, IsOwned, _idRefs) = (InventoryItemType.InventoryBlueprint, hull, amount, isOwned, hull?.IdRefs);
         CommonParams = new CommonInventoryItemParams { RefId = hull?.Id ?? 0 };
@@ -97,12 +97,12 @@ public partial class InventoryItem : IRewardable, IActionData
         HullSpec = hull;
     }
 
-    public InventoryItem(BlueprintSpec blueprint, long amount, ComponentSpec component, bool isOwned) : this() =>
+    public InventoryItem(BlueprintSpec blueprint, long amount, ComponentSpec? component, bool isOwned) : this() =>
         (Type, BlueprintSpec, Count, ComponentSpec, IsOwned) = (InventoryItemType.InventoryBlueprint, blueprint, amount, component, isOwned);
 
     public InventoryItem(long artId, InventoryItemType itemType) : this() => (Type, _idRefs) = (itemType, new IdRefs { ArtId = artId });
 
-    /// <summary>Of an offer in the store.</summary>
+    /// <summary>Makes the item that an offer in the store holds.</summary>
     public InventoryItem(ContentItem content, bool isBaked) : this()
     {
         IsBaked = isBaked;
@@ -151,6 +151,7 @@ public partial class InventoryItem : IRewardable, IActionData
     }
 
     /// <summary>Null for what is no blueprint.</summary>
+    [AllowNull]
     public BlueprintSpec BlueprintSpec { get; set; }
 
     /// <summary>Null for what is no ship and builds none.</summary>
@@ -166,11 +167,24 @@ public partial class InventoryItem : IRewardable, IActionData
         }
     }
 
+    /// <summary>Null for what is no component and builds none.</summary>
+    [AllowNull]
     public ComponentSpec ComponentSpec { get; set; }
+
+    [AllowNull]
     public ConsumableSpec ConsumableSpec { get; set; }
+
+    [AllowNull]
     public WorkerSpec WorkerSpec { get; set; }
+
+    [AllowNull]
     public Cosmetic Cosmetic { get; set; }
+
+
+    /// <summary>Null for what is neither an officer nor his shards.</summary>
+    [AllowNull]
     public Officer Officer { get; set; }
+
     public ForbiddenTech ForbiddenTech { get; set; }
 
     public ResourceData ResourceData
@@ -179,10 +193,12 @@ public partial class InventoryItem : IRewardable, IActionData
         set => (_resourceData, ResourceSpec) = (value, value?.Spec);
     }
 
+    /// <summary>Null for what is no resource.</summary>
+    [AllowNull]
     public ResourceSpec ResourceSpec { get; private set; }
 
     /// <summary>The player's own of the same kind.</summary>
-    public IRewardable Owned { get; set; }
+    public IRewardable? Owned { get; set; }
 
     public bool IsOwned { get; set; }
     public bool IsBaked { get; private set; }
@@ -203,7 +219,7 @@ public partial class InventoryItem : IRewardable, IActionData
     public long SyntheticNextUnlockAtLevel { get; set; }
 
     /// <summary>What the player got this for, when it is a conversion.</summary>
-    public InventoryItem SourceItem => MetadataParams?.SourceItem;
+    public InventoryItem? SourceItem => MetadataParams?.SourceItem;
 
     public long RefId => ItemType switch
     {
@@ -235,7 +251,7 @@ public partial class InventoryItem : IRewardable, IActionData
         _ => ItemType
     };
 
-    public IdRefs IdRefs
+    public IdRefs? IdRefs
     {
         get
         {
@@ -288,7 +304,7 @@ public partial class InventoryItem : IRewardable, IActionData
         (Officer?.Spec is { } officer ? Count >= ShardsToUnlock(officer) : BlueprintSpec != null && Count >= BlueprintSpec.PartsNeeded);
 
     /// <summary>How good it is, out of <see cref="ResourceData.MaxGrade"/>.</summary>
-    public ProgressData Grade => _grade ?? ItemType switch
+    public ProgressData? Grade => _grade ?? ItemType switch
     {
         InventoryItemType.InventoryResource => ResourceData?.Grade,
         InventoryItemType.InventoryConsumable => ConsumableSpec?.ConsumableGrade,
@@ -327,7 +343,7 @@ public partial class InventoryItem : IRewardable, IActionData
         : Count < BlueprintSpec.PartsNeeded ? BlueprintSpec.IsConsumable ? BlueprintState.IncompleteSchematics : BlueprintState.IncompleteBlueprints
         : BlueprintSpec.IsConsumable ? BlueprintState.UnlockedSchematics : BlueprintState.UnlockedBlueprints;
 
-    public Requirement BlueprintShipyardLevelRequirement => _shipyardRequirement ??=
+    public Requirement? BlueprintShipyardLevelRequirement => _shipyardRequirement ??=
         BlueprintSpec?.Requirements.FirstOrDefault(static requirement => requirement is { Type: RequirementType.ModuleLevel, TargetId: ShipyardModule });
 
     public static InventoryItem CreateSyntheticAvatar(long artId) => CreateSynthetic(artId, CosmeticType.Avatar);
@@ -357,7 +373,7 @@ public partial class InventoryItem : IRewardable, IActionData
     }
 
     /// <summary>What it is an item of.</summary>
-    public object GetSpecificTypeData() => ItemType switch
+    public object? GetSpecificTypeData() => ItemType switch
     {
         InventoryItemType.InventoryComponent => ComponentSpec,
         InventoryItemType.InventoryBlueprint => BlueprintSpec,

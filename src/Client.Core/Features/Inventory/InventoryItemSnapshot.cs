@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
@@ -37,12 +38,12 @@ public sealed class InventoryItemSnapshot : IRewardable, IDisposable
     public long Id => ID;
     public RarityState Rarity { get; }
     public InventoryItemType ItemType { get; }
-    public IdRefs IdRefs { get; }
+    public IdRefs? IdRefs { get; }
     public ProgressData? Grade { get; }
-    public IRewardable Owned { get; }
+    public IRewardable? Owned { get; }
     public long Amount => (long)GetProgress(InventoryItemViewState.Owned).CurrentValue;
 
-    public bool TryGetProgress(InventoryItemViewState state, out IProgressData progress)
+    public bool TryGetProgress(InventoryItemViewState state, [NotNullWhen(true)] out IProgressData? progress)
     {
         progress = _progressDatas[(int)state] ?? ProgressData.Null;
         return _progressDatas[(int)state] != null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -18,12 +17,12 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
     const string BankTarget = "resources:change";
 
     /// <summary>Callers that wait for the fetch that is under way.</summary>
-    readonly List<CallbackContainer<List<InventoryItem>>> _waitingForBank = [];
-    List<InventoryItem> _allianceInventory;
+    readonly List<CallbackContainer<List<InventoryItem>>?> _waitingForBank = [];
+    List<InventoryItem>? _allianceInventory;
     bool _isFetchingBank;
 
     /// <summary>Null before it has come, which this begins.</summary>
-    public List<InventoryItem> AllianceInventory
+    public List<InventoryItem>? AllianceInventory
     {
         get
         {
@@ -34,7 +33,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
     }
 
     /// <summary>Fetches it anew. Whoever asks meanwhile shares the answer.</summary>
-    public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>> callbacks)
+    public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>>? callbacks)
     {
         _waitingForBank.Add(callbacks);
         if (_isFetchingBank)
@@ -42,9 +41,11 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
 
         _isFetchingBank = true;
         var request = new AllianceBankResourceRequest { UserId = Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId };
+
+        // Who is put out meanwhile hears of that by its own news.
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_BANK_RESOURCES, SyncLevel.None, request), new CallbackContainer<List<InventoryItem>>(
             bank => Answer(waiting => waiting?.OnSuccess?.Invoke(bank)),
-            error => Answer(waiting => waiting?.OnError?.Invoke(error))), () => _allianceInventory);
+            error => Answer(waiting => waiting?.OnError?.Invoke(error))), () => _allianceInventory ?? [], errorHandling: CallbackErrorHandling.LeaveToCaller);
     }
 
     public void ClearAllianceBank()
@@ -94,7 +95,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
     void OnBankPush(RealtimeDataPayload payload)
     {
         if (_allianceInventory == null || string.IsNullOrEmpty(payload?.Data)
-            || !RealtimeJsonHelper.TryParseJsonData(false, payload.Data, out AllianceInventoryDataJson news) || news.InventoryItems == null)
+            || !RealtimeJsonHelper.TryParseJsonData<AllianceInventoryDataJson>(false, payload.Data, out var news) || news.InventoryItems == null)
             return;
 
         foreach (var item in news.InventoryItems.Where(static item => item != null).Select(PlayerInventoryParser.ConvertJSONItemsToProtobuf).OfType<InventoryItem>())
@@ -105,6 +106,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
     void Put(InventoryItem item)
     {
         ResolveReference(item, null);
+        _allianceInventory ??= [];
         var at = _allianceInventory.FindIndex(known => known.ID == item.ID);
         if (at < 0)
             _allianceInventory.Add(item);
@@ -112,7 +114,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
             _allianceInventory[at] = item;
     }
 
-    void Answer(Action<CallbackContainer<List<InventoryItem>>> answer)
+    void Answer(Action<CallbackContainer<List<InventoryItem>>?> answer)
     {
         _isFetchingBank = false;
         var waiting = _waitingForBank.ToList();
@@ -123,6 +125,6 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
     [DataContract]
     struct AllianceBankResourceRequest
     {
-        [DataMember(Name = "user_id")] public string UserId;
+        [DataMember(Name = "user_id")] public string? UserId;
     }
 }

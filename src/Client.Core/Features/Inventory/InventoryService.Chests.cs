@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -31,7 +30,7 @@ public partial class InventoryService
     public int GetMaxChestPerOpenRequestLimit() =>
         Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.MaxChestPerOpenRequest ?? DefaultMaxChestPerOpenRequest;
 
-    public InventoryItem GetChestItemByID(long id) => GetInventory(InventoryId.Chests)?.Items.FirstOrDefault(chest => chest.ID == id);
+    public InventoryItem? GetChestItemByID(long id) => GetInventory(InventoryId.Chests)?.Items.FirstOrDefault(chest => chest.ID == id);
 
     public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks)
     {
@@ -41,12 +40,12 @@ public partial class InventoryService
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.OPEN_CHESTS, SyncLevel.Regular, new ChestRequest { ChestRefIDs = opened }), callbacks, () =>
         {
             var found = Models.PopVolatileModel<OpenedChests>();
-            var items = opened.SelectMany(chest => found?.Items.GetValueOrDefault(chest) ?? []).Select(Reveal).Where(static item => item != null);
+            var items = opened.SelectMany(chest => found?.Items.GetValueOrDefault(chest) ?? []).Select(Reveal).OfType<InventoryItem>();
             return new OpenedChestsContent(opened.Count, items.ToList());
         });
     }
 
-    /// <summary>Those that have lain longest.</summary>
+    /// <summary>Opens those that have lain longest.</summary>
     /// <returns>How many are being opened.</returns>
     public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks)
     {
@@ -103,7 +102,7 @@ public partial class InventoryService
         });
     }
 
-    /// <summary>Of chests that were opened elsewhere.</summary>
+    /// <summary>Hears of chests that were opened elsewhere.</summary>
     void PostProcessGachaNotification(List<Notification> notifications)
     {
         foreach (var item in notifications.SelectMany(static notification => notification?.PlatformChestParams?.ChestsContents ?? []).SelectMany(static chest => chest.InventoryItems))
@@ -113,7 +112,7 @@ public partial class InventoryService
         }
     }
 
-    InventoryItem Reveal(InventoryItem item)
+    InventoryItem? Reveal(InventoryItem item)
     {
         if (item.ItemType is not (InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryResource or InventoryItemType.InventoryConsumable or
             InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard or

@@ -22,9 +22,9 @@ public partial class InventoryService
     }
 
     public InventoryItem? GetForbiddenTechInventoryItemById(long id) =>
-        GetInventory(InventoryId.ForbiddenTech).TryGetItemByRefId(id, out var item, errorOnMissing: true) ? item : null;
+        GetInventory(InventoryId.ForbiddenTech) is { } techs && techs.TryGetItemByRefId(id, out var item, errorOnMissing: true) ? item : null;
 
-    /// <summary>For pieces of it that were found.</summary>
+    /// <summary>Finds the technology whose pieces an item holds.</summary>
     /// <param name="previousAmount">Of all pieces, before the change that is shown.</param>
     public void ResolveForbiddenTechReference(InventoryItem item, LerpableProgressData? previousAmount)
     {

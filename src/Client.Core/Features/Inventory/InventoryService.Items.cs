@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System;
@@ -13,7 +12,7 @@ public partial class InventoryService
 {
     /// <summary>Joins an item with what it is an item of.</summary>
     /// <param name="previousAmount">Of shards, before the change that is shown.</param>
-    public void ResolveReference(InventoryItem item, LerpableProgressData previousAmount)
+    public void ResolveReference(InventoryItem? item, LerpableProgressData? previousAmount)
     {
         if (item == null)
             return;
@@ -21,7 +20,8 @@ public partial class InventoryService
         switch (item.ItemType)
         {
             case InventoryItemType.InventoryComponent:
-                item.ComponentSpec ??= SpecService.SearchForSpec(item.RefId == -1 ? item.ID : item.RefId);
+                if (item.ComponentSpec == null)
+                    item.ComponentSpec = SpecService.SearchForSpec(item.RefId == -1 ? item.ID : item.RefId);
                 break;
             case InventoryItemType.InventoryBlueprint:
                 ResolveBlueprintItem(item);
@@ -37,17 +37,21 @@ public partial class InventoryService
                     Debug.LogErrorFormat(LogGroup, "No spec for resource: {0}", item.RefId);
                 break;
             case InventoryItemType.InventoryConsumable:
-                item.ConsumableSpec ??= SpecService.GetConsumableSpec(item.RefId);
+                if (item.ConsumableSpec == null)
+                    item.ConsumableSpec = SpecService.GetConsumableSpec(item.RefId);
                 break;
             case InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard:
-                item.Officer ??= GetOfficerOfAnyTypeById(item.RefId);
+                if (item.Officer == null)
+                    item.Officer = GetOfficerOfAnyTypeById(item.RefId);
                 ShowShards(item, previousAmount, NewFlagType.InventoryItemOfficers);
                 break;
             case InventoryItemType.InventoryCosmetics:
-                item.Cosmetic ??= SpecService.GetCosmetic(item.RefId);
+                if (item.Cosmetic == null)
+                    item.Cosmetic = SpecService.GetCosmetic(item.RefId);
                 break;
             case InventoryItemType.InventoryWorker:
-                item.WorkerSpec ??= SpecService.GetWorker(item.RefId);
+                if (item.WorkerSpec == null)
+                    item.WorkerSpec = SpecService.GetWorker(item.RefId);
                 break;
             case InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech:
                 ResolveForbiddenTechReference(item, previousAmount);
@@ -62,11 +66,12 @@ public partial class InventoryService
         ResolveReference(item.SourceItem, null);
     }
 
-    /// <summary>Also prices what it builds.</summary>
+    /// <summary>Finds what a blueprint builds, and its price.</summary>
     public void ResolveBlueprintItem(InventoryItem item)
     {
         var id = item.RefId == -1 ? item.ID : item.RefId;
-        item.BlueprintSpec ??= SpecService.GetBlueprintSpec(id) ?? SpecService.GetBlueprintSpecByOutputId(id);
+        if (item.BlueprintSpec == null)
+            item.BlueprintSpec = SpecService.GetBlueprintSpec(id) ?? SpecService.GetBlueprintSpecByOutputId(id);
         if (item.BlueprintSpec is not { } blueprint)
         {
             Debug.LogErrorFormat(LogGroup, "No spec for: {0}. Ask Game Design why this is not there!", item.RefId);
@@ -74,7 +79,11 @@ public partial class InventoryService
         }
 
         ResolveRequirements(blueprint);
-        item.ComponentSpec ??= ComponentOf(blueprint);
+        if (item.ComponentSpec == null)
+            item.ComponentSpec = ComponentOf(blueprint);
+        // What a crate has brought is as new as the player's own.
+        if (item.MetadataParams == null && FindInventoryItemByRefId(InventoryId.Blueprints, item.RefId) is { } owned)
+            item.MetadataParams = new MetadataInventoryItemParams { IsNew = owned.IsNew };
         item.ItemActionDataContainer ??= new ActionDataContainer(new CostList(), blueprint.Requirements.ToList<ActionRequirement>(), null, new TimerDataContext(0));
         if (blueprint.Hull != null)
             PriceShip(item, blueprint);
@@ -82,7 +91,7 @@ public partial class InventoryService
     }
 
     /// <summary>An item of its own, to show. Null for what can't be shown.</summary>
-    public InventoryItem GenerateInventoryModel(InventoryItem item)
+    public InventoryItem? GenerateInventoryModel(InventoryItem item)
     {
         if (item == null)
             return null;
@@ -118,8 +127,8 @@ public partial class InventoryService
         return WithOwned(model);
     }
 
-    /// <summary>Of an offer in the store. Null for what can't be shown.</summary>
-    public InventoryItem GenerateInventoryModel(ContentItem contentElement)
+    /// <summary>Makes the item of an offer in the store. Null for what can't be shown.</summary>
+    public InventoryItem? GenerateInventoryModel(ContentItem contentElement)
     {
         _ = long.TryParse(contentElement.Id, out var id);
         var model = contentElement.Type switch
@@ -155,7 +164,7 @@ public partial class InventoryService
         }
     }
 
-    ComponentSpec ComponentOf(BlueprintSpec blueprint) =>
+    ComponentSpec? ComponentOf(BlueprintSpec blueprint) =>
         blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull ? null : SpecService.SearchForSpec(blueprint.OutputReference);
 
     void ResolveRequirements(BlueprintSpec blueprint)
@@ -166,7 +175,7 @@ public partial class InventoryService
                 Services.GetService<OfficerService>(), Services.GetService<DrevanerService>(), FleetService);
     }
 
-    /// <summary>Of those that somebody has seen a price of.</summary>
+    /// <summary>Renews only prices that somebody has looked at.</summary>
     void PriceShips()
     {
         foreach (var item in _dataContainer.Inventories.GetValueOrDefault(InventoryId.Blueprints)?.Items ?? [])
@@ -184,9 +193,9 @@ public partial class InventoryService
         var seconds = (long)Math.Round(BuffService.GetBuffedTime(blueprint.CraftTime, ClientModifierType.ModShipConstructionSpeed, ship));
         var atOnce = ResourcesService.ResourceToHardCurrency(costs);
         if (JobService.TimeToResources(JobType.ShipConstruction, blueprint.Hull.Generation, seconds, 1, respectFreeSkip: true, EntityType.Player) is [var time, ..])
-            atOnce.UpdateAmount(atOnce.Amount + time.Amount);
+            atOnce?.UpdateAmount(atOnce.Amount + time.Amount);
 
-        item.ItemActionDataContainer.Duration.SetNewData(seconds);
+        item.ItemActionDataContainer.Duration?.SetNewData(seconds);
         item.ItemActionDataContainer.Costs.UpdateList(costs, ResourcesService);
         item.ItemActionDataContainer.UpdateInstantCost(atOnce, ResourcesService.GetMainHardCurrency());
     }
@@ -200,7 +209,7 @@ public partial class InventoryService
         item.IsNew = isNew;
     }
 
-    void ShowShards(InventoryItem item, LerpableProgressData previousAmount, NewFlagType flag)
+    void ShowShards(InventoryItem item, LerpableProgressData? previousAmount, NewFlagType flag)
     {
         if (item.ItemType != InventoryItemType.InventoryOfficerShard)
             return;
@@ -221,8 +230,8 @@ public partial class InventoryService
             ServiceOf(item.Officer).CalculateShardProgress(item.Officer, (int)previousAmount.CurrentValue, progress, ref isLimited);
         }
 
-        if (item.WasJustUnlocked)
-            item.Officer.JustUnlocked = true;
+        if (item is { WasJustUnlocked: true, Officer: { } officer })
+            officer.JustUnlocked = true;
     }
 
     InventoryItem WithOwned(InventoryItem model)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexServer.Models;
@@ -58,23 +57,25 @@ public partial class InventoryService
 
         foreach (var item in GetInventoryComponentSpecs(type))
         {
-            var forStation = SpecService.GetBlueprintSpecByOutputId(item.ComponentSpec.Id)?.OutputType == BlueprintOutputType.BlueprintOutputStationWeapon;
-            if (!found.Exists(known => known.ID == item.ComponentSpec.Id) && forStation == (hullSpec.Type == HullType.Defense) &&
-                (type != ComponentType.Weapon || item.ComponentSpec.Subtype == ComponentSubType.WeaponAny) &&
-                (hullSpec.Grade < 1 || item.ComponentSpec.Grade == hullSpec.Grade))
+            if (item.ComponentSpec is not { } component)
+                continue;
+            var forStation = SpecService.GetBlueprintSpecByOutputId(component.Id)?.OutputType == BlueprintOutputType.BlueprintOutputStationWeapon;
+            if (!found.Exists(known => known.ID == component.Id) && forStation == (hullSpec.Type == HullType.Defense) &&
+                (type != ComponentType.Weapon || component.Subtype == ComponentSubType.WeaponAny) &&
+                (hullSpec.Grade < 1 || component.Grade == hullSpec.Grade))
                 found.Add(new InventoryItem(item, isBaked: false, isOwned: true));
         }
 
         return found;
     }
 
-    /// <summary>Also what is mounted there.</summary>
-    public List<InventoryItem> GetInventoryByHullSlot(MutableShip ship, int slotIndex)
+    /// <summary>Lists what fits the slot, and what is mounted there.</summary>
+    public List<InventoryItem>? GetInventoryByHullSlot(MutableShip ship, int slotIndex)
     {
-        if (ship == null || slotIndex == -1)
+        if (ship?.Hull is not { } hull || slotIndex == -1)
             return null;
 
-        var found = GetInventoryByHullSlot(ship.Hull, slotIndex);
+        var found = GetInventoryByHullSlot(hull, slotIndex);
         if (ship.ComponentIds[slotIndex] is not MutableShip.EmptySlot and var mounted)
         {
             var equipped = found.Find(item => item.ComponentSpec?.Id == mounted);
@@ -87,7 +88,7 @@ public partial class InventoryService
     }
 
     /// <param name="ownedOnly">Null for what the player has no blueprint of; without, an item that stands for it.</param>
-    public InventoryItem GetInventoryBlueprintItemById(long outputId, BlueprintOutputType blueprintType, bool ownedOnly)
+    public InventoryItem? GetInventoryBlueprintItemById(long outputId, BlueprintOutputType blueprintType, bool ownedOnly)
     {
         var item = GetBlueprintSpecs(blueprintType).Find(item => item.BlueprintSpec.OutputReference == outputId);
         if (item == null && ownedOnly)
@@ -131,10 +132,10 @@ public partial class InventoryService
 
     public bool IsWorkerTypeOwned(JobType jobType) => GetAllWorkerOfType(jobType) is { Count: > 0 };
 
-    public List<InventoryItem> GetAllWorkerOfType(JobType jobType) => Resolved(InventoryId.Workers)?.FindAll(item => item.WorkerSpec?.JobType == jobType);
-    public InventoryItem GetWorkerItemWithSubType(long subtype) => Resolved(InventoryId.Workers)?.Find(item => item.WorkerSpec?.Subtype == subtype);
+    public List<InventoryItem>? GetAllWorkerOfType(JobType jobType) => Resolved(InventoryId.Workers)?.FindAll(item => item.WorkerSpec?.JobType == jobType);
+    public InventoryItem? GetWorkerItemWithSubType(long subtype) => Resolved(InventoryId.Workers)?.Find(item => item.WorkerSpec?.Subtype == subtype);
 
-    public List<InventoryItem> GetAllCosmetics() => Resolved(InventoryId.Cosmetics);
+    public List<InventoryItem>? GetAllCosmetics() => Resolved(InventoryId.Cosmetics);
     public HashSet<long> GetOwnedCosmeticIds() => (GetInventory(InventoryId.Cosmetics)?.Items ?? []).Select(static item => item.RefId).ToHashSet();
 
     public List<InventoryItem> GetAllCosmeticsOfType(CosmeticType cosmeticType, bool ownedOnly)
@@ -147,7 +148,7 @@ public partial class InventoryService
             .ToList();
     }
 
-    public InventoryItem GetCosmeticOfType(CosmeticType cosmeticType, long cosmeticId) =>
+    public InventoryItem? GetCosmeticOfType(CosmeticType cosmeticType, long cosmeticId) =>
         GetAllCosmeticsOfType(cosmeticType, ownedOnly: false).Find(item => item.ID == cosmeticId);
 
     static BlueprintOutputType ComponentTypeToBlueprintType(ComponentType type, HullSpec hullSpec) => type switch
@@ -170,7 +171,7 @@ public partial class InventoryService
         return item;
     }
 
-    List<InventoryItem> Resolved(InventoryId id)
+    List<InventoryItem>? Resolved(InventoryId id)
     {
         var items = GetInventory(id)?.Items.ToList();
         items?.ForEach(item => ResolveReference(item, null));

@@ -20,7 +20,7 @@ public partial class InventoryService
     OfficerService OfficerService => field ??= Services.GetService<OfficerService>();
     DrevanerService DrevanerService => field ??= Services.GetService<DrevanerService>();
 
-    /// <summary>By officer. Null until the server has told.</summary>
+    /// <summary>The traits of each officer. Null until the server has told.</summary>
     public IReadOnlyDictionary<long, ActiveOfficerTraits>? ActiveOfficerTraits => _officers.ActiveOfficerTraits;
 
     public Inventory InitialiseOfficerInventory() => InitialiseOfficers(InventoryId.Officers, OfficerType.RegularOfficer);

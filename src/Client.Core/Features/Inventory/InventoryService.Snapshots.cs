@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -25,7 +25,7 @@ public partial class InventoryService
         }
     }
 
-    public bool TryGetSnapshotItem(InventoryItemType itemType, long itemId, out IRewardable item)
+    public bool TryGetSnapshotItem(InventoryItemType itemType, long itemId, [NotNullWhen(true)] out IRewardable? item)
     {
         item = null;
         return itemType switch
@@ -36,7 +36,7 @@ public partial class InventoryService
         };
     }
 
-    public bool TryGetSnapshotItem(InventoryId inventoryId, long itemId, out IRewardable item)
+    public bool TryGetSnapshotItem(InventoryId inventoryId, long itemId, [NotNullWhen(true)] out IRewardable? item)
     {
         item = null;
         return _snapshots.TryGetValue(inventoryId, out var snapshot) && snapshot.TryGetItem(itemId, out item);

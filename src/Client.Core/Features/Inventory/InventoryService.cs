@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System;
@@ -29,10 +28,10 @@ public partial class InventoryService : GSService
     FleetService FleetService => field ??= Services.GetService<FleetService>();
     JobService JobService => field ??= Services.GetService<JobService>();
     internal InventoryEventContainer Events => _eventContainer;
-    internal INewFlagsHandler<NewFlagType> NewFlags => _dataContainer.NewFlagsHandler;
+    internal INewFlagsHandler<NewFlagType>? NewFlags => _dataContainer.NewFlagsHandler;
 
     /// <summary>Null as long as the server hasn't sent it.</summary>
-    public Inventory GetInventory(InventoryId inventoryId)
+    public Inventory? GetInventory(InventoryId inventoryId)
     {
         if (!_dataContainer.Inventories.TryGetValue(inventoryId, out var inventory))
         {
@@ -52,7 +51,7 @@ public partial class InventoryService : GSService
         return inventory;
     }
 
-    public InventoryItem FindInventoryItemByRefId(InventoryId inventoryId, long refId)
+    public InventoryItem? FindInventoryItemByRefId(InventoryId inventoryId, long refId)
     {
         var items = GetInventory(inventoryId)?.Items ?? [];
         return items.FirstOrDefault(item => item.RefId == refId) ?? items.FirstOrDefault(item => item.ID == refId);

@@ -19,7 +19,7 @@ public sealed class InventorySnapshot
     public InventoryId Id { get; }
     public DateTime SnapshotTimestamp { get; private set; }
 
-    /// <summary>In the order of the inventory.</summary>
+    /// <summary>The ids stand in the order of the inventory.</summary>
     public IReadOnlyList<long> ItemIds => _itemIds;
 
     /// <returns>False for another inventory, which changes nothing.</returns>

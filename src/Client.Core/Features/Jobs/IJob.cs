@@ -14,14 +14,14 @@ public interface IJob : IProgressData, ITimerData
     bool IsAllianceJob { get; }
     bool IsHelpAllowed { get; }
     bool IsHelpRequested { get; }
-    IMutableProgressData HelpProgress { get; }
+    IMutableProgressData? HelpProgress { get; }
 
     /// <summary>It was finished early.</summary>
     bool Skipped { get; set; }
     bool CanSpeedupJob { get; set; }
     int Tier { get; }
 
-    ResourceCostData GetInstantCost();
+    ResourceCostData? GetInstantCost();
     bool CanDoInstantAction();
     void MarkDueForDisposal();
 }

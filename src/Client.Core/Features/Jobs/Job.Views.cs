@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -24,9 +23,9 @@ public partial class Job
     public bool IsHelpRequested => _isHelpRequested;
     public IMutableProgressData HelpProgress => _helpProgress;
 
-    /// <summary>Before the last tick.</summary>
+    /// <summary>The progress before the last tick.</summary>
     public IProgressData PreviousValues => _previous;
-    public Action<IProgressData, IProgressData> ShowPreview { get; set; }
+    public Action<IProgressData, IProgressData>? ShowPreview { get; set; }
 
     public TimerTypes TimerType => TimerTypes.Job;
     public TimeSpan TotalDuration => _totalDuration;
@@ -140,7 +139,7 @@ public partial class Job
         return true;
     }
 
-    public ResourceCostData GetInstantCost() => _actionData.InstantCost;
+    public ResourceCostData? GetInstantCost() => _actionData.InstantCost;
     public bool CanDoInstantAction() => CanDoInstantAction(_actionType);
     public ActionStatus GetActionStatus() => GetActionStatus(_actionType);
     public IReadOnlyList<ActionRequirement> GetRequirements() => _actionData.ReadOnlyRequirements;
@@ -160,11 +159,11 @@ public partial class Job
         or JobType.Research or JobType.StarbaseConstruction or JobType.RepairFleet or JobType.Refinement or JobType.StarbaseRepair or JobType.ShipTierUp
         or JobType.AwayAssignment;
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => type == _actionType ? _actionData.ReadOnlyCost : null;
-    public ITimerData GetActionTimeCost(ActionType type) => type == _actionType ? _actionData.Duration : null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => type == _actionType ? _actionData.ReadOnlyRequirements : null;
-    public ResourceCostData GetInstantCost(ActionType type) => type == _actionType ? GetInstantCost() : null;
-    public IJob GetActionJob(ActionType type) => type == _actionType ? this : null;
+    public IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) => type == _actionType ? _actionData.ReadOnlyCost : null;
+    public ITimerData? GetActionTimeCost(ActionType type) => type == _actionType ? _actionData.Duration : null;
+    public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => type == _actionType ? _actionData.ReadOnlyRequirements : null;
+    public ResourceCostData? GetInstantCost(ActionType type) => type == _actionType ? GetInstantCost() : null;
+    public IJob? GetActionJob(ActionType type) => type == _actionType ? this : null;
 
     int ITimerData.RemapTimerReactiveFlag(int type) => type switch
     {
@@ -198,7 +197,7 @@ public partial class Job
         _ => type
     };
 
-    bool IEquatable<IProgressData>.Equals(IProgressData other) => ProgressValues.AreEqual(this, other);
+    bool IEquatable<IProgressData>.Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
 
     long EvaluateInstantCost() => _speedupSpec.EvaluateSpeedupCostAmount(_remainingTime.TotalSeconds, JobSpeedupMod, Tier, PayingEntity);
 

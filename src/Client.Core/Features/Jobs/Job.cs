@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
@@ -36,8 +35,8 @@ public partial class Job : IActionableJobData, IActionData, IHistoryTracker<IPro
     public bool Skipped { get; set; }
     public bool CanSpeedupJob { get; set; } = true;
 
-    /// <summary>Of what it makes.</summary>
-    public IdRefs IdRefs { get; set; }
+    /// <summary>The names of what the job makes.</summary>
+    public IdRefs? IdRefs { get; set; }
 
     /// <summary>Whom it belongs to, and who pays for it.</summary>
     EntityType PayingEntity => EntityRef?.EntityType ?? (_isAllianceJob ? EntityType.Alliance : EntityType.Player);
@@ -77,7 +76,7 @@ public partial class Job : IActionableJobData, IActionData, IHistoryTracker<IPro
         _progress.MaxValue = (float)_totalDuration.TotalSeconds;
         _progress.CurrentValue = (float)(_totalDuration - _remainingTime).TotalSeconds;
         if (before is not null)
-            ShowPreview(before, _progress);
+            ShowPreview?.Invoke(before, _progress);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.DURATION | DirtyFlagsConsts.DUE_TIME);
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
@@ -48,7 +47,7 @@ public static class JobEvents
     public static void TriggerJobCreatedEvent(IJob jobData) => JobCreatedEvent.Raise(jobData);
     public static void TriggerJobRemainingTimeChangeEvent(IJob jobData) => JobRemainingTimeChangeEvent.Raise(jobData);
 
-    /// <summary>On a reload; the news of remaining times keeps its listeners.</summary>
+    /// <summary>Runs on a reload; the news of remaining times keeps its listeners.</summary>
     public static void ClearAllHandlers()
     {
         _userJobsStateChanged.Clear();

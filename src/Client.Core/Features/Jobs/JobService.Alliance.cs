@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexServer.Events;
@@ -14,7 +13,7 @@ public partial class JobService
     {
         IList<EntitySlot> slots = [];
         SlotService.GetEntitySlotsOfType(SlotType.Worker, EntityType.Alliance, ref slots);
-        UpdateJobs((slots ?? []).Select(static slot => slot.WorkerSlotParams?.Job).Where(static job => job is { IsAllianceJob: true }).ToList(), isAllianceUpdate: true);
+        UpdateJobs((slots ?? []).Select(static slot => slot.WorkerSlotParams?.Job).OfType<Job>().Where(static job => job.IsAllianceJob).ToList(), isAllianceUpdate: true);
     }
 
     void ListenToAlliance()

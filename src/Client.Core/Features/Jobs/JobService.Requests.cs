@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -19,7 +18,7 @@ public partial class JobService
         [DataMember(Name = "job_id")] public string JobId;
         [DataMember(Name = "expected_cost")] public Dictionary<long, long> ExpectedCost;
         [DataMember(Name = "time_reduction")] public long TimeReduction;
-        [DataMember(Name = "target_entity_ref")] public EntityReferenceLong EntityRef;
+        [DataMember(Name = "target_entity_ref")] public EntityReferenceLong? EntityRef;
     }
 
     public void CompleteJob(string jobId, CallbackContainer<string> callbacks) => Send(GameServerEndpoints.COMPLETE_JOB, new JobRequest { JobId = jobId }, callbacks);
@@ -30,17 +29,17 @@ public partial class JobService
     public void SpeedupJob(string jobId, CallbackContainer<string> callbacks) => WithJob(jobId, job => SpeedupJob(job, callbacks));
     public void SpeedupJob(string jobId, long allianceId, CallbackContainer<string> callbacks) => WithJob(jobId, job => SpeedupJob(job, allianceId, callbacks));
 
-    /// <summary>For all of its time, at the price that it names.</summary>
+    /// <summary>Ends it at once, for the price that it names.</summary>
     public void SpeedupJob(IJob desiredJob, CallbackContainer<string> callbacks) => Speedup(desiredJob, null, callbacks);
 
     /// <inheritdoc cref="SpeedupJob(IJob, CallbackContainer{string})"/>
     public void SpeedupJob(IJob desiredJob, long allianceId, CallbackContainer<string> callbacks) => Speedup(desiredJob, Alliance(allianceId), callbacks);
 
-    public void SpeedupJobWithToken(IJob desiredJob, IList<ResourceCostData> costData, long totalTimeReductionInSeconds, CallbackContainer<string> callbacks) =>
-        SpeedupWithToken(desiredJob, costData, totalTimeReductionInSeconds, null, callbacks);
+    public void SpeedupJobWithToken(IJob desiredJob, IList<ResourceCostData>? costData, long totalTimeReductionInSeconds, CallbackContainer<string> callbacks) =>
+        SpeedupWithToken(desiredJob, costData ?? [], totalTimeReductionInSeconds, null, callbacks);
 
-    public void SpeedupJobWithToken(IJob desiredJob, IList<ResourceCostData> costData, long totalTimeReductionInSeconds, long allianceId, CallbackContainer<string> callbacks) =>
-        SpeedupWithToken(desiredJob, costData, totalTimeReductionInSeconds, Alliance(allianceId), callbacks);
+    public void SpeedupJobWithToken(IJob desiredJob, IList<ResourceCostData>? costData, long totalTimeReductionInSeconds, long allianceId, CallbackContainer<string> callbacks) =>
+        SpeedupWithToken(desiredJob, costData ?? [], totalTimeReductionInSeconds, Alliance(allianceId), callbacks);
 
     public void RequestHelpJob(string jobID, CallbackContainer<string> callbacks) => WithJob(jobID, job => RequestHelpJob(job, callbacks));
 
@@ -82,7 +81,7 @@ public partial class JobService
             Debug.LogErrorFormat("[JobService] Impossible to find local Job instance with id: {0}", jobId);
     }
 
-    void Speedup(IJob job, EntityReferenceLong owner, CallbackContainer<string> callbacks)
+    void Speedup(IJob job, EntityReferenceLong? owner, CallbackContainer<string> callbacks)
     {
         if (job.GetInstantCost() is not { Cost: var cost })
         {
@@ -96,7 +95,7 @@ public partial class JobService
         }, callbacks);
     }
 
-    void SpeedupWithToken(IJob job, IList<ResourceCostData> costs, long timeReduction, EntityReferenceLong owner, CallbackContainer<string> callbacks) =>
+    void SpeedupWithToken(IJob job, IList<ResourceCostData> costs, long timeReduction, EntityReferenceLong? owner, CallbackContainer<string> callbacks) =>
         Send(GameServerEndpoints.SPEEDUP_JOB_ALLOW_TOKENS, new JobRequest
         {
             JobId = job.Uuid, ExpectedCost = costs.ToDictionary(static cost => cost.Cost.ID, static cost => cost.Cost.Amount), TimeReduction = timeReduction, EntityRef = owner

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -29,8 +28,9 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
     readonly Dictionary<JobType, List<Job>> _allianceJobsOfType = new();
     readonly Dictionary<JobType, List<IJob>> _clientJobs = new();
     readonly List<Job> _reusableJobsList = new();
+    readonly List<Job> _tickedJobs = new();
     readonly List<IJob> _discardedJobs = new();
-    JobSpeedupSpec[] _jobSpeedupSpecs;
+    JobSpeedupSpec[]? _jobSpeedupSpecs;
 
     public JobService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
 
@@ -62,9 +62,9 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
         return _reusableJobsList;
     }
 
-    public Job GetJob(string jobID) => jobID == null ? null : _jobsData.GetValueOrDefault(jobID);
+    public Job? GetJob(string jobID) => jobID == null ? null : _jobsData.GetValueOrDefault(jobID);
 
-    public Job GetJobForModule(int moduleId, JobType jobType)
+    public Job? GetJobForModule(int moduleId, JobType jobType)
     {
         if (moduleId < 0)
             return null;
@@ -74,9 +74,9 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
         return null;
     }
 
-    public Job GetJobForFleet(long fleetId, JobType jobType) => GetJobs(jobType, false).Find(job => job.RepairFleetParams?.FleetId == fleetId);
+    public Job? GetJobForFleet(long fleetId, JobType jobType) => GetJobs(jobType, false).Find(job => job.RepairFleetParams?.FleetId == fleetId);
 
-    /// <summary>At once, where the next list of the server would do it too.</summary>
+    /// <summary>Removes it at once, where the next list of the server would do it too.</summary>
     public void RemoveCollectedRepairJob(Job job, bool isAllianceJobs)
     {
         if (job is { State: JobState.Collected })
@@ -119,7 +119,7 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
     }
 
     /// <summary>Allies can help with the player's own jobs, of the kinds that their alliance allows.</summary>
-    public void SetAllowedHelp(Job job)
+    public void SetAllowedHelp(Job? job)
     {
         if (job is null)
             return;
@@ -182,7 +182,9 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
     {
         var (isSyncWanted, areAllianceSlotsWanted) = (false, false);
         // Whoever hears of a job may drop it.
-        foreach (var job in _jobs.ToArray())
+        _tickedJobs.Clear();
+        _tickedJobs.AddRange(_jobs);
+        foreach (var job in _tickedJobs)
         {
             if (job.Tick(deltaTime) && job.DirtyFlagsObservable.HasFlag(Job.DirtyFlagsConsts.STATUS))
             {
@@ -206,7 +208,7 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
             SlotService.RequestEntitySlotsOfType(SlotType.Worker, EntityType.Alliance, null, SyncLevel.None);
     }
 
-    static void TickOthers(List<IJob> jobs, float deltaTime)
+    static void TickOthers(List<IJob>? jobs, float deltaTime)
     {
         foreach (var job in jobs?.ToArray() ?? [])
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
@@ -20,7 +19,7 @@ public class ResourceProducerJob : IJob
     int _currentSnapshotAmount;
 
     /// <param name="resourceProductionRatePerHour">Not 0.</param>
-    public ResourceProducerJob(long targetId, ResourceProducer resProducer, float resourceProductionRatePerHour, float resourceProductionCap, ResourceSpec resourceType)
+    public ResourceProducerJob(long targetId, ResourceProducer resProducer, float resourceProductionRatePerHour, float resourceProductionCap, ResourceSpec? resourceType)
     {
         (_resourceProductionRatePerHour, _currentSnapshotAmount) = (resourceProductionRatePerHour, resProducer.CurrentAmount);
         _timerData = new TimerDataContext(resProducer.LastSnapshot, FullTimeOf(resProducer, resourceProductionCap));
@@ -44,7 +43,7 @@ public class ResourceProducerJob : IJob
     public bool IsAllianceJob => TargetId > LastModuleOfPlayer;
     public bool IsHelpAllowed => false;
     public bool IsHelpRequested => false;
-    public IMutableProgressData HelpProgress => null;
+    public IMutableProgressData? HelpProgress => null;
     public bool Skipped { get; set; }
     public bool CanSpeedupJob { get; set; }
     public int Tier { get; set; }
@@ -99,7 +98,7 @@ public class ResourceProducerJob : IJob
         return hasNews;
     }
 
-    public ResourceCostData GetInstantCost() => null;
+    public ResourceCostData? GetInstantCost() => null;
     public bool CanDoInstantAction() => false;
     public void MarkDueForDisposal() => DirtyFlagsObservable.SetFlag(ResourceProducerJobReactiveFlags.JOB_DISPOSED);
 
@@ -118,7 +117,7 @@ public class ResourceProducerJob : IJob
         _ => type
     };
 
-    public bool Equals(IProgressData other) => ReferenceEquals(this, other) || other is not null && _progressData.Equals(other);
+    public bool Equals(IProgressData? other) => ReferenceEquals(this, other) || other is not null && _progressData.Equals(other);
 
     DateTime FullTimeOf(ResourceProducer producer, float capacity) =>
         CalculateProducerFullTime(producer.LastSnapshot, producer.CurrentAmount, _resourceProductionRatePerHour, capacity);

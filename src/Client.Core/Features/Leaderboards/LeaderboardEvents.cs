@@ -14,6 +14,6 @@ public static class LeaderboardEvents
     public static void TriggerLeaderboardDataFailed() => OnLeaderboardDataFailed.Raise();
     public static void TriggerBattleActivityUpdate() => OnBattleActivityUpdate.Raise();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers() => (OnLeaderboardDataUpdate, OnLeaderboardDataFailed, OnBattleActivityUpdate) = (default, default, default);
 }

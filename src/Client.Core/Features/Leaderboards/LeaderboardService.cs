@@ -5,7 +5,6 @@ using System.Globalization;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;
@@ -16,7 +15,7 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
     /// <summary>So many of the best are fetched. Whoever is further behind gets those around him, too.</summary>
     public const int TopRanksMaximum = 100;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two requests for what happens in battles.</summary>
     const int BattleActivitySyncInterval = 1200;
 
     static readonly string GET_BATTLE_ACTIVITY = "battle_activity";

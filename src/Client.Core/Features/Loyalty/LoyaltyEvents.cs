@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>News about how loyal the player is.</summary>
@@ -9,6 +7,6 @@ public static class LoyaltyEvents
 
     public static void TriggerLoyaltyTieredUpEvent() => LoyaltyTieredUpEvent.Raise();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers() => LoyaltyTieredUpEvent = default;
 }

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -11,7 +10,7 @@ public class LoyaltyService(ServerContext ctx) : GSService(ctx)
 {
     SpecService? SpecService => field ??= Services.GetService<SpecService>();
 
-    /// <summary>0 when there is none.</summary>
+    /// <summary>0 when the game has no loyalty points.</summary>
     public long LoyaltyResourceId
     {
         get

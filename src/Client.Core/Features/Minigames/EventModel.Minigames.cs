@@ -1,12 +1,11 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Orvex.Minigames;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 
-/// <summary>As a game within the game, or as a stage of one.</summary>
+/// <summary>An event that is played as a game within the game, or as a stage of one.</summary>
 public sealed partial class EventModel : IMinigame, IMinigameStage
 {
     /// <summary>A stage has a prize for each star; what the last one names is paid.</summary>

@@ -9,15 +9,15 @@ public class GameSettings
 {
     [Stored] public float OneStarRequirement;
 
-    /// <summary>Before this time a victory earns two stars.</summary>
+    /// <summary>Seconds; a victory before this time earns two stars.</summary>
     [Stored] public float TwoStarRequirement;
 
-    /// <summary>Before this time it earns all three.</summary>
+    /// <summary>Whoever wins before this time earns all three.</summary>
     [Stored] public float ThreeStarRequirement;
     [Stored] public float TimeFactor = 1;
     [Stored] public float HpFactor = 1;
 
-    /// <summary>From one attack of the enemy to the next.</summary>
+    /// <summary>Seconds from one attack of the enemy to the next.</summary>
     [Stored] public float EnemyAttackTime;
     [Stored] public ShipSettings PlayerShip = new();
     [Stored] public ShipSettings EnemyShip = new();

@@ -10,7 +10,7 @@ public interface IMinigame : ITournament
     List<IMinigameStage> Stages { get; set; }
 }
 
-/// <summary>One of its stages, as the player stands in it.</summary>
+/// <summary>A stage of a game, as the player stands in it.</summary>
 public interface IMinigameStage : ITournament
 {
     /// <summary>The most stars that he has won in it, up to 3; 0 while he hasn't won it.</summary>

@@ -10,6 +10,6 @@ public static class MinigameEvents
 
     public static void TriggerMinigameDataUpdated() => MinigamesDataUpdatedEvent.Raise();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers() => MinigamesDataUpdatedEvent = default;
 }

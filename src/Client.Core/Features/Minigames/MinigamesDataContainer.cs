@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;

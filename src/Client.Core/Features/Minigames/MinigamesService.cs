@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Runtime.Serialization;
-using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;
@@ -32,7 +31,7 @@ public sealed class MinigamesService : BasePlatformService
     /// <summary>How the stages are played. A new session has to be told again.</summary>
     public void SetStageSettings(IReadOnlyList<StageSettings> stageSettings) => _dataContainer.SetStageSettings(stageSettings);
 
-    /// <summary>In the order of their priority, the highest last; of their stages the highest comes first.</summary>
+    /// <summary>They stand in the order of their priority, the highest last; of their stages the highest comes first.</summary>
     public List<EventModel> GetAllMinigames() => _dataContainer.GetAllMinigames();
 
     public bool TryGetMinigame(long id, [NotNullWhen(true)] out EventModel? eventModel) => _dataContainer.TryGetMinigame(id, out eventModel);

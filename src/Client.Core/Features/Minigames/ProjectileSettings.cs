@@ -7,10 +7,10 @@ namespace Vantro.Orvex.Minigames;
 [Serializable]
 public class ProjectileSettings
 {
-    /// <summary>Which look of the weapon they have.</summary>
+    /// <summary>Which look of the weapon the shots have.</summary>
     [Stored] public int WeaponTier = 1;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Milliseconds from one shot to the next.</summary>
     [Stored] public float DelayBetweenFiring = 200;
     [Stored] public float MaxFiringCount = 3;
 }

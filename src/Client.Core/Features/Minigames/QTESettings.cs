@@ -19,7 +19,7 @@ public class QTESettings : SettingsAsset
     [Stored] public float MaxVelocityEasyMode = 130;
     [Stored] public float MinVelocityEasyMode = 80;
 
-    /// <summary>In seconds from the shot on.</summary>
+    /// <summary>Seconds from the shot until the chance has passed.</summary>
     [Stored] public float WaitTimeToClose = 0.8f;
 
     public WeaponSettings.AttackPrecision GetPrecision(float aimValue) =>

@@ -7,7 +7,7 @@ using Vantro.Engine.Content;
 
 namespace Vantro.Orvex.Minigames;
 
-/// <summary>One of the two ships of a duel.</summary>
+/// <summary>What one of the two ships of a duel is like.</summary>
 [Serializable]
 public class ShipSettings
 {
@@ -24,7 +24,7 @@ public class ShipSettings
     [Stored, AssetId] public string ShipIcon = "";
     [Stored] public Vector3 Position;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees by which the ship is turned.</summary>
     [Stored] public Vector3 Rotation;
     [Stored] public Vector3 Scale = Vector3.One;
 
@@ -45,11 +45,11 @@ public class ShipSettings
     [Serializable]
     public class AimTarget
     {
-        /// <summary>Counted from 1.</summary>
+        /// <summary>Ships are counted from 1.</summary>
         [Stored] public int Id;
         [Stored] public float Hp;
 
-        /// <summary>On the hull, in its own measures.</summary>
+        /// <summary>The place on the hull, in its own measures.</summary>
         [Stored] public Vector3 Place;
 
         /// <summary>What every hit on the ship loses while this part stands.</summary>

@@ -15,6 +15,6 @@ public class StageSettings : SettingsAsset
 
     long _hashedId = -1;
 
-    /// <summary>As events count their ids.</summary>
+    /// <summary>The id in the form that events use.</summary>
     public long HashedId => _hashedId != -1 ? _hashedId : _hashedId = TwoLaneHash.Of(Id);
 }

@@ -22,7 +22,7 @@ public class WeaponSettings
     [Stored] public WeaponType Type;
     [Stored] public bool StartOnCooldown;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until it can shoot again.</summary>
     [Stored] public float Cooldown;
     [Stored] public float Damage;
     [Stored] public float MissMultiplier;
@@ -30,7 +30,7 @@ public class WeaponSettings
     [Stored] public float GoodMultiplier = 1;
     [Stored] public float PerfectMultiplier = 1.5f;
 
-    /// <summary>Of an enemy's hits: the least and the most.</summary>
+    /// <summary>The least and the most factor on an enemy's hits.</summary>
     [Stored] public Vector2 RandomMultiplier = Vector2.One;
     [Stored(Optional = true)] public QTESettings? QTESettings;
     [Stored] public ProjectileSettings ProjectileSettings = new();
@@ -43,5 +43,5 @@ public class WeaponSettings
         _ => PerfectMultiplier
     };
 
-    public float GetRandomMultiplier() => RandomMultiplier.X + Random.Shared.NextSingle() * (RandomMultiplier.Y - RandomMultiplier.X);
+    public float GetRandomMultiplier() => RandomMultiplier.X + Chance.Source.NextSingle() * (RandomMultiplier.Y - RandomMultiplier.X);
 }

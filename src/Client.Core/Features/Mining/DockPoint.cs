@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.JsonDeserialization;
 
@@ -7,7 +6,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A place where one fleet docks, to mine or to capture.</summary>
 public partial class DockPoint
 {
-    string _readOccupyTime;
+    string? _readOccupyTime;
     DateTime _occupyTime;
 
     /// <summary>Since when the fleet is there; the earliest date when nobody said.</summary>

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -19,12 +19,17 @@ public class MiningNodeData
         }
     }
 
-    public Action OnNodesUpdatedEvent { get; set; }
+    public Action? OnNodesUpdatedEvent { get; set; }
 
     /// <summary>The last record.</summary>
     public MiningNode Node { get; private set; }
     public NodeAddress Address { get; }
     public List<MiningSlotData> MiningSlots { get; } = new(UsualSlots);
+
+    public long ResourceId => MiningSlots is [{ SlotData.PointData: { } point }, ..] ? point.ResourceID : -1;
+
+    /// <summary>The player can dig there, or does already.</summary>
+    public bool IsFree => MiningSlots.Exists(static slot => slot.CurrentState == MiningSlotState.Unoccupied || slot.DockedFleet is { IsLocalPlayer: true });
 
     /// <summary>Somebody docks there, or somebody could.</summary>
     public static bool ValidateSlot(MiningSlot slot, bool verbose)
@@ -38,7 +43,7 @@ public class MiningNodeData
         return slot.IsActive;
     }
 
-    public bool TryCreateSlot(MiningSlot slot, out MiningSlotData slotData, bool verbose)
+    public bool TryCreateSlot(MiningSlot slot, [NotNullWhen(true)] out MiningSlotData? slotData, bool verbose)
     {
         slotData = ValidateSlot(slot, verbose) ? new MiningSlotData(this, slot) : null;
         return slotData != null;

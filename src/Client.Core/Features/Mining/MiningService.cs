@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -33,10 +32,14 @@ public class MiningService : GSService
     FleetService FleetService => field ??= Services.GetService<FleetService>();
     ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
 
-    /// <summary>All that are known.</summary>
+    /// <summary>All mines that are known.</summary>
     public IEnumerable<MiningNodeData> CachedNodes => _nodeCache.OfType<MiningNodeData>();
 
-    public MiningNodeData GetCachedNodeData(long nodeId) => Array.Find(_nodeCache, mine => mine?.Address.NodeID == nodeId);
+    public MiningNodeData? GetCachedNodeData(long nodeId) => Array.Find(_nodeCache, mine => mine?.Address.NodeID == nodeId);
+
+    /// <returns>The same mine; while others are at it, or have emptied it, one beside it that has the same.</returns>
+    public long FindFree(long nodeId) => GetCachedNodeData(nodeId) is not { IsFree: false } taken ? nodeId
+        : CachedNodes.FirstOrDefault(mine => mine.IsFree && mine.ResourceId == taken.ResourceId && mine.Address.System == taken.Address.System)?.Address.NodeID ?? nodeId;
 
     protected override void RegisterEvents(ServerContext ctx)
     {

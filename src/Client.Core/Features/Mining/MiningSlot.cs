@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -21,10 +20,10 @@ public partial class MiningSlot : IProgressData, ITimerData
     TimeSpan _totalDuration;
 
     /// <summary>Set by the player's fleet that mines here.</summary>
-    public FleetPlayerData Fleet { get; set; }
+    public FleetPlayerData? Fleet { get; set; }
 
     /// <inheritdoc cref="Fleet"/>
-    public BuffService BuffService { get; set; }
+    public BuffService? BuffService { get; set; }
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
@@ -33,7 +32,7 @@ public partial class MiningSlot : IProgressData, ITimerData
     public int RequiredMiningComponentGrade => PointData.Level;
     public float PerSecondRate => (PointData?.Rate ?? 0) / SecondsPerHour;
 
-    /// <summary>In units a second, with what the miner adds.</summary>
+    /// <summary>Units a second, with what the miner adds.</summary>
     public float MiningSpeed => PerSecondRate * (DockPointMetaData?.MiningRateMultiplier ?? 0);
 
     /// <summary>What the fleet has taken so far.</summary>
@@ -105,7 +104,7 @@ public partial class MiningSlot : IProgressData, ITimerData
         return true;
     }
 
-    public bool Equals(IProgressData other) =>
+    public bool Equals(IProgressData? other) =>
         other != null && other.CurrentValue == AmountMined && other.MinValue == 0 && other.MaxValue == MaxValue && other.NormalizedValue == NormalizedValue;
 
     public override string ToString() => $"[ MiningSlot DockPointType: {DockPointType} PointData: {PointData}, IsActive: {IsActive} ]";
@@ -118,14 +117,17 @@ public partial class MiningSlot : IProgressData, ITimerData
             return false;
         }
 
-        var rate = BuffService.GetBuffedMiningRate(Fleet, ResourceId, Fleet) * PerSecondRate;
+        if (Fleet is not { } fleet || BuffService == null)
+            return false;
+
+        var rate = BuffService.GetBuffedMiningRate(fleet, ResourceId, fleet) * PerSecondRate;
         if (!(rate > 0))
         {
             _state = TimerStates.Complete;
             return true;
         }
 
-        var space = Fleet.GetStat(StatType.CargoMax).CurrentValue - Fleet.Cargo.Count;
+        var space = fleet.GetStat(StatType.CargoMax).CurrentValue - (fleet.Cargo?.Count ?? 0);
         var seconds = Math.Clamp(Math.Min(space, DockPointMetaData.CollectableResourceAmount) / rate, int.MinValue, int.MaxValue);
         _totalDuration = TimeSpan.FromSeconds((int)seconds);
         _dueTime = OccupyTime + _totalDuration;

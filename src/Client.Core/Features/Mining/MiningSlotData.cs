@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -13,8 +12,8 @@ public class MiningSlotData(MiningNodeData node, MiningSlot slot) : IReactiveObs
     const float SecondsPerHour = 3600;
 
     MiningSlot _slotData = slot;
-    MutableResourceData _slotResource;
-    MutableResourceData _inCargoResource;
+    MutableResourceData? _slotResource;
+    MutableResourceData? _inCargoResource;
 
     public static class ReactiveFlags
     {
@@ -26,10 +25,10 @@ public class MiningSlotData(MiningNodeData node, MiningSlot slot) : IReactiveObs
 
     public MiningNodeData ParentNode => node;
     public MiningSlot SlotData => _slotData;
-    public FleetDeployedData DockedFleet { get; private set; }
-    public UserProfile UserProfile => DockedFleet?.User;
+    public FleetDeployedData? DockedFleet { get; private set; }
+    public UserProfile? UserProfile => DockedFleet?.User;
 
-    /// <summary>Of the player's own fleet that docks here; else 0.</summary>
+    /// <summary>The index of the player's own fleet that docks here; else 0.</summary>
     public int UserFleetIndex { get; set; }
 
     public MiningSlotState PreviousState { get; private set; } = MiningSlotState.Unknown;
@@ -38,7 +37,7 @@ public class MiningSlotData(MiningNodeData node, MiningSlot slot) : IReactiveObs
     public bool IsActive => _slotData.IsActive;
     public int RequiredMiningComponentGrade => _slotData.PointData.Level;
 
-    /// <summary>In units a second, without what the miner adds.</summary>
+    /// <summary>Units a second, without what the miner adds.</summary>
     public float Rate => _slotData.PerHourRate / SecondsPerHour;
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
@@ -54,7 +53,7 @@ public class MiningSlotData(MiningNodeData node, MiningSlot slot) : IReactiveObs
     }
 
     /// <summary>What is left in the slot.</summary>
-    public MutableResourceData SlotResourceData
+    public MutableResourceData? SlotResourceData
     {
         get
         {
@@ -65,7 +64,7 @@ public class MiningSlotData(MiningNodeData node, MiningSlot slot) : IReactiveObs
     }
 
     /// <summary>What the fleet has taken.</summary>
-    public MutableResourceData FleetCollectedAmount => _inCargoResource;
+    public MutableResourceData? FleetCollectedAmount => _inCargoResource;
 
     bool IsBeingMined => _slotResource != null && _slotData.IsOccupied;
 
@@ -78,11 +77,11 @@ public class MiningSlotData(MiningNodeData node, MiningSlot slot) : IReactiveObs
             return;
 
         var mined = (long)Math.Min(_slotData.DockPointMetaData?.CollectableResourceAmount ?? 0, SecondsOccupied * _slotData.MiningSpeed);
-        _slotResource.UpdateAmount(_slotData.PointData.Amount - mined);
-        _inCargoResource.UpdateAmount(mined);
+        _slotResource?.UpdateAmount(_slotData.PointData.Amount - mined);
+        _inCargoResource?.UpdateAmount(mined);
     }
 
-    /// <summary>In seconds; -1 for a slot that nobody mines.</summary>
+    /// <summary>Seconds until it is empty; -1 for a slot that nobody mines.</summary>
     public float TimeToDepletion()
     {
         if (!IsBeingMined)

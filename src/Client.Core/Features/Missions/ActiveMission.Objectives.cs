@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>How the mission goes on with each word of the server.</summary>
@@ -79,6 +77,7 @@ public partial class ActiveMission
                 continue;
 
             _visibleObjectives.Add(passed);
+            passed.WasPassedOver = events != null && passed.IsUntouched;
             var isDoneNow = passed.TrySetDesiredState(ObjectiveState.Complete);
             if (passed.Id != current.Id)
             {

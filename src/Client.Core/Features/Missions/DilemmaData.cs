@@ -35,7 +35,7 @@ public class DilemmaData
 
         public IMissionObjective Objective { get; }
 
-        /// <summary>-1 for none.</summary>
+        /// <summary>-1 when no faction asks.</summary>
         public long FactionArtId { get; set; }
         public BundleMultiplier BundleRewardMultiplierType { get; set; }
 

@@ -46,7 +46,7 @@ public interface IMission : IReactiveObservable, IActionData, IRewardProvider
     /// <summary>The lower, the earlier in the list.</summary>
     int Priority { get; }
 
-    /// <summary>By the player, as also <see cref="IsArchived"/>.</summary>
+    /// <summary>Set by the player, as is <see cref="IsArchived"/>.</summary>
     bool IsFavourite { get; }
     bool IsArchived { get; }
 

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Google.Protobuf.Collections;
-using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
@@ -41,7 +40,7 @@ public interface IMissionObjective : IMissionElement
     bool HasPersistentNotification { get; }
     int RecommendedLevel { get; }
 
-    /// <summary>Of the hostiles to hunt.</summary>
+    /// <summary>The level of the hostiles to hunt.</summary>
     int MarauderLevel { get; }
 
     /// <summary>Null unless the player is led by the hand.</summary>

@@ -15,7 +15,7 @@ public partial class Mission
     List<InventoryItem>? _itemRewards;
     List<InventoryItem>? _factionRewards;
 
-    /// <summary>By the objective that an answer leads to.</summary>
+    /// <summary>The rewards for each objective that an answer leads to.</summary>
     readonly Dictionary<long, List<InventoryItem>?> _dilemmaRewards = new();
 
     public List<InventoryItem>? Rewards => _possibleRewards;

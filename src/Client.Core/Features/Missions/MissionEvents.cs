@@ -49,7 +49,7 @@ public static class MissionEvents
     public static void TriggerMissionUnarchivedEvent(IMission missionData) => MissionUnarchivedEvent.Raise(missionData);
     public static void TriggerArchivedMissionsSaveFailedEvent() => ArchivedMissionsSaveFailedEvent.Raise();
 
-    /// <summary>On a reload; the other events keep their listeners.</summary>
+    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers()
     {
         MissionAcceptedEvent = default;

@@ -85,7 +85,7 @@ public partial class MissionObjective
             _ => null
         };
 
-        /// <summary>In the system that it is in. Hostiles that may be anywhere there are at its middle.</summary>
+        /// <summary>Finds the place in its system. Hostiles that may be anywhere there are at its middle.</summary>
         public bool TryGetTargetPosition(out Vector3 position)
         {
             Vector3? place = (_owner.Type, Wanted) switch

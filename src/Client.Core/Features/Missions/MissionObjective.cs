@@ -32,6 +32,10 @@ public partial class MissionObjective : IMissionObjective, IActionData, IProgres
 
     public MissionElementTypes ElementType => MissionElementTypes.StandardObjective;
     public ObjectiveState State => _activeObjective?.State ?? _state;
+
+    /// <summary>It was done before the mission came to it, so nobody has asked for it yet.</summary>
+    public bool WasPassedOver { get; internal set; }
+    internal bool IsUntouched => _state == ObjectiveState.None;
     public IProgressData Progress => this;
 
     /// <summary>Its kind names its icon.</summary>
@@ -95,7 +99,7 @@ public partial class MissionObjective : IMissionObjective, IActionData, IProgres
     {
     }
 
-    /// <summary>Once the metadata has its <see cref="ActionSpec"/>.</summary>
+    /// <summary>Called once the metadata has its <see cref="ActionSpec"/>.</summary>
     public void InitializeRequirements(GSServiceRegistry serviceRegistry) => _actionRequirement ??= CreateActionRequirement(serviceRegistry);
 
     /// <summary>Makes it follow what the server says about the player, or by itself again.</summary>
@@ -115,7 +119,7 @@ public partial class MissionObjective : IMissionObjective, IActionData, IProgres
         return true;
     }
 
-    /// <summary>Its own state only moves forward.</summary>
+    /// <summary>The objective's state only moves forward.</summary>
     public bool TrySetDesiredState(ObjectiveState targetState)
     {
         if (_state >= targetState || _state is not (ObjectiveState.None or ObjectiveState.Active))

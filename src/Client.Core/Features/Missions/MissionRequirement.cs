@@ -18,7 +18,7 @@ public partial class MissionRequirement : IMissionRequirement, IProgressData
     public long Id => 0;
     public MissionElementTypes ElementType => MissionElementTypes.Requirement;
 
-    /// <summary>None until it is judged for the first time.</summary>
+    /// <summary>Has no value until it is judged for the first time.</summary>
     public ObjectiveState State { get; private set; }
     public bool IsMet => State == ObjectiveState.Complete;
     public ActionStatus StateIfNotMet => ActionStatus.Disabled_Requirement;

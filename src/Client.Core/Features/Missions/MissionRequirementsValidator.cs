@@ -44,12 +44,12 @@ public class MissionRequirementsValidator(ServerContext ctx)
     public bool HasCompletedMission(IMissionRequirement requirement) => Has<Params.PreviouslyCompletedMissionParams>(requirement, wanted =>
         _services.GetService<MissionsService>().HasCompletedMission(wanted.Value));
 
-    public bool ShipTypeMet(IMissionRequirement requirement) => Has<Params.HullTypeParams>(requirement, wanted => FleetsWithShip.Any(fleet => fleet.Hull.Type == wanted.Type));
+    public bool ShipTypeMet(IMissionRequirement requirement) => Has<Params.HullTypeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Type == wanted.Type) >= Math.Max(1, wanted.Value));
 
-    public bool ShipGradeMet(IMissionRequirement requirement) => Has<Params.HullGradeParams>(requirement, wanted => FleetsWithShip.Any(fleet => fleet.Hull.Grade >= wanted.Grade));
+    public bool ShipGradeMet(IMissionRequirement requirement) => Has<Params.HullGradeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Grade >= wanted.Grade) >= Math.Max(1, wanted.Value));
 
     public bool ComponentValueMet(IMissionRequirement requirement) => Has<Params.ComponentValueParams>(requirement, wanted =>
-        wanted.Type == SENSOR_COMPONENT_NAME && FleetsWithShip.Any(fleet => fleet.Ship.Sensor?.SensorSpec?.SensorRating > wanted.Value));
+        wanted.Type == SENSOR_COMPONENT_NAME && FleetsWithShip.Any(fleet => fleet.Ship?.Sensor?.SensorSpec?.SensorRating > wanted.Value));
 
     /// <summary>A bound below 1 is none.</summary>
     public bool PlayerLevelRangeMet(IMissionRequirement requirement) => Has<Params.PlayerLevelRangeParams>(requirement, wanted =>
@@ -59,16 +59,16 @@ public class MissionRequirementsValidator(ServerContext ctx)
     public bool FactionStandingMet(IMissionRequirement requirement) => Has<Params.FactionStandingParams>(requirement, wanted =>
         _services.GetService<FactionsService>().TryGetFaction(wanted.Id, out var faction) && faction.CurrentTierIndex >= wanted.Amount);
 
-    /// <summary>One for each officer on the ship.</summary>
+    /// <summary>Yields a value for each officer on the ship.</summary>
     public static IEnumerable<int> FleetOfficerStatValues(FleetPlayerData fleet, OfficerCoreStatType statType) => fleet.FleetOfficers
         .Where(officer => officer != null || statType == OfficerCoreStatType.Unassigned)
         .Select(officer => statType switch
         {
             // Every seat counts here, also an empty one.
             OfficerCoreStatType.Unassigned => 0,
-            OfficerCoreStatType.Attack => officer.CoreStats.Attack,
-            OfficerCoreStatType.Defense => officer.CoreStats.Defense,
-            OfficerCoreStatType.Health => officer.CoreStats.Health,
+            OfficerCoreStatType.Attack => officer?.CoreStats?.Attack ?? 0,
+            OfficerCoreStatType.Defense => officer?.CoreStats?.Defense ?? 0,
+            OfficerCoreStatType.Health => officer?.CoreStats?.Health ?? 0,
             _ => throw new ArgumentOutOfRangeException(nameof(statType), statType, null)
         });
 

@@ -9,7 +9,7 @@ public class MissionsDataContainer : IBinaryDataContainer<EntityGroup, Type>
 {
     IList<Mission>? _volatileMissionSpecs;
 
-    /// <summary>Of all replies since they were last taken: while one waits for its texts, the next may come.</summary>
+    /// <summary>Gathers all replies since they were last taken: while one waits for its texts, the next may come.</summary>
     MissionAssignments? _volatileMissionMapping;
     IList<ActiveMission>? _volatileActiveMissions;
 

@@ -10,7 +10,7 @@ public partial class MissionsService
 {
     readonly Dictionary<long, MissionLocationContainer> _cachedMissionAssignments = new();
 
-    /// <summary>By planet.</summary>
+    /// <summary>The missions of each planet.</summary>
     readonly Dictionary<long, List<long>> _nodeMissionIdMapping = new();
 
     /// <inheritdoc cref="_nodeMissionIdMapping"/>

@@ -64,6 +64,8 @@ public partial class MissionsService
         _activeMissionCache!.Add(mission);
         if (_newFlagsHandler?.IsKnown(NewFlagType.Missions, mission.Id, out _) == false)
             _newFlagsHandler.SetNew(NewFlagType.Missions, mission.Id, true);
+        else if (spec.GetObjective(spec.FirstObjectiveId)?.ObjectiveStart?.DialogueChunks is [var first, ..])
+            first.IsFirstInMission = false;
         _missionsEventContainer.AddStartedMission(mission);
         GatherEnd(mission);
         mission.ParseObjectives(!IsFirstSync, _missionsEventContainer, mission.CounterValue);

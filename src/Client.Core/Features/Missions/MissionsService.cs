@@ -60,7 +60,7 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
     public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() =>
         ActiveMissions.Where(static mission => mission.ActiveObjective?.Type == ObjectiveType.MinigameStage).ToList<IMission>();
 
-    /// <summary>Those that lead the player to the system now.</summary>
+    /// <summary>The missions that lead the player to the system now.</summary>
     public List<IMission> GetSystemActiveMissions(long systemId) =>
         ActiveMissions.Where(mission => mission.ActiveObjective is { } objective && objective.State != ObjectiveState.Complete && SystemOf(objective) == systemId).ToList<IMission>();
 

@@ -22,7 +22,7 @@ public class NotificationsService : GSService, IBinaryDataContainer<EntityGroup,
 
     public NotificationsService(ServerContext ctx) : base(ctx) => ListenForPushes();
 
-    /// <summary>Those of the latest arrival.</summary>
+    /// <summary>The notifications of the latest arrival.</summary>
     public List<Notification> GetNotifications(NotificationProducerType type) => _playerNotifications.GetValueOrDefault(type) ?? new List<Notification>();
 
     /// <summary>Works on the notifications of a type before anybody hears of them.</summary>
@@ -57,7 +57,7 @@ public class NotificationsService : GSService, IBinaryDataContainer<EntityGroup,
     /// <summary>One that has expired on its way is dropped.</summary>
     public void NotificationAddedRtcEventHandler(RealtimeDataPayload data)
     {
-        if (!RealtimeJsonHelper.TryParseJsonData(IncrementalJsonParsing, data.Data, out Notification notification) ||
+        if (!RealtimeJsonHelper.TryParseJsonData<Notification>(IncrementalJsonParsing, data.Data, out var notification) ||
             notification.ExpiryTimestamp?.ToDateTime() < DateTimeUtils.UtcNow)
             return;
 

@@ -32,7 +32,8 @@ public abstract partial class BaseOfficerService
         officer ??= GetOfficerById(officerId);
         if (officer == null)
             return;
-        officer.Spec ??= SpecService.GetOfficerSpec(officerId);
+        if (officer.Spec == null)
+            officer.Spec = SpecService.GetOfficerSpec(officerId);
         if (officer.Spec is not { Ranks.Count: > 0 } spec)
             return;
 
@@ -82,9 +83,9 @@ public abstract partial class BaseOfficerService
     }
 
     /// <param name="officers">By their seats.</param>
-    public List<Officer?>? CreateSyntheticOfficers(IDictionary<int, OfficerData> officers, DeployedFleetType deployedFleetType, long fleetId, IdRefs fallbackIdRefs, int fallbackLevel) =>
+    public List<Officer?>? CreateSyntheticOfficers(IDictionary<int, OfficerData> officers, DeployedFleetType deployedFleetType, long fleetId, IdRefs? fallbackIdRefs, int fallbackLevel) =>
         CreateSyntheticOfficers(
-            Enumerable.Range(0, SpecService.GetFleetConfig().MaxCrewSize).Select(seat => officers.TryGetValue(seat, out var officer) ? officer : null).ToList(),
+            Enumerable.Range(0, SpecService.GetFleetConfig()?.MaxCrewSize ?? 0).Select(seat => officers.TryGetValue(seat, out var officer) ? officer : null).ToList(),
             deployedFleetType, fleetId, fallbackIdRefs, fallbackLevel);
 
     /// <param name="fallbackIdRefs">Who stands for a crew of which nothing is known; null for nobody.</param>
@@ -99,7 +100,7 @@ public abstract partial class BaseOfficerService
         return [new Officer(spec, fallbackLevel, 0, deployedFleetType) { ShardCount = 1, AssignedFleetId = fleetId }];
     }
 
-    /// <summary>At his rank. Those that he has already follow it.</summary>
+    /// <summary>Gives him what his rank allows. Abilities that he has already follow it.</summary>
     protected void GiveAbilities(Officer officer)
     {
         if (officer.CaptainsManeuver == null && FindAbility(officer.Spec.CaptainManeuverId) is { } maneuver)

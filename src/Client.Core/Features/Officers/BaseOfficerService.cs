@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -34,7 +32,7 @@ public abstract partial class BaseOfficerService(ServerContext ctx) : GSService(
     public ResourceData? GetLevelUpCurrency(Officer? officer) =>
         officer == null ? null : officer.Spec.IntelType is 0 or -1 ? GetStandardLevelUpCurrency() : Find(officer.Spec.IntelType);
 
-    public ResourceData? GetStandardLevelUpCurrency() => Find(SpecService.GetResourceConfig().OfficerExchangeCurrencyId);
+    public ResourceData? GetStandardLevelUpCurrency() => SpecService.GetResourceConfig() is { } config ? Find(config.OfficerExchangeCurrencyId) : null;
 
     public void RequestLevelUpOfficer(long officerId, CallbackContainer<Officer> callbacks) => Send(GameServerEndpoints.LEVEL_UP_OFFICER, officerId, callbacks);
     public void RequestEvolveOfficer(long officerId, CallbackContainer<Officer> callbacks) => Send(GameServerEndpoints.EVOLVE_OFFICER, officerId, callbacks);

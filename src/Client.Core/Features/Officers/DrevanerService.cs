@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -26,7 +25,7 @@ public class DrevanerService(ServerContext ctx) : BaseOfficerService(ctx)
 
     public Officer? GetFirstCommander() => InventoryService.GetInventory(InventoryId.Commanders)?.Items.FirstOrDefault()?.Officer;
 
-    /// <summary>Without those that aren't known.</summary>
+    /// <summary>Leaves out those that aren't known.</summary>
     public List<ResourceData> GetResourceData(List<long> resourceIds) => resourceIds.Select(Find).OfType<ResourceData>().ToList();
 
     public List<long> GetCommanderStandardLevelUpAndRankUpResourceIds() => GetFirstCommander()?.Spec is not { } spec ? []
@@ -105,5 +104,5 @@ public class DrevanerService(ServerContext ctx) : BaseOfficerService(ctx)
         Dispatcher.PostToGame(GameServerEndpoints.SLOT_COMMANDER, SyncLevel.None, new SlotCommanderRequest { CommanderId = commanderId, SlotId = slotId }), callbacks, static () => true);
 
     IEnumerable<ResearchProject> GetSkills(Officer commander) =>
-        GetCommanderSkillTrees(commander).SelectMany(ResearchService.GetOrCreateResearchTreeProjects).Where(static skill => skill != null);
+        GetCommanderSkillTrees(commander).SelectMany(tree => ResearchService.GetOrCreateResearchTreeProjects(tree)).OfType<ResearchProject>();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
@@ -42,9 +41,9 @@ public partial class Officer : IActionData
         : type == ActionType.Manage && Spec.OfficerType == OfficerType.Commander ? ActionStatus.Ready
         : ActionStatus.Unknown;
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => ContainerOf(type)?.ReadOnlyCost;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => ContainerOf(type)?.ReadOnlyRequirements;
-    public ResourceCostData GetInstantCost(ActionType type) => ContainerOf(type)?.InstantCost;
+    public IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) => ContainerOf(type)?.ReadOnlyCost;
+    public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => ContainerOf(type)?.ReadOnlyRequirements;
+    public ResourceCostData? GetInstantCost(ActionType type) => ContainerOf(type)?.InstantCost;
 
     public int RemapReactiveFlag(int type) => type switch
     {
@@ -59,7 +58,7 @@ public partial class Officer : IActionData
 
     public bool CanBePromoted() => GetActionStatus(ActionType.Promote) == ActionStatus.Ready;
 
-    /// <summary>For whatever comes next for him.</summary>
+    /// <summary>Whether whatever comes next for him can be paid.</summary>
     public bool HasResourcesToUpgrade() => CanBePromoted() && CanAffordActionCosts(ActionType.Promote)
         || Level < RankModel.MaxLevel && CanAffordActionCosts(ActionType.Upgrade)
         || CheckHasRequiredRank() && !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait);
@@ -67,7 +66,7 @@ public partial class Officer : IActionData
     /// <summary>His ship has done something that may let him do more, or less.</summary>
     public void UpdateFleetState() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionStatus);
 
-    public void UpdateUpgradeActionData(List<MutableResourceData> levelUpCost, ResourcesService resourcesService)
+    public void UpdateUpgradeActionData(List<MutableResourceData>? levelUpCost, ResourcesService resourcesService)
     {
         _upgrade ??= new ActionDataContainer(new CostList(1),
         [
@@ -96,9 +95,9 @@ public partial class Officer : IActionData
         SetCosts(_promote, _promoteCosts, resourcesService);
     }
 
-    ActionDataContainer ContainerOf(ActionType type) => type == ActionType.Upgrade ? _upgrade : type == ActionType.Promote ? _promote : type == ActionType.UpgradeTrait ? _upgradeTrait : null;
+    ActionDataContainer? ContainerOf(ActionType type) => type == ActionType.Upgrade ? _upgrade : type == ActionType.Promote ? _promote : type == ActionType.UpgradeTrait ? _upgradeTrait : null;
 
-    void SetCosts(ActionDataContainer action, List<MutableResourceData> costs, ResourcesService resourcesService)
+    void SetCosts(ActionDataContainer action, List<MutableResourceData>? costs, ResourcesService resourcesService)
     {
         action.Costs.UpdateList(costs, resourcesService);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionCost);

@@ -1,6 +1,4 @@
-#nullable disable
 using System;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
@@ -18,7 +16,7 @@ public partial class Officer : IStatData, IStatModifierData, IProgressProviderSt
     ];
 
     readonly System.Collections.Generic.Dictionary<(StatType Type, int Level, int Rank), ProgressData> _stats = new();
-    StatModifierContainer _overrideStatModifiers;
+    StatModifierContainer? _overrideStatModifiers;
     long _officerSkillStrength;
 
     /// <summary>What the fleet's buffs do to him.</summary>
@@ -75,7 +73,7 @@ public partial class Officer : IStatData, IStatModifierData, IProgressProviderSt
         ClearModifiersOverride();
     }
 
-    /// <summary>For a screen that shows him in another ship.</summary>
+    /// <summary>Lets a screen show him in another ship.</summary>
     public void SetModifiersOverride(StatModifierContainer container) => _overrideStatModifiers = container;
     public void ClearModifiersOverride() => _overrideStatModifiers = null;
 
@@ -102,7 +100,7 @@ public partial class Officer : IStatData, IStatModifierData, IProgressProviderSt
         StatMaxima?.TryGetValue((int)coreStat, out var most) == true ? most : 0, ProgressDataDisplayType.Value);
 
     // The ability counts its ranks from 1.
-    ProgressData FillAbility(StatType type, BuffData ability, int rank) => ability == null ? null
+    IProgressData FillAbility(StatType type, BuffData? ability, int rank) => ability == null ? ProgressData.Zero
         : ability.RankedType == BuffRankedValueType.Chance ? Fill(type, 0, rank, ability.GetChanceAtRank(rank + 1), 1, ProgressDataDisplayType.Percentage)
         : Fill(type, 0, rank, ability.GetValueAtRank(rank + 1), 1, ability.ShowPercentage ? ProgressDataDisplayType.Percentage : ProgressDataDisplayType.Value);
 

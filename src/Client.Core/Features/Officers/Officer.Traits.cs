@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Services;
@@ -16,7 +16,7 @@ public partial class Officer
     public IList<TraitRequirementsSpec> TraitRequirements { get; set; }
     public IList<TraitCostsPerLevelSpec> TraitCostsPerLevel { get; set; }
 
-    /// <summary>Those that he has learnt.</summary>
+    /// <summary>The traits that he has learnt.</summary>
     public Dictionary<long, ActiveTrait> ActiveOfficerTraits { get; set; }
     public List<TraitsSpec> ActiveOfficerTraitsList { get; set; }
 
@@ -37,7 +37,7 @@ public partial class Officer
         {
             if (specService.GetOfficerTrait(Id) is not { } traits)
                 return;
-            OfficerTraitsSpec = [.. traits.Traits.Select(trait => specService.GetTrait(trait.TraitId)).Where(static trait => trait != null)];
+            OfficerTraitsSpec = [.. traits.Traits.Select(trait => specService.GetTrait(trait.TraitId)).OfType<TraitsSpec>()];
             TraitRequirements ??= traits.TraitProgression;
             ResolveTraitCosts(traits.Traits, resourcesService);
         }
@@ -60,7 +60,7 @@ public partial class Officer
             return;
         }
 
-        if (inventoryService.ActiveOfficerTraits?.TryGetValue(Id, out var active) != true)
+        if (inventoryService.ActiveOfficerTraits is not { } all || !all.TryGetValue(Id, out var active))
             return;
 
         (ActiveOfficerTraits ??= []).Clear();
@@ -108,7 +108,7 @@ public partial class Officer
             DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionCost);
     }
 
-    /// <summary>Of the first trait that he doesn't have yet.</summary>
+    /// <summary>Whether his rank allows the first trait that he doesn't have yet.</summary>
     public bool CheckHasRequiredRank() => HasTraits && TraitRequirements != null &&
         (TraitRequirements.FirstOrDefault(trait => LevelOf(trait.TraitId) == 0) is not { } next || RankModel.Rank >= next.RequiredRank);
 
@@ -133,8 +133,8 @@ public partial class Officer
     public bool CheckActiveTraitMaxedOut(long traitId) =>
         HasTraits && HasActiveTraits && TryGetTraitCostsPerLevelSpec(traitId, out var costs) && LevelOf(traitId) is > 0 and var level && level >= costs.MaxLevel;
 
-    public bool TryGetTraitCostsPerLevelSpec(long traitId, out TraitCostsPerLevelSpec spec) => (spec = TraitCostsPerLevel?.FirstOrDefault(trait => trait.TraitId == traitId)) != null;
-    public bool TryGetOfficerTraitSpec(long traitId, out TraitsSpec spec) => (spec = OfficerTraitsSpec?.FirstOrDefault(trait => trait.Id == traitId)) != null;
+    public bool TryGetTraitCostsPerLevelSpec(long traitId, [NotNullWhen(true)] out TraitCostsPerLevelSpec? spec) => (spec = TraitCostsPerLevel?.FirstOrDefault(trait => trait.TraitId == traitId)) != null;
+    public bool TryGetOfficerTraitSpec(long traitId, [NotNullWhen(true)] out TraitsSpec? spec) => (spec = OfficerTraitsSpec?.FirstOrDefault(trait => trait.Id == traitId)) != null;
 
     /// <summary>Which of the traits that help with a task he has.</summary>
     public List<OfficerTraitData> GetAssignmentCriticalTraits(AwayAssignmentInstance awayAssignment)
@@ -146,9 +146,10 @@ public partial class Officer
             return traits;
         }
 
-        for (var i = 0; i < (awayAssignment.AssignmentTraits?.Count ?? 0); i++)
+        var assigned = awayAssignment.AssignmentTraits ?? [];
+        for (var i = 0; i < assigned.Count; i++)
         {
-            if (awayAssignment.AssignmentTraits[i]?.Spec is not { } wanted)
+            if (assigned[i]?.Spec is not { } wanted)
                 Debug.LogErrorFormat(LogGroup, "GetAssignmentCriticalTraits() Missing assignment trait data at index {0}. Assignment ID: {1}", i, awayAssignment.Id);
             else if (TryGetOfficerTraitSpec(wanted.Id, out var own))
                 traits.Add(new OfficerTraitData { State = LevelOf(own.Id) > 0 ? OfficerTraitState.Unlocked : OfficerTraitState.Locked, TraitsSpec = own });
@@ -163,15 +164,16 @@ public partial class Officer
     int LevelOf(long traitId) => ActiveOfficerTraits?.GetValueOrDefault(traitId)?.Level ?? 0;
 
     // The first that he has and that can get better; else the one after those that can't.
-    TraitCostsSpec FindNextTraitCosts()
+    TraitCostsSpec? FindNextTraitCosts()
     {
         if (!HasActiveTraits)
             return TraitCostsPerLevel[0].CostsPerLevel.GetValueOrDefault(1);
 
-        TraitCostsSpec next = null;
-        for (var i = 0; i < (TraitRequirements?.Count ?? 0) && i < TraitCostsPerLevel.Count; i++)
+        TraitCostsSpec? next = null;
+        var requirements = TraitRequirements ?? [];
+        for (var i = 0; i < requirements.Count && i < TraitCostsPerLevel.Count; i++)
         {
-            if (LevelOf(TraitRequirements[i].TraitId) is not (> 0 and var level))
+            if (LevelOf(requirements[i].TraitId) is not (> 0 and var level))
                 continue;
             if (TraitCostsPerLevel[i].CostsPerLevel.TryGetValue(level + 1, out var better))
                 return better;
@@ -192,7 +194,7 @@ public partial class Officer
             trait.CostsDataPerLevel = [];
             foreach (var (level, costs) in trait.CostsPerLevel)
             {
-                List<ResourceCostData> lines = null;
+                List<ResourceCostData>? lines = null;
                 if (costs.Costs.Count == 0)
                     continue;
                 if (!resourcesService.TryConvertToResourceCost(costs.Costs, ref lines, clearResultList: true))

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -26,10 +26,11 @@ public partial class Officer
 
     public event Action<Officer> OnOfficerSkillUpgraded;
 
+    [AllowNull]
     public OfficerSpec Spec { get; set; }
 
     /// <summary>The player's fleet that he serves on, if any.</summary>
-    public FleetPlayerData AssignedFleet
+    public FleetPlayerData? AssignedFleet
     {
         get;
         set
@@ -39,25 +40,25 @@ public partial class Officer
         }
     }
 
-    public AwayAssignmentInstance AwayAssignment { get; set; }
-    public FactionSpec FactionSpec { get; set; }
+    public AwayAssignmentInstance? AwayAssignment { get; set; }
+    public FactionSpec? FactionSpec { get; set; }
 
-    /// <summary>By level. Only commanders have them, whose strength comes of them.</summary>
-    public IDictionary<int, OfficerCoreStatSpec> OfficerCoreStatSpec { get; set; }
-    public OfficerIntelRequirementSpec NextLevelIntelSpec { get; set; }
+    /// <summary>The key is the level. Only commanders have them, whose strength comes of them.</summary>
+    public IDictionary<int, OfficerCoreStatSpec>? OfficerCoreStatSpec { get; set; }
+    public OfficerIntelRequirementSpec? NextLevelIntelSpec { get; set; }
     public CoreStats CoreStats { get; set; }
 
     /// <summary>What was found of him, on the way to his next rank.</summary>
     public ProgressData Progress { get; set; }
 
-    /// <summary>By rank and level.</summary>
+    /// <summary>How strong he is, by rank and level.</summary>
     public float[][] StrengthMap { get; set; }
     public float MaxStrength { get; set; }
     public int OverallMaxLevel { get; set; }
 
     /// <summary>Counts from 0.</summary>
     public int OverallMaxRank { get; set; }
-    public IDictionary<int, int> StatMaxima { get; set; }
+    public IDictionary<int, int>? StatMaxima { get; set; }
     public DeployedFleetType OwningFleetType { get; set; } = DeployedFleetType.Player;
 
     /// <summary>Nobody has seen yet that he joined.</summary>
@@ -65,21 +66,21 @@ public partial class Officer
     public bool NeedsHostileHighlight { get; set; }
 
     /// <summary>The captain's manoeuvre, what he does on the bridge, and below deck.</summary>
-    public IBuffData[] Abilities { get; } = new IBuffData[3];
+    public IBuffData?[] Abilities { get; } = new IBuffData?[3];
 
-    public SynergyBuffData CaptainsManeuver
+    public SynergyBuffData? CaptainsManeuver
     {
         get => Abilities[0] as SynergyBuffData;
         set => Abilities[0] = value;
     }
 
-    public BuffData OfficerAbility
+    public BuffData? OfficerAbility
     {
         get => Abilities[1] as BuffData;
         set => Abilities[1] = value;
     }
 
-    public BuffData BelowDeckAbility
+    public BuffData? BelowDeckAbility
     {
         get => Abilities[2] as BuffData;
         set => Abilities[2] = value;
@@ -105,9 +106,8 @@ public partial class Officer
     public int ProgressState => State == OfficerState.Locked ? 0 : State is OfficerState.Assigned or OfficerState.Unassigned ? 1 : -1;
 
     /// <summary>What the texts about him ask for: the figures of his abilities at their first step, and as they are.</summary>
-    public object[] GetTooltipDescriptionParams() => CaptainsManeuver is not { } maneuver || OfficerAbility is not { } ability ? null
-        : BelowDeckAbility is { } belowDeck ? [maneuver.BaseValue, maneuver.BaseChance, ability.Value, ability.Chance, belowDeck.Value, belowDeck.Chance]
-        : [maneuver.BaseValue, maneuver.BaseChance, ability.Value, ability.Chance];
+    public object[]? GetTooltipDescriptionParams() => CaptainsManeuver is not { } maneuver || OfficerAbility is not { } ability ? null
+        : [maneuver.BaseValue, maneuver.BaseChance, ability.Value, ability.Chance, BelowDeckAbility?.Value ?? 0, BelowDeckAbility?.Chance ?? 0];
 
     /// <summary>Tells of every skill that the player improves for a commander.</summary>
     public void SetupOfficerResearch(IList<ResearchTreeSpec> skillTrees, ResearchService researchService)

@@ -1,4 +1,3 @@
-#nullable disable
 using CoreStatModifier = Vantro.OrvexServer.Models.HullSpec.Types.CoreStatModifier;
 
 namespace Vantro.OrvexServer.Models;
@@ -34,7 +33,7 @@ public partial class OfficerCoreStatThresholdsSpec
         return (value - from) / (StepAt(reached + 1, modifier) - from);
     }
 
-    public Types.Threshold GetLastThresholdForValue(float value, CoreStatModifier modifier)
+    public Types.Threshold? GetLastThresholdForValue(float value, CoreStatModifier modifier)
     {
         if (Thresholds.Count == 0)
         {

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
@@ -15,10 +14,10 @@ public class OfficerDataContainer(InventoryService inventory) : IBinaryDataConta
 {
     const int LogGroup = (int)OrvexLogGroups.Services;
 
-    /// <summary>Those that the player has, or has begun to find, each once.</summary>
+    /// <summary>Officers that the player has, or has begun to find, each once.</summary>
     public List<Officer> OwnedOfficers { get; } = [];
 
-    /// <summary>By officer. Null until the server has told.</summary>
+    /// <summary>The traits of each officer. Null until the server has told.</summary>
     public Dictionary<long, ActiveOfficerTraits>? ActiveOfficerTraits { get; private set; }
 
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
@@ -52,13 +51,12 @@ public class OfficerDataContainer(InventoryService inventory) : IBinaryDataConta
         var isAnyNew = false;
         foreach (var record in received)
         {
-            if (inventory.FindOfficerItem(record.Id) is not { } item)
+            if (inventory.FindOfficerItem(record.Id) is not { Officer: { } officer } item)
             {
                 Debug.LogErrorFormat(LogGroup, "The server knows an officer {0} that the tables don't.", record.Id);
                 continue;
             }
 
-            var officer = item.Officer;
             var (observable, shards) = (officer.DirtyFlagsObservable, officer.ShardCount);
             var isImmediate = observable.EnableImmediateMode;
             observable.EnableImmediateMode = false;

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -35,7 +34,7 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
         [DataMember(Name = "slot_id")] public long SlotId;
     }
 
-    /// <summary>Of all officers of the player, but not of his commanders.</summary>
+    /// <summary>Adds up all officers of the player, but not his commanders.</summary>
     public long CurrentTotalOfficerLevel
     {
         get;
@@ -49,7 +48,7 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
     }
 
     public void UpdateCurrentTotalOfficerLevel() =>
-        CurrentTotalOfficerLevel = InventoryService.GetInventory(InventoryId.Officers) is { } officers ? GetOfficerItems(officers).Sum(static item => (long)item.Officer.Level) : 0;
+        CurrentTotalOfficerLevel = InventoryService.GetInventory(InventoryId.Officers) is { } officers ? GetOfficerItems(officers).Sum(static item => (long)(item.Officer?.Level ?? 0)) : 0;
 
     public override Officer? GetOfficerById(long officerId) => InventoryService.GetOfficerById(officerId);
 
@@ -84,7 +83,7 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
     public void AssignOfficers(long fleetId, long shipId, List<long?> officerAssignments, long commanderID, CallbackContainer<long> callbacks) =>
         AssignOfficers(fleetId, new Dictionary<long, List<long?>> { [shipId] = officerAssignments }, 0, callbacks);
 
-    /// <summary>Those of all ships one after the other, without empty seats.</summary>
+    /// <summary>Takes the officers of all ships one after the other, without empty seats.</summary>
     public void AssignOfficers(long fleetId, IDictionary<long, List<long?>> officerAssignments, long commanderID, CallbackContainer<long> callbacks) => Dispatch(
         Dispatcher.PostToGame(GameServerEndpoints.ASSIGN_FLEET_OFFICERS, SyncLevel.Regular, new OfficerRequest
         {
@@ -104,7 +103,7 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
     public void SellOfficers(List<long> officerIds, CallbackContainer<List<long>> callbacks) => Dispatch(
         Dispatcher.PostToGame(GameServerEndpoints.SELL_OFFICERS, SyncLevel.None, new OfficerRequest { OfficerIds = officerIds }), callbacks, () => officerIds);
 
-    /// <summary>Without commanders.</summary>
+    /// <summary>Lists all officers but the commanders.</summary>
     public List<InventoryItem> GetOfficerItems(Inventory officerInventory) =>
         officerInventory.Items.Where(static item => item.Officer?.Spec?.OfficerType == OfficerType.RegularOfficer).ToList();
 

@@ -4,6 +4,6 @@ namespace Vantro.OrvexServer.Models;
 
 public partial class OfficerSpec
 {
-    /// <summary>From then on players can meet the officer.</summary>
+    /// <summary>Players can meet the officer from then on.</summary>
     public DateTime ValidFromDateTime => ValidFrom?.ToDateTime() ?? DateTime.MinValue;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Runtime.CompilerServices;
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
@@ -9,12 +8,12 @@ namespace Vantro.Orvex.Officers;
 /// <summary>A crew's total as a bar of equal segments, one for each step that gains the fleet a bonus.</summary>
 public class SegmentedOfficerStatData : IProgressData
 {
-    readonly OfficerCoreStatThresholdsSpec _threshold;
-    readonly CoreStatModifier _modifier;
+    readonly OfficerCoreStatThresholdsSpec? _threshold;
+    readonly CoreStatModifier? _modifier;
     readonly ProgressData _progressData;
     float _normalisedValueCached;
 
-    public SegmentedOfficerStatData(OfficerCoreStatThresholdsSpec thresholdSpec, CoreStatModifier modifier)
+    public SegmentedOfficerStatData(OfficerCoreStatThresholdsSpec? thresholdSpec, CoreStatModifier? modifier)
     {
         if (thresholdSpec is not { Thresholds.Count: > 0 } || modifier == null)
         {
@@ -41,19 +40,22 @@ public class SegmentedOfficerStatData : IProgressData
     public static bool operator ==(SegmentedOfficerStatData left, SegmentedOfficerStatData right) => left is null ? right is null : left.Equals((object)right);
     public static bool operator !=(SegmentedOfficerStatData left, SegmentedOfficerStatData right) => !(left == right);
 
-    public int GetTierWithChange(float amountToAdd) => _threshold?.GetIndexOfLastThreshold((float)CurrentValue + amountToAdd, _modifier) ?? -1;
+    public int GetTierWithChange(float amountToAdd) =>
+        _threshold != null && _modifier != null ? _threshold.GetIndexOfLastThreshold((float)CurrentValue + amountToAdd, _modifier) : -1;
 
     public bool WillChangeBreakNextThreshold(float amountToAdd) =>
-        CurrentTier + 1 < (_threshold?.Thresholds.Count ?? 0) && (float)CurrentValue + amountToAdd >= _threshold.StepAt(CurrentTier + 1, _modifier);
+        _threshold != null && _modifier != null && CurrentTier + 1 < _threshold.Thresholds.Count && (float)CurrentValue + amountToAdd >= _threshold.StepAt(CurrentTier + 1, _modifier);
 
     public int RemapReactiveFlag(int type) => type;
 
-    public bool Equals(IProgressData other) => ProgressValues.AreEqual(this, other);
-    public override bool Equals(object obj) => obj?.GetType() == GetType() && Equals((IProgressData)obj);
+    public bool Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
+    public override bool Equals(object? obj) => obj?.GetType() == GetType() && Equals((IProgressData)obj);
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 
     void Measure(int changes)
     {
+        if (_threshold == null || _modifier == null)
+            return;
         var value = (float)CurrentValue;
         var (reached, towardsNext) = (_threshold.GetIndexOfLastThreshold(value, _modifier), _threshold.GetNormalisedValueForNextThreshold(value, _modifier));
         _normalisedValueCached = (reached + 1 + towardsNext) / _threshold.Thresholds.Count;

@@ -1,11 +1,10 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
 
 public partial class TraitCostsPerLevelSpec
 {
-    /// <summary>Beside what the player owns. Whoever has the trait fills it in.</summary>
+    /// <summary>Has the prices beside what the player owns. Whoever has the trait fills it in.</summary>
     public Dictionary<int, List<ResourceCostData>> CostsDataPerLevel { get; set; }
 
     public int MaxLevel => CostsPerLevel.Count;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
@@ -12,7 +11,7 @@ public class PlayerLifeCycleDataContainer : IBinaryDataContainer<EntityGroup, En
 {
     public HubEvent<IList<PlayerlifecycleNotification>> PlcNotificationsReceivedEvent;
 
-    /// <summary>Of the last answer that had any.</summary>
+    /// <summary>What the last answer told that told anything.</summary>
     public IList<PlayerlifecycleNotification> PlcNotifications { get; private set; } = [];
 
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;

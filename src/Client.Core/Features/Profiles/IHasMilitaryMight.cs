@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 public interface IHasMilitaryMight
@@ -6,7 +5,7 @@ public interface IHasMilitaryMight
     /// <summary>The power as displays show it.</summary>
     ulong MilitaryMightAccessor { get; }
 
-    bool IsSameValue(IHasMilitaryMight otherMilitaryMight);
+    bool IsSameValue(IHasMilitaryMight? otherMilitaryMight);
 }
 
 public interface IHasMutableMilitaryMight : IHasMilitaryMight

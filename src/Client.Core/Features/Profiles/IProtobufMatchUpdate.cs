@@ -8,6 +8,6 @@ public interface IProtobufMatchUpdate
 
 public interface IProtobufMatchUpdate<out T> : IProtobufMatchUpdate
 {
-    /// <summary>By which caches keep it.</summary>
+    /// <summary>What caches keep it under.</summary>
     T MapID { get; }
 }

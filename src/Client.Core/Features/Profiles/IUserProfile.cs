@@ -12,7 +12,7 @@ public interface IUserProfile : IHasMilitaryMight, INetworkData
     int Level { get; }
     ulong MilitaryMight { get; }
     bool HasAlliance { get; }
-    PlayerAllianceInfo Alliance { get; }
+    PlayerAllianceInfo? Alliance { get; }
     bool IsMuted { get; set; }
 
     /// <summary>Leaves out the alliance's tag.</summary>
@@ -20,7 +20,7 @@ public interface IUserProfile : IHasMilitaryMight, INetworkData
 
     long AvatarId { get; }
     IdRefs IdRefs { get; }
-    Cosmetic AvatarItem { get; }
-    Cosmetic FrameItem { get; }
+    Cosmetic? AvatarItem { get; }
+    Cosmetic? FrameItem { get; }
     bool HasHiddenInformation { get; }
 }

@@ -10,7 +10,7 @@ public interface IUserStats : IReactiveObservable
     string UserId { get; }
     DataStatus FetchStatus { get; }
 
-    /// <summary>Those that count most, the most important first.</summary>
+    /// <summary>The figures that count most, the most important first.</summary>
     IReadOnlyList<PlayerStatsEntry> PrimaryStats { get; }
     IReadOnlyList<PlayerStatsEntry> SecondaryStats { get; }
 

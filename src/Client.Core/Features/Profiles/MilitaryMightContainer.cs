@@ -13,5 +13,5 @@ public class MilitaryMightContainer(ulong militaryMight) : IHasMutableMilitaryMi
 
     public ulong MilitaryMightAccessor { get; set; } = militaryMight;
 
-    public bool IsSameValue(IHasMilitaryMight otherMilitaryMight) => otherMilitaryMight?.MilitaryMightAccessor == MilitaryMightAccessor;
+    public bool IsSameValue(IHasMilitaryMight? otherMilitaryMight) => otherMilitaryMight?.MilitaryMightAccessor == MilitaryMightAccessor;
 }

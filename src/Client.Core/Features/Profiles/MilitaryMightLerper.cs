@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Lerping;
 
 namespace Vantro.OrvexServer.Models;
@@ -7,8 +6,8 @@ namespace Vantro.OrvexServer.Models;
 public class MilitaryMightLerper : Lerper<IHasMilitaryMight>
 {
     readonly MilitaryMightContainer _mutableData = new();
-    IHasMilitaryMight _source;
-    IHasMilitaryMight _target;
+    IHasMilitaryMight? _source;
+    IHasMilitaryMight? _target;
 
     public MilitaryMightLerper() => _result = _mutableData;
 
@@ -17,7 +16,7 @@ public class MilitaryMightLerper : Lerper<IHasMilitaryMight>
     public bool LerpingUp => IsLerping && _source?.MilitaryMightAccessor < _target?.MilitaryMightAccessor;
     public bool LerpingDown => IsLerping && _source?.MilitaryMightAccessor > _target?.MilitaryMightAccessor;
 
-    protected override IHasMilitaryMight SetupResultInternal(IHasMilitaryMight source, IHasMilitaryMight target)
+    protected override IHasMilitaryMight SetupResultInternal(IHasMilitaryMight? source, IHasMilitaryMight? target)
     {
         // The source may be what this lerper shows just now.
         (_source, _target) = (CopyOf(source), CopyOf(target));
@@ -26,7 +25,7 @@ public class MilitaryMightLerper : Lerper<IHasMilitaryMight>
         return _mutableData;
     }
 
-    protected override float SetupDurationInternal(IHasMilitaryMight source, IHasMilitaryMight target) =>
+    protected override float SetupDurationInternal(IHasMilitaryMight? source, IHasMilitaryMight? target) =>
         _lerpSettings == null || source == null || target == null
             ? 0
             : _lerpSettings.GetDuration((float)source.MilitaryMightAccessor, target.MilitaryMightAccessor);
@@ -38,5 +37,5 @@ public class MilitaryMightLerper : Lerper<IHasMilitaryMight>
         return _mutableData;
     }
 
-    static MilitaryMightContainer CopyOf(IHasMilitaryMight militaryMight) => militaryMight == null ? null : new MilitaryMightContainer(militaryMight);
+    static MilitaryMightContainer? CopyOf(IHasMilitaryMight? militaryMight) => militaryMight == null ? null : new MilitaryMightContainer(militaryMight);
 }

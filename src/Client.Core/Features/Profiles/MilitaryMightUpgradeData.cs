@@ -9,7 +9,7 @@ public class MilitaryMightUpgradeData(long currentMilitaryMight, long upgradedMi
     public long CurrentMilitaryMight { get; } = currentMilitaryMight;
     public long UpgradedMilitaryMight { get; } = upgradedMilitaryMight;
 
-    /// <summary>By level, from 0 on.</summary>
+    /// <summary>What each level adds, from 0 on.</summary>
     public List<long> LevelsMilitaryMight { get; } = levelsMilitaryMight;
 
     public long DiffMilitaryMight => UpgradedMilitaryMight - CurrentMilitaryMight;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -14,13 +13,13 @@ public class PlayerAllianceInfo : IEquatable<PlayerAllianceInfo>, IReactiveObser
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
     public long Id { get; set; }
-    public string Tag { get; set; }
-    public string Name { get; set; }
+    public string? Tag { get; set; }
+    public string? Name { get; set; }
 
     /// <summary>It is the local player's.</summary>
     public bool OwnAlliance { get; set; }
 
-    /// <summary>The emblem.</summary>
+    /// <summary>The number of the alliance's emblem.</summary>
     public long Icon { get; set; }
 
     public DataStatus FetchStatus => _fetchStatus;
@@ -66,8 +65,8 @@ public class PlayerAllianceInfo : IEquatable<PlayerAllianceInfo>, IReactiveObser
         DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    public bool Equals(PlayerAllianceInfo other) => other != null && Id == other.Id;
-    public override bool Equals(object obj) => Equals(obj as PlayerAllianceInfo);
+    public bool Equals(PlayerAllianceInfo? other) => other != null && Id == other.Id;
+    public override bool Equals(object? obj) => Equals(obj as PlayerAllianceInfo);
     public override int GetHashCode() => Id.GetHashCode();
     public override string ToString() => $"[ PlayerAllianceInfo ID: {Id}, Name: {Name} ]";
 

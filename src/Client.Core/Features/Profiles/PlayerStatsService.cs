@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
@@ -8,10 +9,13 @@ using Vantro.Platform.Models;
 namespace Vantro.OrvexPlatform.Content;
 
 /// <summary>Fetches what a player has done so far. Each player has one record, which later answers bring up to date.</summary>
-public class PlayerStatsService(ServerContext ctx, string productCode) : BasePlatformService(ctx, productCode), IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
+public class PlayerStatsService(ServerContext ctx, string productCode) : BasePlatformService(ctx, productCode), IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>, ICompositedData<string>
 {
     readonly Dictionary<string, PlayerStats> _records = [];
     PlayerStats? _answer;
+
+    public IList<string> LocalizationCategories { get; } = ["event"];
+    public List<List<string>> ContentIdentifiers { get; private set; } = [[]];
 
     /// <summary>The record is there at once, with what was known last.</summary>
     public IUserStats GetPlayerStats(string userId)
@@ -22,7 +26,12 @@ public class PlayerStatsService(ServerContext ctx, string productCode) : BasePla
         return record;
     }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+    /// <summary>The server may count what the game has no name for yet.</summary>
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData)
+    {
+        ContentIdentifiers = [[.. PlayerStats.Parser.ParseFrom(entityGroup.Group).Groups.SelectMany(static group => group.Entries).Select(static entry => entry.StatId)]];
+        return true;
+    }
 
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) => _answer = PlayerStats.Parser.ParseFrom(entityGroup.Group);
 
@@ -53,8 +62,9 @@ public class PlayerStatsService(ServerContext ctx, string productCode) : BasePla
     void Fetch(PlayerStats record)
     {
         const string path = GamePlatformEndpoints.GET_PLAYER_STATS;
-        var instance = _accountService.GetCurrentServerInstanceId().ToString(CultureInfo.InvariantCulture);
-        var request = CreateRequest<GetRequest>(Fill(path, _productCode, instance, record.UserId), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
+        // Also on a visit to a rival the player belongs to his own server.
+        var home = _accountService.GetHomeServerInstanceId().ToString(CultureInfo.InvariantCulture);
+        var request = CreateRequest<GetRequest>(Fill(path, _productCode, home, record.UserId, _accountService.GetMasterSessionId(), _accountService.GetInstanceAccountId()), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
         record.SetFetchStatus(DataStatus.Loading);
         Dispatcher.DispatchRequest(request, successful =>
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -11,13 +10,13 @@ public class UserHistoryService(ServerContext ctx) : GSService(ctx)
     const string CompletedFtueKey = "2";
     const string AllianceFtueKey = "7";
 
-    UserHistoryModel _userHistory;
+    UserHistoryModel? _userHistory;
 
     public bool HasPlayerCompletedFTUE() => GetUserHistoryValue(CompletedFtueKey);
 
     public bool HasPlayerFinishedAllianceFTUE() => GetUserHistoryValue(AllianceFtueKey);
 
-    public bool GetUserHistoryValue(string key) => IsUserHistoryValid() && _userHistory.UserHistory.GetValueOrDefault(key);
+    public bool GetUserHistoryValue(string key) => IsUserHistoryValid() && _userHistory?.UserHistory.GetValueOrDefault(key) == true;
 
     public bool IsUserHistoryValid() => _userHistory?.UserHistory is { Count: > 0 };
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -21,11 +20,11 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
     const int ShownAllianceChanges = PlayerAllianceInfo.DirtyFlagsConsts.Tag | PlayerAllianceInfo.DirtyFlagsConsts.Name |
         PlayerAllianceInfo.DirtyFlagsConsts.OwnAlliance | PlayerAllianceInfo.DirtyFlagsConsts.DiplomacyStatus;
 
-    static UserProfile _hiddenUserProfile;
+    static UserProfile? _hiddenUserProfile;
 
     long _avatarOverrideID = NoAvatar;
     MilitaryMightContainer _previousMilitaryMight;
-    PlayerAllianceInfo _alliance;
+    PlayerAllianceInfo? _alliance;
     List<Action> _updatedCallbacks = new();
     int _triggerUpdateEventStackDepth;
 
@@ -41,10 +40,10 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
     public DataStatus FetchStatus { get; private set; }
     public bool IsMuted { get; set; }
     public bool ShouldIgnoreTag { get; set; }
-    public Cosmetic AvatarItem { get; internal set; }
-    public Cosmetic FrameItem { get; internal set; }
+    public Cosmetic? AvatarItem { get; internal set; }
+    public Cosmetic? FrameItem { get; internal set; }
 
-    /// <summary>Of a participant that is no player.</summary>
+    /// <summary>The names of a participant that is no player.</summary>
     public IdRefs IdRefs { get; internal set; }
 
     /// <summary>The text that names one that is no player.</summary>
@@ -68,8 +67,8 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
     public long AvatarId => _avatarOverrideID != NoAvatar ? _avatarOverrideID : AvatarItem?.IdRefs.ArtId ?? NoAvatar;
     public long FrameId => FrameItem?.IdRefs.ArtId ?? NoAvatar;
 
-    /// <summary>From one level to the next; nothing without both.</summary>
-    public IProgressData GetLevelProgress(PlayerXpSpec userLevelSpec, PlayerXpSpec nextLevelSpec) =>
+    /// <summary>Runs from one level to the next; empty without both.</summary>
+    public IProgressData GetLevelProgress(PlayerXpSpec? userLevelSpec, PlayerXpSpec? nextLevelSpec) =>
         userLevelSpec == null || nextLevelSpec == null || userLevelSpec.XpThreshold == nextLevelSpec.XpThreshold
             ? ProgressData.Zero
             : new ProgressData(Xp, userLevelSpec.XpThreshold, nextLevelSpec.XpThreshold);
@@ -79,7 +78,7 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
     public ulong MilitaryMightAccessor =>
         InitialUpdateComplete || _previousMilitaryMight == null ? MilitaryMight : _previousMilitaryMight.MilitaryMightAccessor;
 
-    public PlayerAllianceInfo Alliance
+    public PlayerAllianceInfo? Alliance
     {
         get => _alliance;
         internal set
@@ -103,13 +102,13 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
     /// <summary>-1 takes the override back.</summary>
     public void OverrideAvatarID(long avatarId) => _avatarOverrideID = avatarId;
 
-    public void SetAvatarAndFrame(Cosmetic avatar, Cosmetic frame)
+    public void SetAvatarAndFrame(Cosmetic? avatar, Cosmetic? frame)
     {
         (AvatarItem, FrameItem) = (avatar, frame);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.AVATAR);
     }
 
-    public bool IsSameValue(IHasMilitaryMight otherMilitaryMight) => otherMilitaryMight?.MilitaryMightAccessor == MilitaryMightAccessor;
+    public bool IsSameValue(IHasMilitaryMight? otherMilitaryMight) => otherMilitaryMight?.MilitaryMightAccessor == MilitaryMightAccessor;
 
     public bool IsUpdateable(IProtobufMatchUpdate other) => other is UserProfile profile && profile.UserId == UserId;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
@@ -12,10 +11,10 @@ public class UserProfileDataContainer(TimeSpan profileCacheTimeout, TimeSpan all
     public readonly RequestCache<string, UserProfile> UserProfiles = new(profileCacheTimeout, 500);
     public readonly RequestCache<long, PlayerAllianceInfo> AllianceInfos = new(allianceCacheTimeout, 300);
 
-    List<UserProfile> _volatileProfiles;
+    List<UserProfile>? _volatileProfiles;
 
     /// <summary>The profiles of the latest reply; who reads them takes them away.</summary>
-    public List<UserProfile> VolatileProfiles
+    public List<UserProfile>? VolatileProfiles
     {
         get
         {
@@ -36,7 +35,7 @@ public class UserProfileDataContainer(TimeSpan profileCacheTimeout, TimeSpan all
     /// <summary>Merges what is known already, and takes in the rest.</summary>
     public static void UpdateCollection<TKey, TValue>(
         RequestCache<TKey, TValue> map, IList<TValue> list, Action<TValue, TValue> willUpdateAction, Action<TValue> updateAction, Action<TValue> newAction)
-        where TValue : class, IMessage<TValue>, IProtobufMatchUpdate<TKey>
+        where TKey : notnull where TValue : class, IMessage<TValue>, IProtobufMatchUpdate<TKey>
     {
         foreach (var received in list)
         {

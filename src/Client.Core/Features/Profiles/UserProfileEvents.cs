@@ -12,7 +12,7 @@ public static class UserProfileEvents
     public static void TriggerLocalUserLevelChangedEvent(int delta) => OnLocalUserLevelChangedEvent.Raise(delta);
     public static void TriggerUserProfileUpdatedEvent(IReadOnlyList<UserProfile> userProfiles) => OnUserProfileUpdatedEvent.Raise(userProfiles);
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         OnLocalUserLevelChangedEvent = default;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Globalization;
 using Vantro.Client.Core;
@@ -15,11 +14,11 @@ public partial class UserProfileService
 {
     const string MilitaryMightUserPrefsKey = "military_might";
 
-    string _ourUserId;
-    UserProfile _ourUserProfile;
+    string? _ourUserId;
+    UserProfile? _ourUserProfile;
     ulong _cachedSerialisedMilitaryMight;
 
-    public static HubEvent<UserProfile> OnAboutToSetLocalProfile;
+    public static HubEvent<UserProfile?> OnAboutToSetLocalProfile;
 
     public bool InitialUpdateComplete
     {
@@ -48,7 +47,7 @@ public partial class UserProfileService
         }
     }
 
-    long NewFlagId => TwoLaneHash.Of(_ourUserProfile.UserId);
+    long NewFlagId => TwoLaneHash.Of(_ourUserProfile?.UserId ?? "");
 
     public void UpdatedSerializedPowerValue()
     {
@@ -57,7 +56,7 @@ public partial class UserProfileService
     }
 
     /// <summary>Null before the first sync.</summary>
-    public UserProfile GetLocalUserProfile()
+    public UserProfile? GetLocalUserProfile()
     {
         if (_ourUserProfile != null)
         {
@@ -83,7 +82,7 @@ public partial class UserProfileService
         return GetUserProfile(_ourUserId);
     }
 
-    public void SetOurUserProfile(UserProfile profile)
+    public void SetOurUserProfile(UserProfile? profile)
     {
         OnAboutToSetLocalProfile.Raise(profile);
         _ourUserProfile = profile;
@@ -139,7 +138,7 @@ public partial class UserProfileService
         }
         else if (string.IsNullOrEmpty(_ourUserId) || _ourUserId == incoming.UserId)
         {
-            MergeOwn(incoming);
+            MergeOwn(_ourUserProfile, incoming);
         }
         else
         {
@@ -148,24 +147,24 @@ public partial class UserProfileService
             _ourUserProfile.SetFetchStatus(DataStatus.Error);
         }
 
-        if (_ourUserProfile.HasAlliance)
+        if (_ourUserProfile?.HasAlliance == true)
             _ourUserProfile.Alliance?.UpdateOwnAlliance(true);
     }
 
-    void MergeOwn(UserProfile incoming)
+    void MergeOwn(UserProfile own, UserProfile incoming)
     {
-        if (incoming.AllianceId != _ourUserProfile.AllianceId)
-            _ourUserProfile.Alliance?.UpdateOwnAlliance(false);
+        if (incoming.AllianceId != own.AllianceId)
+            own.Alliance?.UpdateOwnAlliance(false);
 
-        var level = _ourUserProfile.Level;
-        _ourUserProfile.WillMergeFrom(forceUpdate: true, InitialUpdateComplete);
-        _ourUserProfile.MergeFrom(incoming);
-        _ourUserProfile.ProfileType = UserProfileDataType.LocalPlayer;
-        _ourUserProfile.SetFetchStatus(DataStatus.Done);
+        var level = own.Level;
+        own.WillMergeFrom(forceUpdate: true, InitialUpdateComplete);
+        own.MergeFrom(incoming);
+        own.ProfileType = UserProfileDataType.LocalPlayer;
+        own.SetFetchStatus(DataStatus.Done);
         _ourUserId = incoming.UserId;
         if (InitialUpdateComplete)
             UpdatedSerializedPowerValue();
-        if (_ourUserProfile.Level != level)
-            UserProfileEvents.TriggerLocalUserLevelChangedEvent(_ourUserProfile.Level - level);
+        if (own.Level != level)
+            UserProfileEvents.TriggerLocalUserLevelChangedEvent(own.Level - level);
     }
 }

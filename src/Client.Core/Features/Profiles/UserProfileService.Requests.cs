@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Runtime.Serialization;
@@ -24,9 +23,9 @@ public partial class UserProfileService
 
     /// <summary>Answers the stage that the player is in then.</summary>
     public void MoveToNextFTUEStage(CallbackContainer<int> callbacks) =>
-        Change(GameServerEndpoints.MOVE_TO_NEXT_FTUE_STAGE, SyncLevel.None, new object(), callbacks, () => GetLocalUserProfile().FtueStage);
+        Change(GameServerEndpoints.MOVE_TO_NEXT_FTUE_STAGE, SyncLevel.None, new object(), callbacks, () => GetLocalUserProfile()?.FtueStage ?? 0);
 
-    void Fetch(List<string> userIds, Action onSuccess, Action<GSError> onError)
+    void Fetch(List<string> userIds, Action onSuccess, Action<GSError?> onError)
     {
         _inProgress = true;
         var request = Dispatcher.PostToGame(GameServerEndpoints.GET_USER_PROFILES, SyncLevel.None, new UserProfileRequest { UserIds = userIds });
@@ -46,7 +45,7 @@ public partial class UserProfileService
 
     sealed class UserProfileRequest
     {
-        [DataMember(Name = "user_ids")] public List<string> UserIds;
+        [DataMember(Name = "user_ids")] public List<string>? UserIds;
     }
 
     sealed class CosmeticEquipRequest

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -26,7 +25,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     readonly UserProfileDataContainer _dataContainer = new(CacheTimeout, AllianceInfoTimeout);
     readonly HashSet<string> _requestedUserIds = new();
     readonly HashSet<string> _requestedPlatformUserIds = new();
-    readonly INewFlagsHandler<NewFlagType> _newFlagsHandler;
+    readonly INewFlagsHandler<NewFlagType>? _newFlagsHandler;
     DateTime _lastRequestTime;
     DateTime _lastPlatformRequestTime;
     bool _inProgress;
@@ -42,7 +41,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
 
     /// <param name="unfetchedName">Stands in until the profile has come.</param>
     /// <param name="crossServerParticipantServerId">-1 for a player of this server.</param>
-    public UserProfile GetUserProfile(string userID, string unfetchedName = null, bool forceFetch = false,
+    public UserProfile? GetUserProfile(string? userID, string? unfetchedName = null, bool forceFetch = false,
         bool isCrossServerParticipant = false, int crossServerParticipantServerId = NoServer)
     {
         if (userID == _ourUserId && _ourUserProfile != null)
@@ -78,7 +77,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         return profile;
     }
 
-    public List<UserProfile> GetUserProfiles(List<string> userIDs) => userIDs.ConvertAll(id => GetUserProfile(id));
+    public List<UserProfile> GetUserProfiles(List<string> userIDs) => userIDs.Select(id => GetUserProfile(id)).OfType<UserProfile>().ToList();
 
     public void QueueProfileRequest(IEnumerable<string> userIds) => _requestedUserIds.UnionWith(userIds);
 
@@ -88,7 +87,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     public virtual void FetchUserProfiles(List<string> userIds, bool force, CallbackContainer<IList<UserProfile>> callbacks)
     {
         if (!force && _dataContainer.UserProfiles.TryGetValues(userIds, out var known))
-            callbacks.OnSuccess(known.Values.ToList());
+            callbacks.OnSuccess?.Invoke(known.Values.ToList());
 
         Fetch(userIds, () =>
         {
@@ -100,7 +99,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
             }
 
             MarkMissing(userIds.Except(received.Select(profile => profile.UserId)));
-            callbacks.OnSuccess(received);
+            callbacks.OnSuccess?.Invoke(received);
         }, error =>
         {
             MarkMissing(userIds);
@@ -109,7 +108,8 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     }
 
     /// <summary>Asks only for those that aren't known well enough.</summary>
-    public void FetchUserProfilesData(List<string> userIds, CallbackContainer<List<UserProfile>> callbacks)
+    /// <param name="isAnew">Asks for all. Without an answer what is known has to do.</param>
+    public void FetchUserProfilesData(List<string> userIds, CallbackContainer<List<UserProfile>> callbacks, bool isAnew = false)
     {
         if (userIds == null)
         {
@@ -128,17 +128,23 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
                 missing.Add(id);
         }
 
-        if (missing.Count == 0)
+        if (missing.Count == 0 && !isAnew)
         {
-            callbacks?.OnSuccess(profiles);
+            callbacks?.OnSuccess?.Invoke(profiles);
             return;
         }
 
-        Fetch(missing, () =>
+        Fetch(isAnew ? userIds : missing, () =>
         {
-            profiles.AddRange(_dataContainer.VolatileProfiles ?? []);
-            callbacks?.OnSuccess(profiles);
-        }, error => callbacks?.OnError?.Invoke(error));
+            var received = _dataContainer.VolatileProfiles ?? [];
+            callbacks?.OnSuccess?.Invoke([.. profiles.ExceptBy(received.Select(static profile => profile.UserId), static profile => profile.UserId), .. received]);
+        }, error =>
+        {
+            if (missing.Count == 0)
+                callbacks?.OnSuccess?.Invoke(profiles);
+            else
+                callbacks?.OnError?.Invoke(error);
+        });
     }
 
     public UserProfile CreateNonPlayerUserProfile(string userId, DeployedFleetType fleetType, long locaId) =>
@@ -180,7 +186,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     {
         userData.SetAvatarAndFrame(Resolve(CosmeticType.Avatar), Resolve(CosmeticType.Frame));
 
-        Cosmetic Resolve(CosmeticType type)
+        Cosmetic? Resolve(CosmeticType type)
         {
             var specs = Services.GetService<SpecService>();
             return userData.Cosmetics.TryGetValue((long)type, out var id) ? specs?.GetCosmetic(id) : specs?.GetDefaultCosmetic(type);
@@ -189,7 +195,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
 
     public bool IsLocalUserAtHomeServer() => IsUserAtHomeServer(GetLocalUserProfile());
 
-    public bool IsUserAtHomeServer(UserProfile userProfile)
+    public bool IsUserAtHomeServer(UserProfile? userProfile)
     {
         if (userProfile != null)
             return userProfile.GameworldId == 0 || userProfile.GameworldId == GameWorldId;
@@ -231,7 +237,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         _lastRequestTime = now;
         FetchUserProfiles(Take(_requestedUserIds), false, new CallbackContainer<IList<UserProfile>>(
             static profiles => UserProfileEvents.TriggerUserProfileUpdatedEvent(profiles.AsReadOnly()),
-            static error => Debug.LogError(error?.ToString())));
+            static error => Debug.LogError(error?.ToString() ?? "")));
 
         static List<string> Take(HashSet<string> ids)
         {
@@ -248,6 +254,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
         AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
         AllianceEvents.AllianceDiplomacyUpdatedEvent += OnAllianceDiplomacyUpdated;
+        SystemEvents.DynamicNodesFetchedEvent += OnSystemFetched;
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -256,6 +263,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
         AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
         AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnAllianceDiplomacyUpdated;
+        SystemEvents.DynamicNodesFetchedEvent -= OnSystemFetched;
     }
 
     protected override void Reset(ServerContext ctx)
@@ -268,6 +276,14 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         _ourUserId = null;
         _cachedSerialisedMilitaryMight = 0;
         SetOurUserProfile(null);
+    }
+
+    /// <summary>Whoever is in the system on view may have risen or changed his alliance since he was met.</summary>
+    void OnSystemFetched()
+    {
+        var owners = Services.GetService<DeploymentService>().GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Select(static fleet => fleet.User)
+            .OfType<UserProfile>().Where(static user => user.ProfileType == UserProfileDataType.OtherPlayer).Select(static user => user.UserId);
+        QueueProfileRequest(Services.GetService<SystemService>().GetActiveSystemStarbases().Select(static starbase => starbase.PlayerId).Union(owners).Where(id => id != _ourUserId));
     }
 
     UserProfileDataType TypeOf(string userId) => userId == _ourUserId ? UserProfileDataType.LocalPlayer : UserProfileDataType.OtherPlayer;

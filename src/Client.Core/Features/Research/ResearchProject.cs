@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -16,20 +15,20 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     const long NoInstantUpgradeOptionCost = -1;
 
     readonly ResearchProjectSpec _spec;
-    readonly CommanderSkillSpec _commanderSkillSpec;
+    readonly CommanderSkillSpec? _commanderSkillSpec;
     readonly ActionDataContainer _upgradeActionData;
     readonly ProgressData _levelProgress;
     readonly IStatData[] _statsPerLevel;
     int _levelIndex = -1;
-    StatType[] _supportedStats;
+    StatType[]? _supportedStats;
 
-    public ResearchProject(long projectId, ResearchTreeSpec tree, ResearchProjectSpec spec, ResourceData playerOwnedInstantResourceData, CommanderSkillSpec commanderSkillSpec)
+    public ResearchProject(long projectId, ResearchTreeSpec? tree, ResearchProjectSpec spec, ResourceData? playerOwnedInstantResourceData, CommanderSkillSpec? commanderSkillSpec)
     {
         (Id, Tree, _spec, _commanderSkillSpec) = (projectId, tree, spec, commanderSkillSpec);
         _levelProgress = new ProgressData(0, spec.Levels.Count);
         _statsPerLevel = new IStatData[spec.Levels.Count + 1];
-        Buffs = new BuffData[spec.BuffEffectsIds.Count];
-        var atOnce = new ResourceCostData(new MutableResourceData(playerOwnedInstantResourceData.Spec, 0), playerOwnedInstantResourceData);
+        Buffs = new BuffData?[spec.BuffEffectsIds.Count];
+        var atOnce = playerOwnedInstantResourceData is { } currency ? new ResourceCostData(new MutableResourceData(currency.Spec, 0), currency) : null;
         _upgradeActionData = new ActionDataContainer(new CostList(), [], atOnce, new TimerDataContext(0));
         _upgradeActionData.DirtyFlagsObservable.Subscribe(OnActionDataChanged);
         NextLevelResearchTimeInSeconds = spec.Levels.Count > 0 ? spec.Levels[0].ResearchTimeInSeconds : 0;
@@ -55,16 +54,16 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
 
     public bool HasReferences { get; set; }
 
-    /// <summary>With all buffs.</summary>
+    /// <summary>The seconds that the next level takes, with all buffs.</summary>
     public long NextLevelResearchTimeInSeconds { get; set; }
 
     /// <summary>Its cell in the tree, column by column.</summary>
     public int Index { get; set; }
 
     public TreeConnection.Incoming IncomingConnection { get; set; }
-    public List<Requirement> IncomingRequirements { get; set; }
+    public List<Requirement>? IncomingRequirements { get; set; }
     public TreeConnection.Outgoing OutgoingConnection { get; set; }
-    public List<Requirement> OutgoingRequirements { get; set; }
+    public List<Requirement>? OutgoingRequirements { get; set; }
 
     /// <summary>The column before, by rows; -1 for an empty cell.</summary>
     public List<long> PreviousProjects { get; set; } = [];
@@ -80,11 +79,11 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     public int MaxLevel => _spec.Levels.Count;
     public int ResearchLevelsCount => _spec.Levels.Count;
     public bool IsMaxLevel => CurrentLevel == MaxLevel;
-    public ResearchProjectLevel CurrentResearchProjectLevel => _levelIndex < 0 ? null : _spec.Levels[_levelIndex];
+    public ResearchProjectLevel? CurrentResearchProjectLevel => _levelIndex < 0 ? null : _spec.Levels[_levelIndex];
     public IList<ResearchProjectLevel> Levels => _spec.Levels;
     public IList<Requirement> FirstLevelRequirements => _spec.Levels[0].Requirements;
-    public IList<Requirement> NextLevelResearchRequirements => NextLevel?.Requirements;
-    public IList<Resource> NextLevelStartResearchResourceCosts => NextLevel?.Costs;
+    public IList<Requirement>? NextLevelResearchRequirements => NextLevel?.Requirements;
+    public IList<Resource>? NextLevelStartResearchResourceCosts => NextLevel?.Costs;
     public long NextLevelResearchSpeedupHardCurrencyCost => NextLevel?.HardCurrencyCost ?? NoInstantUpgradeOptionCost;
     public bool NextLevelCanResearchInstant => NextLevelResearchSpeedupHardCurrencyCost >= NoInstantUpgradeOptionCost;
     public bool HasMilitaryMightIncrease => GetNextMilitaryMight() >= GetMilitaryMightOnLevel(CurrentLevel);
@@ -93,7 +92,7 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     public bool IsDoubler => _spec.Doubler;
     public long ViewLevel => _spec.ViewLevel;
     public int Generation => _spec.Generation;
-    public ResearchTreeSpec Tree { get; }
+    public ResearchTreeSpec? Tree { get; }
     public IProgressData Progress => _levelProgress;
     public bool IsSkill => Tree?.Type == (int)ResearchTreeType.Drevaners;
     public bool IsTalent => IsSkill && IsDoubler;
@@ -103,14 +102,14 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     public bool HasBuffs => Buffs.Length > 0;
 
     /// <summary>One for each of <see cref="BuffIds"/>, as soon as it is known.</summary>
-    public BuffData[] Buffs { get; }
+    public BuffData?[] Buffs { get; }
 
     public long Id { get; }
     public Domain Domain => Domain.Research;
     public ActionTypeMask SupportedActions => ActionType.Upgrade + ActionType.Assign;
     public ActionTypeMask EnabledActions => SupportedActions;
 
-    ResearchProjectLevel NextLevel => CurrentLevel < MaxLevel ? _spec.Levels[CurrentLevel] : null;
+    ResearchProjectLevel? NextLevel => CurrentLevel < MaxLevel ? _spec.Levels[CurrentLevel] : null;
 
     public long GetMilitaryMightOnLevel(int level) => level < 0 || level > MaxLevel || MaxLevel == 0 ? -1 : level == 0 ? 0 : _spec.Levels[level - 1].MilitaryMight;
     public long GetNextMilitaryMight() => _spec.Levels[Math.Min(CurrentLevel, MaxLevel - 1)].MilitaryMight;
@@ -131,13 +130,13 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     }
 
     /// <param name="upgradeCost">Of the next level; null at the last.</param>
-    public void UpdateUpgradeData(List<MutableResourceData> upgradeCost, ResourcesService resourcesService, MutableResourceData instantCost)
+    public void UpdateUpgradeData(List<MutableResourceData>? upgradeCost, ResourcesService resourcesService, MutableResourceData? instantCost)
     {
         _upgradeActionData.Costs.UpdateList(upgradeCost, resourcesService);
         _upgradeActionData.UpdateInstantCost(instantCost, resourcesService.GetMainHardCurrency());
         _upgradeActionData.Requirements.Clear();
         _upgradeActionData.Requirements.AddRange(NextLevelResearchRequirements ?? []);
-        _upgradeActionData.Duration.SetNewData(IsMaxLevel ? 0 : NextLevelResearchTimeInSeconds);
+        _upgradeActionData.Duration?.SetNewData(IsMaxLevel ? 0 : NextLevelResearchTimeInSeconds);
         DirtyFlagsObservable.SetFlag(
             DirtyFlagsConsts.ActionCost | DirtyFlagsConsts.InstantCost | DirtyFlagsConsts.Requirements | DirtyFlagsConsts.ActionTimeCost);
     }
@@ -149,7 +148,7 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
                 buffService.GetBuffedTime(next.ResearchTimeInSeconds, ClientModifierType.ModResearchSpeed, this), MidpointRounding.AwayFromZero);
     }
 
-    public void UpdateJob(IJob job)
+    public void UpdateJob(IJob? job)
     {
         _upgradeActionData.UpdateJob(job);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.JobStatus | DirtyFlagsConsts.ResearchStatus);
@@ -160,12 +159,12 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
         : IsMaxLevel ? ActionStatus.Disabled_Maximum
         : _upgradeActionData.EvaluateActionStatus();
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.ReadOnlyCost : null;
-    public ITimerData GetActionTimeCost(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.Duration : null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.ReadOnlyRequirements : null;
-    public ResourceCostData GetInstantCost(ActionType type) => CanDoInstantAction(type) ? _upgradeActionData.InstantCost : null;
+    public IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.ReadOnlyCost : null;
+    public ITimerData? GetActionTimeCost(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.Duration : null;
+    public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.ReadOnlyRequirements : null;
+    public ResourceCostData? GetInstantCost(ActionType type) => CanDoInstantAction(type) ? _upgradeActionData.InstantCost : null;
     public bool CanDoInstantAction(ActionType type) => type == ActionType.Upgrade && (_upgradeActionData.ActiveJob != null || NextLevelCanResearchInstant);
-    public IJob GetActionJob(ActionType type) => SupportedActions.Contains(type) ? _upgradeActionData.ActiveJob : null;
+    public IJob? GetActionJob(ActionType type) => SupportedActions.Contains(type) ? _upgradeActionData.ActiveJob : null;
     public int GetGeneration() => Generation;
 
     public int RemapReactiveFlag(int type) => type switch
@@ -189,8 +188,8 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
         : level == CurrentLevel ? _levelProgress
         : new ProgressData(level, MaxLevel);
 
-    /// <summary>As they are on that level; null when there is none.</summary>
-    public IStatData GetStats(int level) => level < 0 || level > MaxLevel ? null : _statsPerLevel[level] ??= new StatDataSnapshot(this, level);
+    /// <summary>The figures on that level; null when there is none.</summary>
+    public IStatData? GetStats(int level) => level < 0 || level > MaxLevel ? null : _statsPerLevel[level] ??= new StatDataSnapshot(this, level);
 
     public StatType[] GetSupportedStats() => _supportedStats ??= [.. Buffs.FirstOrDefault()?.GetSupportedStats() ?? [], StatType.Level];
 

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.OrvexServer.Models;
 
@@ -11,11 +11,12 @@ public partial class ResearchService
     const int Rows = 3;
     const long EmptyCell = -1;
 
-    readonly Dictionary<long, List<ResearchProject>> _researchTrees = new();
-    readonly Dictionary<long, List<ResearchProject>> _visibleResearchTrees = new();
+    readonly Dictionary<long, List<ResearchProject?>> _researchTrees = new();
+    readonly Dictionary<long, List<ResearchProject?>> _visibleResearchTrees = new();
 
     /// <summary>Cell by cell; null for an empty one.</summary>
-    public List<ResearchProject> GetOrCreateResearchTreeProjects(ResearchTreeSpec researchTreeSpec)
+    [return: NotNullIfNotNull(nameof(researchTreeSpec))]
+    public List<ResearchProject?>? GetOrCreateResearchTreeProjects(ResearchTreeSpec? researchTreeSpec)
     {
         if (researchTreeSpec == null)
             return null;
@@ -24,10 +25,11 @@ public partial class ResearchService
         return projects;
     }
 
-    public List<ResearchProject> GetOrCreateResearchTreeProjectsAtIndex(int index) => GetOrCreateResearchTreeProjects(SpecService.GetResearchTreeSpecFromIndex(index));
+    public List<ResearchProject?>? GetOrCreateResearchTreeProjectsAtIndex(int index) => GetOrCreateResearchTreeProjects(SpecService.GetResearchTreeSpecFromIndex(index));
 
     /// <summary>Up to the last column that the player may see, and one project behind it that shows what comes next.</summary>
-    public List<ResearchProject> GetOrCreateVisibleResearchTreeProjects(ResearchTreeSpec researchTreeSpec)
+    [return: NotNullIfNotNull(nameof(researchTreeSpec))]
+    public List<ResearchProject?>? GetOrCreateVisibleResearchTreeProjects(ResearchTreeSpec? researchTreeSpec)
     {
         if (researchTreeSpec == null)
             return null;
@@ -36,13 +38,13 @@ public partial class ResearchService
         return projects;
     }
 
-    public List<ResearchProject> GetOrCreateVisibleResearchTreeProjectsAtIndex(int index) =>
+    public List<ResearchProject?>? GetOrCreateVisibleResearchTreeProjectsAtIndex(int index) =>
         GetOrCreateVisibleResearchTreeProjects(SpecService.GetResearchTreeSpecFromIndex(index));
 
-    /// <summary>When the player's level has changed.</summary>
+    /// <summary>Called when the player's level has changed.</summary>
     public void ClearVisibleResearchTreeProjects() => _visibleResearchTrees.Clear();
 
-    public bool CanViewResearchProject(ResearchProject project) => project == null || project.CurrentLevel > 0 ||
+    public bool CanViewResearchProject(ResearchProject? project) => project == null || project.CurrentLevel > 0 ||
         Services.GetService<UserProfileService>().GetLocalUserProfile() is not { } profile || profile.Level >= project.ViewLevel;
 
     public bool CanViewResearchProject(long projectId) => CanViewResearchProject(GetResearchProject(projectId));
@@ -79,7 +81,7 @@ public partial class ResearchService
 
     static List<long> Column(IList<long> cells, int column) => cells.Skip(column * Rows).Take(column < 0 ? 0 : Rows).ToList();
 
-    ResearchProject Place(ResearchTreeSpec tree, long id, int cell)
+    ResearchProject? Place(ResearchTreeSpec tree, long id, int cell)
     {
         if (id == EmptyCell || GetOrCreateResearchTreeProject(id) is not { } project)
             return null;
@@ -89,17 +91,17 @@ public partial class ResearchService
         return project;
     }
 
-    List<ResearchProject> SelectVisible(ResearchTreeSpec tree, List<ResearchProject> projects)
+    List<ResearchProject?> SelectVisible(ResearchTreeSpec tree, List<ResearchProject?> projects)
     {
         var visible = projects.Select(project => CanViewResearchProject(project) ? project : null).ToList();
         var boundary = (visible.FindLastIndex(static project => project != null) + Rows) / Rows * Rows;
         if (visible.Count - boundary >= 2)
             visible.RemoveRange(boundary, visible.Count - boundary);
 
-        var next = projects.Where(project => !CanViewResearchProject(project)).MinBy(static project => project.ViewLevel);
+        var next = projects.Where(project => !CanViewResearchProject(project)).MinBy(static project => project?.ViewLevel);
         if (next != null && SpecService.TryGetResearchProjectSpec(next.Id, out var spec))
         {
-            visible.AddRange(Enumerable.Repeat<ResearchProject>(null, visible.Count % Rows + 1));
+            visible.AddRange(Enumerable.Repeat<ResearchProject?>(null, visible.Count % Rows + 1));
             var teaser = Create(next.Id, tree, spec);
             teaser.IsSynthetic = true;
             visible.Add(teaser);
@@ -132,12 +134,14 @@ public partial class ResearchService
 
     void ConnectToNext(ResearchProject project)
     {
-        var followers = project.NextProjects
-            .Select((id, row) => (Row: row, Follower: id == EmptyCell ? null : GetResearchProject(id)))
-            .Where(next => next.Follower != null && CanViewResearchProject(next.Follower))
-            .Select(next => (next.Row, next.Follower, Links: LinksOf(next.Follower).Where(link => link.TargetId == project.Id).ToList()))
-            .Where(next => next.Links.Count > 0 && CanViewResearchProject(project))
-            .ToList();
+        var followers = new List<(int Row, ResearchProject Follower, List<Requirement> Links)>();
+        for (var row = 0; row < project.NextProjects.Count; row++)
+        {
+            if (project.NextProjects[row] is not EmptyCell and var id && GetResearchProject(id) is { } follower && CanViewResearchProject(follower)
+                && LinksOf(follower).Where(link => link.TargetId == project.Id).ToList() is { Count: > 0 } links && CanViewResearchProject(project))
+                followers.Add((row, follower, links));
+        }
+
         if (followers.Count == 0)
         {
             project.OutgoingConnection = TreeConnection.Outgoing.None;

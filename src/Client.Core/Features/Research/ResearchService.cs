@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -15,6 +14,9 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
 {
     const int LogGroup = (int)OrvexLogGroups.Services;
 
+    /// <summary>The modules of common stations come behind it.</summary>
+    const long LastModuleOfPlayers = 999;
+
     readonly Dictionary<long, ResearchProject> _researchProjects = new();
     readonly Dictionary<long, IJob> _activeResearchJobs = new();
 
@@ -23,7 +25,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
     BuffService BuffService => field ??= Services.GetService<BuffService>();
 
     /// <summary>Null for an id that the tables don't know.</summary>
-    public ResearchProject GetOrCreateResearchTreeProject(long projectId)
+    public ResearchProject? GetOrCreateResearchTreeProject(long projectId)
     {
         if (_researchProjects.TryGetValue(projectId, out var project))
             return project;
@@ -40,11 +42,11 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         return _researchProjects[projectId] = Create(projectId, tree, spec);
     }
 
-    public ResearchProject GetResearchProject(long projectId) => GetOrCreateResearchTreeProject(projectId);
+    public ResearchProject? GetResearchProject(long projectId) => GetOrCreateResearchTreeProject(projectId);
 
-    public ResearchTreeSpec GetDefaultResearchTree() => SpecService.GetResearchTreeSpecFromIndex(0);
+    public ResearchTreeSpec? GetDefaultResearchTree() => SpecService.GetResearchTreeSpecFromIndex(0);
 
-    public ResearchTreeSpec GetDefaultResearchTreeForType(ResearchTreeType type)
+    public ResearchTreeSpec? GetDefaultResearchTreeForType(ResearchTreeType type)
     {
         var tree = SpecService.GetResearchTreeSpecsOfType(type).FirstOrDefault();
         if (tree == null)
@@ -53,9 +55,9 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
     }
 
     /// <summary>The first that the player can work on; when there is none, the first that isn't finished.</summary>
-    public ResearchProject GetLowestValidResearchNode(IList<long> projectIds)
+    public ResearchProject? GetLowestValidResearchNode(IList<long> projectIds)
     {
-        var projects = projectIds.Select(GetResearchProject).Where(static project => project != null).ToList();
+        var projects = projectIds.Select(GetResearchProject).OfType<ResearchProject>().ToList();
         return projects.Find(static project => project.GetActionStatus(ActionType.Upgrade) is var status &&
                 status != ActionStatus.Disabled_Requirement && status != ActionStatus.Disabled_Maximum) ??
             projects.Find(static project => !project.IsMaxLevel) ?? projects.FirstOrDefault();
@@ -66,22 +68,22 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         ProjectsOf(index).SelectMany(static project => project.Levels).SelectMany(static level => level.Rewards).Count(reward => IsPlaceForAwayTeam(reward, inventoryItemType));
 
     /// <summary>The project that opens the next of them; null when all are open.</summary>
-    public ResearchProject GetNextProjectWithReward(int index, InventoryItemType inventoryItemType) =>
+    public ResearchProject? GetNextProjectWithReward(int index, InventoryItemType inventoryItemType) =>
         ProjectsOf(index).FirstOrDefault(project => project.Levels.Skip(project.CurrentLevel).SelectMany(static level => level.Rewards).Any(reward => IsPlaceForAwayTeam(reward, inventoryItemType)));
 
     public void UpdateResearchProjectCosts(ResearchProject project)
     {
-        List<MutableResourceData> costs = null;
-        MutableResourceData atOnce = null;
+        List<MutableResourceData>? costs = null;
+        MutableResourceData? atOnce = null;
         if (!project.IsMaxLevel)
         {
-            ResourcesService.ConvertToMutableResourceData(project.NextLevelStartResearchResourceCosts, ref costs, true);
+            ResourcesService.ConvertToMutableResourceData(project.NextLevelStartResearchResourceCosts ?? [], ref costs, true);
             costs = BuffService.GetBuffedCost(costs, ClientModifierType.ModResearchCost, project, false);
             project.UpdateResearchTimeWithBuffs(BuffService);
             atOnce = ResourcesService.ResourceToHardCurrency(costs);
             if (Services.GetService<JobService>().TimeToResources(JobType.Research, project.Generation, project.NextLevelResearchTimeInSeconds, 1, respectFreeSkip: true,
                     EntityType.Player) is [var time, ..])
-                atOnce.UpdateAmount(atOnce.Amount + time.Amount);
+                atOnce?.UpdateAmount(atOnce.Amount + time.Amount);
         }
 
         project.UpdateUpgradeData(costs, ResourcesService, atOnce);
@@ -93,7 +95,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
 
     public void GetResearchLevel(IList<long> projectIds, ref int researched, ref int maximum)
     {
-        var projects = projectIds.Select(GetResearchProject).Where(static project => project != null).ToList();
+        var projects = projectIds.Select(GetResearchProject).OfType<ResearchProject>().ToList();
         (researched, maximum) = (projects.Sum(static project => project.CurrentLevel), projects.Sum(static project => project.MaxLevel));
     }
 
@@ -141,6 +143,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         FleetEvents.ShipsAddedEvent += OnShipsChanged;
         FleetEvents.ShipsUpgradedEvent += OnShipsChanged;
         FleetEvents.ShipsRemovedEvent += OnShipsChanged;
+        AllianceEvents.AllianceStarbaseRemovedEvent += OnAllianceStationGone;
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -152,6 +155,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         FleetEvents.ShipsAddedEvent -= OnShipsChanged;
         FleetEvents.ShipsUpgradedEvent -= OnShipsChanged;
         FleetEvents.ShipsRemovedEvent -= OnShipsChanged;
+        AllianceEvents.AllianceStarbaseRemovedEvent -= OnAllianceStationGone;
     }
 
     protected override void Reset(ServerContext ctx)
@@ -163,7 +167,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         _activeResearchJobs.Clear();
     }
 
-    ResearchProject Create(long projectId, ResearchTreeSpec tree, ResearchProjectSpec spec) => new(projectId, tree, spec, ResourcesService.GetMainHardCurrency(),
+    ResearchProject Create(long projectId, ResearchTreeSpec? tree, ResearchProjectSpec spec) => new(projectId, tree, spec, ResourcesService.GetMainHardCurrency(),
         tree?.Type == (int)ResearchTreeType.Drevaners ? Services.GetService<DrevanerService>()?.GetCommanderSkillSpecFromResearchId(projectId) : null);
 
     void OnJobCreated(IJob job)
@@ -186,7 +190,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
             Tell(project, job);
     });
 
-    void Tell(long projectId, IJob job)
+    void Tell(long projectId, IJob? job)
     {
         if (!_researchProjects.TryGetValue(projectId, out var project))
             return;
@@ -204,15 +208,30 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
     void OnShipsChanged(List<Ship> ships)
     {
         var hulls = ships.Select(static ship => ship.HullId).ToHashSet();
+        ResolveAgain(requirement => requirement.Type == RequirementType.ShipTier && hulls.Contains(requirement.TargetId));
+    }
+
+    /// <summary>Who leaves his alliance loses what its level and its station have opened to him.</summary>
+    void OnAllianceStationGone() => ResolveAgain(static requirement =>
+        requirement.Type == RequirementType.AllianceLevel || requirement is { Type: RequirementType.ModuleLevel, TargetId: > LastModuleOfPlayers });
+
+    void ResolveAgain(Func<Requirement, bool> isConcerned)
+    {
         foreach (var project in _researchProjects.Values.Where(static project => project.HasReferences).ToList())
-            foreach (var requirement in project.Levels.Skip(project.CurrentLevel).SelectMany(static level => level.Requirements))
-                if (requirement.Type == RequirementType.ShipTier && hulls.Contains(requirement.TargetId))
-                    Resolve(requirement);
+            foreach (var requirement in project.Levels.Skip(project.CurrentLevel).SelectMany(static level => level.Requirements).Where(isConcerned))
+                Resolve(requirement);
     }
 
     IEnumerable<ResearchProject> ProjectsOf(int treeIndex) =>
-        (SpecService.GetResearchTreeSpecFromIndex(treeIndex)?.Projects ?? []).Where(static id => id >= 0).Select(GetResearchProject).Where(static project => project != null);
+        (SpecService.GetResearchTreeSpecFromIndex(treeIndex)?.Projects ?? []).Where(static id => id >= 0).Select(GetResearchProject).OfType<ResearchProject>();
 
     bool IsPlaceForAwayTeam(InventoryItem reward, InventoryItemType type) =>
-        reward.ItemType == type && (reward.WorkerSpec ??= SpecService.GetWorker(reward.RefId))?.JobType == JobType.AwayAssignment;
+        reward.ItemType == type && WorkerOf(reward)?.JobType == JobType.AwayAssignment;
+
+    WorkerSpec? WorkerOf(InventoryItem reward)
+    {
+        if (reward.WorkerSpec == null)
+            reward.WorkerSpec = SpecService.GetWorker(reward.RefId);
+        return reward.WorkerSpec;
+    }
 }

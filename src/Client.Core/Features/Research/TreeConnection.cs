@@ -9,7 +9,7 @@ public static class TreeConnection
         None = 0, Down = 1, Up = 2, Straight = 3, StraightSplit = 4, StraightShort = 7
     }
 
-    /// <summary>Out of a project. Split lines lead to several.</summary>
+    /// <summary>The line out of a project; a split one leads to several.</summary>
     public enum Outgoing
     {
         None = 0, Down = 1, Up = 2, Straight = 3, StraightSplit = 4, StraightSplitDown = 5, StraightSplitUp = 6, StraightShort = 7, StraightSplitBoth = 9

@@ -50,13 +50,13 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
         if (!_resourceIndices.TryGetValue(resourceId, out var index))
             return -1;
 
-        _costList[index].MutableCost.UpdateAmount(cost);
+        _costList[index].MutableCost?.UpdateAmount(cost);
         return index;
     }
 
     /// <param name="costs">Null for an action without a price.</param>
     /// <param name="resourcesService">Knows what the player owns.</param>
-    public void UpdateList(List<MutableResourceData> costs, ResourcesService resourcesService) =>
+    public void UpdateList(List<MutableResourceData>? costs, ResourcesService resourcesService) =>
         UpdateFor(costs, resource => resourcesService.TryGetResourceByID(resource, out var owned) ? owned : null);
 
     /// <param name="costs">Null for an action without a price.</param>
@@ -66,7 +66,7 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
         // The new costs may be the very objects of the lines.
         var amounts = (costs ?? []).ConvertAll(static cost => (Cost: cost, cost.Amount));
         foreach (var line in _costList)
-            line.MutableCost.UpdateAmount(0);
+            line.MutableCost?.UpdateAmount(0);
         _currentCostIndices.Clear();
 
         foreach (var (cost, amount) in amounts)

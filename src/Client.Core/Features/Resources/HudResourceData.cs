@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
@@ -18,12 +17,12 @@ public class HudResourceData : IActionData
         MaxAmount = maxAmount;
     }
 
-    public event Action DataChanged;
+    public event Action? DataChanged;
 
     public ResourceData Resource { get; }
 
     /// <summary>Null for a resource without a limit.</summary>
-    public ProgressData Progress { get; }
+    public ProgressData? Progress { get; }
     public long MaxAmount { get; set; }
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
@@ -34,6 +33,8 @@ public class HudResourceData : IActionData
 
     public void RefreshProgressData(long maxAmount)
     {
+        if (Progress == null)
+            return;
         var changed = Progress.CurrentValue != Resource.Amount || maxAmount != MaxAmount;
         Progress.CurrentValue = Resource.Amount;
         Progress.MaxValue = (float)maxAmount;

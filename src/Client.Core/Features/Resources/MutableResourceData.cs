@@ -4,7 +4,7 @@ namespace Vantro.OrvexServer.Models;
 
 public class MutableResourceData : ResourceData
 {
-    public MutableResourceData(ResourceSpec spec, long amount) : base(spec, amount)
+    public MutableResourceData(ResourceSpec? spec, long amount) : base(spec, amount)
     {
     }
 

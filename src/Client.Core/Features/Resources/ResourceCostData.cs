@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 
@@ -8,11 +7,11 @@ namespace Vantro.OrvexServer.Models;
 public class ResourceCostData : IComparer
 {
     readonly ResourceData _resourceCost;
-    readonly ResourceData _resourceOwned;
-    ProgressData _progressData;
+    readonly ResourceData? _resourceOwned;
+    ProgressData? _progressData;
 
     /// <param name="owned">May be missing.</param>
-    public ResourceCostData(ResourceData cost, ResourceData owned)
+    public ResourceCostData(ResourceData cost, ResourceData? owned)
     {
         if (cost == null)
             throw new ArgumentException("Cannot construct a cost object with null cost. Please check the value of the cost object being supplied to the constructor.");
@@ -24,28 +23,28 @@ public class ResourceCostData : IComparer
         (_resourceCost, _resourceOwned) = (cost, owned);
     }
 
-    public ResourceCostData(MutableResourceData cost, ResourceData owned) : this((ResourceData)cost, owned) => MutableCost = cost;
+    public ResourceCostData(MutableResourceData cost, ResourceData? owned) : this((ResourceData)cost, owned) => MutableCost = cost;
 
     public ResourceData Cost => _resourceCost;
 
     /// <summary>Null for a price that never changes.</summary>
-    public MutableResourceData MutableCost { get; }
-    public ResourceData Owned => _resourceOwned;
+    public MutableResourceData? MutableCost { get; }
+    public ResourceData? Owned => _resourceOwned;
     public ResourceSpec Spec => _resourceCost.Spec;
     public ResourceSubtype SubType => _resourceCost.ResourceType;
     public bool CanAfford => _resourceOwned != null && _resourceOwned.Amount >= _resourceCost.Amount;
 
     /// <summary>Negative when more is owned than asked.</summary>
-    public ResourceData Shortfall => _resourceCost - _resourceOwned;
-    public ResourceData Surplus => _resourceOwned - _resourceCost;
+    public ResourceData Shortfall => _resourceOwned == null ? _resourceCost : _resourceCost - _resourceOwned;
+    public ResourceData? Surplus => _resourceOwned == null ? null : _resourceOwned - _resourceCost;
 
     /// <summary>What is owned of what is asked.</summary>
     public ProgressData CostProgress
     {
         get
         {
-            _progressData ??= new ProgressData(_resourceOwned.Amount, _resourceCost.Amount);
-            _progressData.CurrentValue = _resourceOwned.Amount;
+            _progressData ??= new ProgressData(_resourceOwned?.Amount ?? 0, _resourceCost.Amount);
+            _progressData.CurrentValue = _resourceOwned?.Amount ?? 0;
             _progressData.MaxValue = _resourceCost.Amount;
             return _progressData;
         }
@@ -70,5 +69,5 @@ public class ResourceCostData : IComparer
             _resourceOwned.OnUpdateEvent -= action;
     }
 
-    public int Compare(object x, object y) => ((ResourceCostData)x).Spec.SortingIndex.CompareTo(((ResourceCostData)y).Spec.SortingIndex);
+    public int Compare(object? x, object? y) => Nullable.Compare(((ResourceCostData?)x)?.Spec.SortingIndex, ((ResourceCostData?)y)?.Spec.SortingIndex);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.OrvexServer.Events;
 
@@ -12,7 +11,7 @@ public class ResourceData
     readonly ResourceSpec _spec;
     protected long _amount;
 
-    public ResourceData(ResourceSpec spec, long amount)
+    public ResourceData(ResourceSpec? spec, long amount)
     {
         _spec = spec ?? throw new ArgumentNullException("Spec is null.");
         _amount = amount;
@@ -51,16 +50,16 @@ public class ResourceData
     public static bool operator <=(ResourceData left, ResourceData right) => left.CanCompare(right) && left._amount <= right._amount;
     public static bool operator >=(ResourceData left, ResourceData right) => left.CanCompare(right) && left._amount >= right._amount;
 
-    public static bool operator ==(ResourceData left, ResourceData right) =>
+    public static bool operator ==(ResourceData? left, ResourceData? right) =>
         ReferenceEquals(left, right) || left is not null && right is not null && ReferenceEquals(left._spec, right._spec) && left._amount == right._amount;
 
-    public static bool operator !=(ResourceData left, ResourceData right) => !(left == right);
+    public static bool operator !=(ResourceData? left, ResourceData? right) => !(left == right);
 
     public void TriggerUpdateEvent() => OnUpdateEvent.Raise();
 
-    public override bool Equals(object obj) => obj is ResourceData other && this == other;
+    public override bool Equals(object? obj) => obj is ResourceData other && this == other;
 
-    /// <summary>Of the resource alone: the amount may change while the object is a key.</summary>
+    /// <summary>Goes by the resource alone: the amount may change while the object is a key.</summary>
     public override int GetHashCode() => ID.GetHashCode();
 
     public override string ToString() =>

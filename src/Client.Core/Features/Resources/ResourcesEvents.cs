@@ -9,6 +9,6 @@ public static class ResourcesEvents
 
     public static void TriggerResourcesChangedEvent(PlayerResources newResources) => ResourcesChangedEvent.Raise(newResources);
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers() => ResourcesChangedEvent = default;
 }

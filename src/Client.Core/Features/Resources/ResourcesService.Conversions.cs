@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
@@ -24,7 +24,7 @@ public partial class ResourcesService
     public bool TryGetResourceToLumeracAmount(long resourceID, long resourceAmount, out long lumeracAmount)
     {
         lumeracAmount = 0;
-        if (!SpecService.TryGetResourceConversionSpec(resourceID, out var conversion))
+        if (SpecService == null || !SpecService.TryGetResourceConversionSpec(resourceID, out var conversion))
             return false;
 
         var value = ResourcesUtilities.InterpolateConversionMultiplier(resourceAmount, conversion.Rates) * resourceAmount;
@@ -35,24 +35,27 @@ public partial class ResourcesService
     /// <summary>0 for what can't be bought.</summary>
     public long ResourceToHardCurrencyAmount(ResourceData resource) => ToHardCurrency(resource.ID, resource.Amount);
 
-    public MutableResourceData ResourceToHardCurrency(IList<MutableResourceData> resources) => HardCurrency(resources.Sum(ResourceToHardCurrencyAmount));
-    public ResourceData ResourceToHardCurrency(IList<ResourceData> resources) => HardCurrency(resources.Sum(ResourceToHardCurrencyAmount));
-    public MutableResourceData ResourceToHardCurrency(IList<ResourceCostData> resources) => HardCurrency(resources.Sum(cost => ResourceToHardCurrencyAmount(cost.Cost)));
-    public ResourceData ResourceToHardCurrency(ResourceSpec resourceSpec, long amount) => HardCurrency(ToHardCurrency(resourceSpec.Id, amount));
+    public MutableResourceData? ResourceToHardCurrency(IList<MutableResourceData> resources) => HardCurrency(resources.Sum(ResourceToHardCurrencyAmount));
+    public ResourceData? ResourceToHardCurrency(IList<ResourceData> resources) => HardCurrency(resources.Sum(ResourceToHardCurrencyAmount));
+    public MutableResourceData? ResourceToHardCurrency(IList<ResourceCostData> resources) => HardCurrency(resources.Sum(cost => ResourceToHardCurrencyAmount(cost.Cost)));
+    public ResourceData? ResourceToHardCurrency(ResourceSpec resourceSpec, long amount) => HardCurrency(ToHardCurrency(resourceSpec.Id, amount));
 
     /// <summary>Adds the source's worth in hard currency to the target.</summary>
-    public CurrencyConversionResult TryConvertToCurrency(ResourceData sourceResourceData, ref MutableResourceData targetResourceData) =>
+    public CurrencyConversionResult TryConvertToCurrency(ResourceData sourceResourceData, ref MutableResourceData? targetResourceData) =>
         targetResourceData is null ? CurrencyConversionResult.ErrorMissingTargetData : TryConvertToCurrency(sourceResourceData, targetResourceData.Spec, ref targetResourceData);
 
     /// <param name="targetData">Is made when there is none.</param>
-    public CurrencyConversionResult TryConvertToCurrency(ResourceData sourceResourceData, ResourceSpec targetSpec, ref MutableResourceData targetData)
+    public CurrencyConversionResult TryConvertToCurrency(ResourceData sourceResourceData, ResourceSpec? targetSpec, ref MutableResourceData? targetData)
     {
         if (sourceResourceData is null)
             return CurrencyConversionResult.ErrorMissingSourceData;
-        if (targetData is null && targetSpec == null)
-            return CurrencyConversionResult.ErrorUnknownTargetSpec;
+        if (targetData is null)
+        {
+            if (targetSpec == null)
+                return CurrencyConversionResult.ErrorUnknownTargetSpec;
+            targetData = new MutableResourceData(targetSpec, 0);
+        }
 
-        targetData ??= new MutableResourceData(targetSpec, 0);
         if (!TryGetResourceToLumeracAmount(sourceResourceData.ID, sourceResourceData.Amount, out var amount))
             return CurrencyConversionResult.ErrorNotConvertible;
 
@@ -61,7 +64,7 @@ public partial class ResourcesService
     }
 
     /// <summary>Ends at the first that can't be converted; what came before it stays added.</summary>
-    public CurrencyConversionResult TryConvertToCurrency<T>(IList<T> sourceData, ResourceSpec targetSpec, ref MutableResourceData targetData, out T failedResource)
+    public CurrencyConversionResult TryConvertToCurrency<T>(IList<T>? sourceData, ResourceSpec? targetSpec, ref MutableResourceData? targetData, out T? failedResource)
         where T : ResourceData
     {
         failedResource = null;
@@ -81,7 +84,7 @@ public partial class ResourcesService
     }
 
     /// <summary>What it costs to have something at once: what it asks for, and the time that it takes.</summary>
-    public CurrencyConversionResult TryConvertToCurrency<T>(JobType jobType, IList<T> sourceData, TimeSpan time, int generation, ref MutableResourceData targetData,
+    public CurrencyConversionResult TryConvertToCurrency<T>(JobType jobType, IList<T>? sourceData, TimeSpan time, int generation, ref MutableResourceData? targetData,
         EntityType entityType) where T : ResourceData
     {
         var timePrice = Services.GetService<JobService>().TimeToResources(jobType, generation, (long)time.TotalSeconds, 1, respectFreeSkip: true, entityType).FirstOrDefault();
@@ -94,19 +97,19 @@ public partial class ResourcesService
     }
 
     /// <summary>Adds the worth of what the player lacks.</summary>
-    public CurrencyConversionResult TryConvertCostShortfallToCurrency(IList<ResourceCostData> sourceData, ResourceSpec targetSpec, ref MutableResourceData targetData,
-        out ResourceData other)
+    public CurrencyConversionResult TryConvertCostShortfallToCurrency(IList<ResourceCostData> sourceData, ResourceSpec targetSpec, ref MutableResourceData? targetData,
+        out ResourceData? other)
     {
         other = null;
         if (sourceData == null)
             return CurrencyConversionResult.ErrorMissingSourceData;
 
-        IList<ResourceData> missing = null;
+        IList<ResourceData>? missing = null;
         return TryGetCostShortfalls(sourceData, ref missing) ? TryConvertToCurrency(missing, targetSpec, ref targetData, out other) : CurrencyConversionResult.Unknown;
     }
 
     /// <summary>Adds what the player lacks to the list. False when he can pay.</summary>
-    public bool TryGetCostShortfalls(IList<ResourceCostData> sourceData, ref IList<ResourceData> resultsData)
+    public bool TryGetCostShortfalls(IList<ResourceCostData> sourceData, ref IList<ResourceData>? resultsData)
     {
         var missing = ResourcesUtilities.GetShortfallResourceData(sourceData ?? []);
         if (missing.Count == 0)
@@ -129,7 +132,7 @@ public partial class ResourcesService
         Known(resources).Select(static resource => new MutableResourceData(resource.Spec, resource.Amount)).ToList();
 
     /// <inheritdoc cref="ConvertToMutableResourceData(IEnumerable{KeyValuePair{long, long}})"/>
-    public void ConvertToMutableResourceData(IList<Resource> resourceList, ref List<MutableResourceData> data, bool clearReferenceList)
+    public void ConvertToMutableResourceData(IList<Resource> resourceList, [NotNull] ref List<MutableResourceData>? data, bool clearReferenceList)
     {
         data ??= new List<MutableResourceData>(resourceList.Count);
         if (clearReferenceList)
@@ -146,7 +149,7 @@ public partial class ResourcesService
 
     /// <summary>Makes a line of each price, beside what the player owns.</summary>
     /// <returns>False when a resource isn't known; the others are there all the same.</returns>
-    public bool TryConvertToResourceCost(IList<Resource> sourceCosts, ref List<ResourceCostData> resultCosts, bool clearResultList)
+    public bool TryConvertToResourceCost(IList<Resource> sourceCosts, [NotNull] ref List<ResourceCostData>? resultCosts, bool clearResultList)
     {
         resultCosts ??= new List<ResourceCostData>(sourceCosts.Count);
         if (clearResultList)
@@ -164,9 +167,9 @@ public partial class ResourcesService
         return areAllKnown;
     }
 
-    public ResourceCostData TryConvertToResourceCost(ResourceData sourceCosts) => TryGetVolatileCost(sourceCosts.ID, sourceCosts.Amount, out var cost) ? cost : null;
+    public ResourceCostData? TryConvertToResourceCost(ResourceData sourceCosts) => TryGetVolatileCost(sourceCosts.ID, sourceCosts.Amount, out var cost) ? cost : null;
 
-    public bool TryGetVolatileCost(long resourceSpecId, long amount, out ResourceCostData result)
+    public bool TryGetVolatileCost(long resourceSpecId, long amount, [NotNullWhen(true)] out ResourceCostData? result)
     {
         result = GetOrCreate(resourceSpecId) is { } owned ? new ResourceCostData(new ResourceData(owned.Spec, amount), owned) : null;
         if (result == null)
@@ -175,7 +178,8 @@ public partial class ResourcesService
     }
 
     IEnumerable<(ResourceSpec Spec, long Amount)> Known(IEnumerable<KeyValuePair<long, long>> resources) =>
-        (resources ?? []).Select(resource => (Spec: GetResourceSpec(resource.Key), resource.Value)).Where(static resource => resource.Spec != null);
+
+        from resource in resources ?? [] let spec = GetResourceSpec(resource.Key) where spec != null select (spec, resource.Value);
 
     long ToHardCurrency(long resourceId, long amount)
     {
@@ -185,7 +189,7 @@ public partial class ResourcesService
         return worth;
     }
 
-    MutableResourceData HardCurrency(long amount) => GetMainHardCurrency() is { } currency ? new MutableResourceData(currency.Spec, amount) : null;
+    MutableResourceData? HardCurrency(long amount) => GetMainHardCurrency() is { } currency ? new MutableResourceData(currency.Spec, amount) : null;
 
     static void LogUnknown(string operation, long resourceId) => Debug.LogErrorFormat(
         "ResourcesService::{0} –\u00a0Resource Spec is null because a spec matching resource ID {1} could not be found!", operation, resourceId);

@@ -22,7 +22,7 @@ public partial class ResourcesService
         [DataMember(Name = "resource_dict")] public Dictionary<string, long> ResourceDict;
     }
 
-    /// <summary>For the main hard currency.</summary>
+    /// <summary>Buys them for the main hard currency.</summary>
     public void BuyResources(IList<ResourceData> resourceData, CallbackContainer<int> callbacks) => Send(GameServerEndpoints.BUY_RESOURCES, new ResourceRequest
     {
         ResourceDict = resourceData.Select(static resource => new Dictionary<string, long> { ["resource_id"] = resource.ID, ["amount"] = resource.Amount }).ToList()

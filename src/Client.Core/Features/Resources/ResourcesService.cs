@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -19,14 +19,14 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
     readonly Dictionary<long, MutableResourceData> _clientPlayerResourcesIndex = new();
     readonly List<ResourceData> _hardCurrencies = new();
 
-    SpecService SpecService => field ??= Services?.GetService<SpecService>();
+    SpecService? SpecService => field ??= Services?.GetService<SpecService>();
 
-    public IDictionary<long, ResourceSpec> GetResourceSpecs() => SpecService.GetResourceSpecs();
-    public ResourceSpec GetResourceSpec(long resourceId) => SpecService?.GetResourceSpec(resourceId);
-    public ResourceConfig GetResourcesConfig() => SpecService.GetResourceConfig();
+    public IDictionary<long, ResourceSpec> GetResourceSpecs() => SpecService?.GetResourceSpecs() ?? new Dictionary<long, ResourceSpec>();
+    public ResourceSpec? GetResourceSpec(long resourceId) => SpecService?.GetResourceSpec(resourceId);
+    public ResourceConfig? GetResourcesConfig() => SpecService?.GetResourceConfig();
 
     /// <summary>False for a resource that the game doesn't know. One that the player never had counts 0.</summary>
-    public bool TryGetResourceByID(long resourceId, out ResourceData resourceData)
+    public bool TryGetResourceByID(long resourceId, [NotNullWhen(true)] out ResourceData? resourceData)
     {
         resourceData = GetOrCreate(resourceId);
         if (resourceData is null)
@@ -52,7 +52,7 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
         _clientPlayerResourcesIndex.Values.Where(resource => resource.ResourceType == type).ToList<ResourceData>();
 
     /// <summary>The money that buys everything; null before the static tables have come.</summary>
-    public ResourceData GetMainHardCurrency() => GetHardCurrencyResources().FirstOrDefault();
+    public ResourceData? GetMainHardCurrency() => GetHardCurrencyResources().FirstOrDefault();
 
     public IList<ResourceData> GetHardCurrencyResources()
     {
@@ -74,7 +74,7 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
     {
         if (GetResourcesConfig() is { } config)
             return config.PrimaryResources
-                .Select(id => (ResourceData)_clientPlayerResourcesIndex.GetValueOrDefault(id))
+                .Select(id => _clientPlayerResourcesIndex.GetValueOrDefault(id)).OfType<ResourceData>()
                 .Where(resource => IsResourceValid(resource, softOnly, generation, ignoreGeneration))
                 .ToList();
 
@@ -100,10 +100,10 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
     /// <summary>Leaves out what the game doesn't know.</summary>
     public List<HudResourceData> GetHudResourceData(List<long> resourceIds) => resourceIds
         .Select(id => TryGetResourceByID(id, out var resource) ? new HudResourceData(resource) : null)
-        .Where(static resource => resource != null)
+        .OfType<HudResourceData>()
         .ToList();
 
-    public bool IsResourceValid(ResourceData resourceData, bool softOnly, int generation, bool ignoreGeneration) => resourceData is not null
+    public bool IsResourceValid(ResourceData? resourceData, bool softOnly, int generation, bool ignoreGeneration) => resourceData is not null
         && (!softOnly || resourceData.ResourceType == ResourceSubtype.Soft)
         && (ignoreGeneration || resourceData.Generation == generation);
 
@@ -146,7 +146,7 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
         ErrorReporter?.LeaveBreadcrumb("[ResourcesService] ResourcesUpdate end");
     }
 
-    MutableResourceData GetOrCreate(long resourceId)
+    MutableResourceData? GetOrCreate(long resourceId)
     {
         if (!_clientPlayerResourcesIndex.TryGetValue(resourceId, out var resource) && GetResourceSpec(resourceId) is { } spec)
             _clientPlayerResourcesIndex.Add(resourceId, resource = new MutableResourceData(spec, 0));

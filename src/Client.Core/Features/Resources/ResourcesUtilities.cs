@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexServer.Models;
@@ -19,7 +18,7 @@ public static class ResourcesUtilities
 
     public static int GetShortfallResourceCount(IList<ResourceCostData> costData) => costData.Count(static cost => !cost.CanAfford);
 
-    /// <summary>Those that the player can't pay.</summary>
+    /// <summary>Lists the costs that the player can't pay.</summary>
     public static List<ResourceCostData> GetShortfallList(IList<ResourceCostData> costData) => costData.Where(static cost => !cost.CanAfford).ToList();
 
     /// <inheritdoc cref="GetShortfallList"/>
@@ -44,11 +43,11 @@ public static class ResourcesUtilities
     /// <summary>Counts the other as the same resource, whatever it is.</summary>
     public static ResourceData Add(ResourceData source, ResourceData other) => new(source.Spec, source.Amount + other.Amount);
 
-    public static bool IsNullOrFree(ResourceData costData) => costData is not { Amount: > 0 };
-    public static bool IsNullOrFree(ResourceCostData costData) => costData is not { Cost.Amount: > 0 };
+    public static bool IsNullOrFree(ResourceData? costData) => costData is not { Amount: > 0 };
+    public static bool IsNullOrFree(ResourceCostData? costData) => costData is not { Cost.Amount: > 0 };
 
     /// <summary>Parts money from materials, for screens that show them apart. What money buys stands in neither list.</summary>
-    public static void GenerateCostList(IList<ResourceCostData> costInResources, ref List<ResourceCostData> resourceCost, ref List<ResourceCostData> materialCost)
+    public static void GenerateCostList(IList<ResourceCostData>? costInResources, ref List<ResourceCostData> resourceCost, ref List<ResourceCostData> materialCost)
     {
         (resourceCost ??= []).Clear();
         (materialCost ??= []).Clear();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Services;
@@ -14,11 +13,11 @@ public class TimeResourceCost
 
     public TimeResourceCost(List<MutableResourceData> resourceCost, TimeSpan timeCost) => (ResourceCost, TimeCost) = (resourceCost, timeCost);
 
-    public List<MutableResourceData> ResourceCost { get; private set; }
+    public List<MutableResourceData>? ResourceCost { get; private set; }
     public TimeSpan TimeCost { get; private set; }
     public bool Valid => TimeCost >= TimeSpan.Zero && ResourceCost is { Count: > 0 };
 
-    public void AddResourceData(List<MutableResourceData> list) => ResourceCost = ResourcesService.AddResourceDataLists(ResourceCost, list);
+    public void AddResourceData(List<MutableResourceData>? list) => ResourceCost = ResourcesService.AddResourceDataLists(ResourceCost ?? [], list ?? []);
 
     public void AddTime(TimeSpan duration) => TimeCost += duration;
 

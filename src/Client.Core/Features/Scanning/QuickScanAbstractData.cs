@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
@@ -9,10 +9,10 @@ namespace Vantro.OrvexServer.Models;
 public abstract class QuickScanAbstractData : IDisposable
 {
     /// <summary>What the target holds.</summary>
-    public List<ResourceData> ResourceDataList { get; set; }
+    public List<ResourceData>? ResourceDataList { get; set; }
 
     /// <summary>How long the player's fleet needs to get there.</summary>
-    public TimerDataContext TimerDataContext { get; set; }
+    public TimerDataContext? TimerDataContext { get; set; }
 
     public abstract QuickScanTargetType TargetType { get; }
     public abstract NodeAddress Address { get; }
@@ -22,11 +22,12 @@ public abstract class QuickScanAbstractData : IDisposable
 
 public abstract class QuickScanAbstractData<TScanResult, TTargetData> : QuickScanAbstractData where TScanResult : QuickScanResult
 {
-    public TScanResult ScanResult { get; protected set; }
-    public TTargetData TargetData { get; protected set; }
+    public TScanResult? ScanResult { get; protected set; }
+    [AllowNull]
+    public TTargetData TargetData { get; protected set; } = default;
 
     /// <summary>The result as this view's own kind.</summary>
-    protected TScanResult ResultFor(QuickScanResult quickScanResult)
+    protected TScanResult? ResultFor(QuickScanResult? quickScanResult)
     {
         ArgumentNullException.ThrowIfNull(quickScanResult);
         if (quickScanResult.TargetType != TargetType)

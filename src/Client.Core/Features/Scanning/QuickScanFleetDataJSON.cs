@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 
@@ -11,7 +10,7 @@ public partial class QuickScanFleetDataJSON : QuickScanAbstractData<QuickScanFle
     public bool CaptureMiningSlot;
 
     public long MiningSlotID;
-    public FactionsData Faction;
+    public FactionsData? Faction;
 
     public QuickScanFleetDataJSON()
     {
@@ -20,17 +19,17 @@ public partial class QuickScanFleetDataJSON : QuickScanAbstractData<QuickScanFle
     public QuickScanFleetDataJSON(QuickScanResult quickScanResult, FleetDeployedData fleetData) => Update(ResultFor(quickScanResult), fleetData);
 
     /// <summary>How hard a fight would be for the fleet that scanned it.</summary>
-    public FleetComparisonData Threat { get; set; }
+    public FleetComparisonData? Threat { get; set; }
 
     public override QuickScanTargetType TargetType => QuickScanTargetType.FLEET;
     public override NodeAddress Address => TargetData.Address;
     public long NodeId => Address.NodeID;
-    public long CarriedCargo => ScanResult.Resources?.Values.Sum() ?? 0;
-    public long MaxCargo => ScanResult.CargoSpace;
+    public long CarriedCargo => ScanResult?.Resources?.Values.Sum() ?? 0;
+    public long MaxCargo => ScanResult?.CargoSpace ?? 0;
     public bool HasChest => ScanResult?.ChestRefId != null;
     public bool HasMtaChest => ScanResult?.ChestMtaRefId != null;
 
-    public void Update(QuickScanFleetResult quickScanResult, FleetDeployedData fleetData)
+    public void Update(QuickScanFleetResult? quickScanResult, FleetDeployedData? fleetData)
     {
         ArgumentNullException.ThrowIfNull(fleetData);
         (ScanResult, TargetData) = (ResultFor(quickScanResult), fleetData);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.OrvexServer.Models;
@@ -6,7 +5,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A system, by its address, and what a scan found in it.</summary>
 public class QuickScanSystemData : QuickScanAbstractData<QuickScanSystemResult, NodeAddress>
 {
-    public QuickScanSystemData(QuickScanResult quickScanResult, NodeAddress systemData, FleetDeployedData playerFleet)
+    public QuickScanSystemData(QuickScanResult? quickScanResult, NodeAddress systemData, FleetDeployedData? playerFleet)
     {
         if (systemData == null || systemData == NodeAddress.InvalidAddress)
             throw new ArgumentNullException(nameof(systemData));

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -13,7 +12,7 @@ public partial class ScanningService
     const int AllianceCombatModule = 1020;
     const long NoMarauderGroup = -1;
 
-    BattleTargetData _targetData;
+    BattleTargetData? _targetData;
 
     public BattleTargetData TargetDataCache => _targetData ??= new BattleTargetData(SpecService.GetPVPBandingData(), TerritoryCaptureService, WaveDefenseService);
 
@@ -28,16 +27,16 @@ public partial class ScanningService
     bool HasActiveArmada => ArmadaService.GetPlayerAttackArmadaCount() > 0;
 
     /// <summary>Null when the target has left.</summary>
-    public BattleTargetData RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan)
+    public BattleTargetData? RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan)
     {
         if (!DeploymentService.TryGetDeployedFleet(targetFleetId, out var target))
             return null;
 
         var playerFleet = FleetService.GetFleetPlayerData(selectedFleetId);
         var owner = UserProfileService.GetUserProfile(target.UserId, target.User?.Name, true) ?? target.User;
-        ITimerData countdown = null;
+        ITimerData? countdown = null;
         var cost = target.IsArmadaAttackable
-            ? SpecService.GetCreateArmadaResourceCost(ArmadaTargetType.Fleet, target.Hull.Rarity, owner?.Level ?? 0, target.DeployedFleet.MarauderGroupId, ref countdown)
+            ? SpecService.GetCreateArmadaResourceCost(ArmadaTargetType.Fleet, target.Hull?.Rarity ?? default, owner?.Level ?? 0, target.DeployedFleet.MarauderGroupId, ref countdown)
             : null;
         TargetDataCache.ResetData(UserProfileService.GetLocalUserProfile(), playerFleet, target, keepInfoFromPreviousScan, HullBeatenBy(playerFleet?.Hull),
             HullBeatenBy(target.Hull), cost, HasActiveArmada, HasArmadaBuildingBuilt, countdown, SpecService.GetPVPBandingData());
@@ -46,7 +45,8 @@ public partial class ScanningService
             QuickScanFleet(selectedFleetId, targetFleetId, TargetQuickScan);
         else
         {
-            target.LatestQuickScanData.Threat = DeploymentService.CompareFleetData(playerFleet, target);
+            if (target.LatestQuickScanData is { } scan)
+                scan.Threat = DeploymentService.CompareFleetData(playerFleet, target);
             DeploymentService.UpdateFleetRatings(selectedFleetId, targetFleetId);
             TargetDataCache.ScanDataUpdated();
         }
@@ -55,13 +55,13 @@ public partial class ScanningService
     }
 
     /// <summary>Null when the station has left.</summary>
-    public BattleTargetData RetrieveBattleTargetDataForStarbase(long selectedFleetId, string targetUserId, bool keepInfoFromPreviousScan)
+    public BattleTargetData? RetrieveBattleTargetDataForStarbase(long selectedFleetId, string? targetUserId, bool keepInfoFromPreviousScan)
     {
         if (SystemService.GetStarbaseData(targetUserId) is not { } target)
             return null;
 
         var owner = UserProfileService.GetUserProfile(target.PlayerId, target.UserData?.Name, true);
-        ITimerData countdown = null;
+        ITimerData? countdown = null;
         var cost = SpecService.GetCreateArmadaResourceCost(ArmadaTargetType.Station, Rarity.Common, owner?.Level ?? 0, NoMarauderGroup, ref countdown);
         TargetDataCache.ResetData(UserProfileService.GetLocalUserProfile(), FleetService.GetFleetPlayerData(selectedFleetId), target, keepInfoFromPreviousScan, cost,
             HasActiveArmada, HasArmadaBuildingBuilt, countdown, SpecService.GetPVPBandingData());
@@ -70,7 +70,7 @@ public partial class ScanningService
     }
 
     /// <inheritdoc cref="RetrieveBattleTargetDataForStarbase"/>
-    public BattleTargetData RetrieveBattleTargetDataForAllianceStarbase(long selectedFleetId, long allianceId, bool keepInfoFromPreviousScan)
+    public BattleTargetData? RetrieveBattleTargetDataForAllianceStarbase(long selectedFleetId, long allianceId, bool keepInfoFromPreviousScan)
     {
         if (!AllianceContainerService.TryGetAllianceStarbaseData(allianceId, out var target))
             return null;
@@ -142,7 +142,7 @@ public partial class ScanningService
             TargetDataCache.UpdateGoodAgainstHullWithFleetId(fleet.ID, HullBeatenBy(fleet.Hull), isOwn);
     }
 
-    void OnBattleTargetScanError(GSError error) => TargetDataCache.FailScan();
+    void OnBattleTargetScanError(GSError? error) => TargetDataCache.FailScan();
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets)
     {
@@ -174,5 +174,5 @@ public partial class ScanningService
             _targetData.LoseTarget();
     }
 
-    HullType HullBeatenBy(HullSpec hull) => (HullType)ThreatLevelService.GetHullForVsComparison(hull == null ? -1 : (int)hull.Type, HullComparisonResult.BETTER);
+    HullType HullBeatenBy(HullSpec? hull) => (HullType)ThreatLevelService.GetHullForVsComparison(hull == null ? -1 : (int)hull.Type, HullComparisonResult.BETTER);
 }

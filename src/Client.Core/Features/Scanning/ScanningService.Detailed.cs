@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -13,13 +12,13 @@ public partial class ScanningService
 {
     const string AllianceEntityType = "Alliance";
 
-    readonly HashSet<(long Fleet, string Owner)> _pendingStarbaseScans = new();
+    readonly HashSet<(long Fleet, string? Owner)> _pendingStarbaseScans = new();
     readonly HashSet<(long Fleet, long Alliance)> _pendingAllianceScans = new();
 
     AllianceContainerService AllianceContainerService => field ??= Services.GetService<AllianceContainerService>();
     ThreatLevelService ThreatLevelService => field ??= Services.GetService<ThreatLevelService>();
 
-    public void DetailedScanStarbase(long fleetId, string ownerId, CallbackContainer<StarbaseDetailedScan> callbacks)
+    public void DetailedScanStarbase(long fleetId, string? ownerId, CallbackContainer<StarbaseDetailedScan> callbacks)
     {
         if (!_pendingStarbaseScans.Add((fleetId, ownerId)))
             return;
@@ -62,7 +61,7 @@ public partial class ScanningService
 
     PostRequest ScanInDetail(ScanStarbaseRequest body) => Dispatcher.PostToGame(GameServerEndpoints.SCAN_STARBASE_DETAILED, SyncLevel.None, body);
 
-    void Answer(HttpRequest request, StarbaseDetailedScan scan, CallbackContainer<StarbaseDetailedScan> callbacks, string failure)
+    void Answer(HttpRequest request, StarbaseDetailedScan? scan, CallbackContainer<StarbaseDetailedScan> callbacks, string failure)
     {
         if (scan != null)
         {
@@ -76,7 +75,7 @@ public partial class ScanningService
         callbacks?.OnError?.Invoke(error);
     }
 
-    StarbaseDetailedScan TakeDetailedScan(long fleetId)
+    StarbaseDetailedScan? TakeDetailedScan(long fleetId)
     {
         if (_dataContainer.VolatileScan is not { } scan)
             return null;

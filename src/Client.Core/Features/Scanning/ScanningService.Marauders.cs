@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Networking.RTC;
@@ -30,7 +29,7 @@ public partial class ScanningService
                 UpdateMarauderQuickScanResult(fleet);
     }
 
-    QuickScanFleetDataJSON UpdateMarauderQuickScanResult(QuickScanFleetResult result)
+    QuickScanFleetDataJSON? UpdateMarauderQuickScanResult(QuickScanFleetResult? result)
     {
         if (result == null || !DeploymentService.TryGetDeployedFleet(result.TargetFleetId, out var fleet))
             return null;

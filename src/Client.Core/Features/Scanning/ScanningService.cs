@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -100,7 +99,7 @@ public partial class ScanningService : GSService
         }, CallbackErrorHandling.Ignore);
     }
 
-    /// <summary>Of fleets that need not be on view; they get nothing from it. By their ids, without those that are gone.</summary>
+    /// <summary>Scans fleets that need not be on view; they get nothing from it. Answers by their ids, without those that are gone.</summary>
     public void ScanFleetsElsewhere(long fleetId, long[] targetFleetIds, CallbackContainer<Dictionary<long, QuickScanFleetResult>> callbacks) =>
         Scan(PrepareQuickScanRequest(fleetId, QuickScanTargetType.FLEET, targetFleetIds), callbacks,
             results => (results?.Results ?? []).Values.OfType<QuickScanFleetResult>().ToDictionary(static result => result.TargetFleetId));
@@ -168,8 +167,8 @@ public partial class ScanningService : GSService
     PostRequest PrepareQuickScanRequest<T>(T body) => Dispatcher.PostToGame(GameServerEndpoints.QUICK_MULTI_SCAN, SyncLevel.None, body);
 
     /// <param name="answered">Called before anything else, whatever the answer is.</param>
-    void Scan<T>(PostRequest request, CallbackContainer<T> callbacks, Func<QuickScanResults, T> read,
-        CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError, Action answered = null) =>
+    void Scan<T>(PostRequest request, CallbackContainer<T> callbacks, Func<QuickScanResults?, T> read,
+        CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError, Action? answered = null) =>
         Dispatcher.DispatchRequest(request, success =>
         {
             answered?.Invoke();
@@ -204,13 +203,13 @@ public partial class ScanningService : GSService
         },
         callbacks?.OnError, CallbackErrorHandling.HandleError);
 
-    static T Find<T>(QuickScanResults results, long target) where T : QuickScanResult => Find<T>(results, target.ToString(CultureInfo.InvariantCulture));
+    static T? Find<T>(QuickScanResults? results, long target) where T : QuickScanResult => Find<T>(results, target.ToString(CultureInfo.InvariantCulture));
 
-    static T Find<T>(QuickScanResults results, string target) where T : QuickScanResult => results?.Results?.GetValueOrDefault(target) as T;
+    static T? Find<T>(QuickScanResults? results, string target) where T : QuickScanResult => results?.Results?.GetValueOrDefault(target) as T;
 
     static GSError TargetIsMissing() => new(TargetMissingCode, "Target fleet is null", ScanCategory, "", GSError.ErrorType.CLIENT, "", 0);
 
-    List<QuickScanStarbaseData> TakeStarbases(QuickScanResults results, string[] ownerIds)
+    List<QuickScanStarbaseData> TakeStarbases(QuickScanResults? results, string[] ownerIds)
     {
         var scans = new List<QuickScanStarbaseData>();
         foreach (string owner in ownerIds)
@@ -249,9 +248,9 @@ public partial class ScanningService : GSService
 
     QuickScanAbstractData WithTimeToReach(long fleetId, QuickScanAbstractData scan)
     {
-        bool isOnItsWay = DeploymentService.IsKnownFleet(fleetId) && DeploymentService.TryGetPlannedCourse(fleetId, out _);
         scan.ResourceDataList = [];
-        scan.TimerDataContext = new TimerDataContext(isOnItsWay ? DeploymentService.GetPlannedCourse(fleetId).TravelSeconds : NoTime);
+        scan.TimerDataContext = new TimerDataContext(
+            DeploymentService.IsKnownFleet(fleetId) && DeploymentService.TryGetPlannedCourse(fleetId, out var course) ? course.TravelSeconds : NoTime);
         return scan;
     }
 }

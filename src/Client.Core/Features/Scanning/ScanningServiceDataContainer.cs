@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -9,10 +8,10 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>Holds the last detailed scan until somebody takes it.</summary>
 public class ScanningServiceDataContainer : IBinaryDataContainer<EntityGroup, Type>
 {
-    StarbaseDetailedScan _volatileScan;
+    StarbaseDetailedScan? _volatileScan;
 
     /// <summary>Reading takes it away.</summary>
-    public StarbaseDetailedScan VolatileScan => EventBatch.Take(ref _volatileScan);
+    public StarbaseDetailedScan? VolatileScan => EventBatch.Take(ref _volatileScan);
 
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
 

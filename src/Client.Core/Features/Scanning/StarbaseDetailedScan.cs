@@ -11,6 +11,6 @@ public partial class StarbaseDetailedScan
 
     public bool HasChest => ChestIdRefs is { LocaId: not -1 };
 
-    /// <summary>For the fleet that scanned it.</summary>
+    /// <summary>What threatens the fleet that scanned it.</summary>
     public ThreatLevel Threat { get; set; }
 }

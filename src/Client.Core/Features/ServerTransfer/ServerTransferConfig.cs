@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
@@ -8,7 +7,7 @@ public partial class ServerTransferConfig
 {
     public bool Initialised { get; set; }
 
-    /// <summary>Once: joins the costs with their resources.</summary>
+    /// <summary>Called once: joins the costs with their resources.</summary>
     public void Initialise(IDictionary<long, ResourceSpec> specs)
     {
         if (Initialised)
@@ -24,7 +23,7 @@ public partial class ServerTransferConfig
 
     /// <param name="tokenAcquirableInStore">The first token is given, not sold.</param>
     /// <returns>Null above the highest level.</returns>
-    public ServerTransferCost GetServerTransferCost(int playerLevel, out bool tokenAcquirableInStore)
+    public ServerTransferCost? GetServerTransferCost(int playerLevel, out bool tokenAcquirableInStore)
     {
         for (var i = 0; i < Costs.Count; i++)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -37,7 +36,7 @@ public abstract class AbstractHPData<T> : IMutableProgressData, IEquatable<Abstr
     public ProgressDataDisplayType Display { get; set; }
 
     /// <summary>Null once it is disposed.</summary>
-    protected T TargetData { get; private set; }
+    protected T? TargetData { get; private set; }
 
     public static bool operator ==(AbstractHPData<T> left, AbstractHPData<T> right) => left is null ? right is null : left.Equals((object)right);
     public static bool operator !=(AbstractHPData<T> left, AbstractHPData<T> right) => !(left == right);
@@ -46,11 +45,11 @@ public abstract class AbstractHPData<T> : IMutableProgressData, IEquatable<Abstr
 
     public void Copy(IProgressData other) => UpdateValuesInternal(other.CurrentValue, other.MaxValue);
 
-    public bool Equals(IProgressData other) =>
+    public bool Equals(IProgressData? other) =>
         ReferenceEquals(this, other) || other is not null && CurrentValue == other.CurrentValue && MaxValue == other.MaxValue;
 
-    public bool Equals(AbstractHPData<T> other) => Equals((IProgressData)other);
-    public override bool Equals(object obj) => obj?.GetType() == GetType() && Equals((IProgressData)obj);
+    public bool Equals(AbstractHPData<T>? other) => Equals((IProgressData?)other);
+    public override bool Equals(object? obj) => obj?.GetType() == GetType() && Equals((IProgressData)obj);
     public override int GetHashCode() => ProgressValues.Hash(_currentValue, _maxValue);
 
     public virtual void Dispose()

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
@@ -20,16 +20,16 @@ public abstract partial class BaseShip : ShipStatData, IRewardable, IActionData
     ];
 
     readonly List<BaseShipTierSpec> _cachedBaseShipTierSpecs = [];
-    HullSpec _hullSpec;
-    HullHealthProgressData _currentHullHpData;
+    HullSpec? _hullSpec;
+    HullHealthProgressData? _currentHullHpData;
     int _tier;
     int _level;
-    IList<long> _componentIds;
+    IList<long> _componentIds = [];
     bool _isNew;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    public override HullSpec Hull
+    public override HullSpec? Hull
     {
         get => _hullSpec;
         set => (_hullSpec, Parts) = (value, new ShipParts(value, Components));
@@ -81,7 +81,7 @@ public abstract partial class BaseShip : ShipStatData, IRewardable, IActionData
     public virtual DateTime LastUpdateTime { get; set; }
 
     /// <summary>What its level gives it; null when the hull gains nothing.</summary>
-    public List<IBuffData> ShipLevelBonus { get; private set; }
+    public List<IBuffData>? ShipLevelBonus { get; private set; }
 
     /// <summary>Listeners hear of it at once.</summary>
     public bool IsNew
@@ -102,44 +102,44 @@ public abstract partial class BaseShip : ShipStatData, IRewardable, IActionData
     /// <summary>-1 when the tier isn't known.</summary>
     public int MaxLevel => GetMaxLevel(Tier) ?? -1;
 
-    public BaseShipTierSpec BaseShipTierSpec => GetBaseShipTierSpecForTier(Tier);
-    public BaseShipTierSpec PreviousBaseShipTierSpec => GetBaseShipTierSpecForTier(Tier - 1);
-    public BaseShipTierSpec NextBaseShipTierSpec => GetBaseShipTierSpecForTier(Tier + 1);
+    public BaseShipTierSpec? BaseShipTierSpec => GetBaseShipTierSpecForTier(Tier);
+    public BaseShipTierSpec? PreviousBaseShipTierSpec => GetBaseShipTierSpecForTier(Tier - 1);
+    public BaseShipTierSpec? NextBaseShipTierSpec => GetBaseShipTierSpecForTier(Tier + 1);
 
     public override List<BaseShipTierSpec> AllBaseShipTierSpecs
     {
         get
         {
             if (_cachedBaseShipTierSpecs.Count == 0)
-                _cachedBaseShipTierSpecs.AddRange(Enumerable.Range(1, MaxTier).Select(GetBaseShipTierSpecForTier));
+                _cachedBaseShipTierSpecs.AddRange(Enumerable.Range(1, MaxTier).Select(GetBaseShipTierSpecForTier).OfType<BaseShipTierSpec>());
             return _cachedBaseShipTierSpecs;
         }
     }
 
     public RarityState Rarity => Hull?.Rarity ?? default;
     public InventoryItemType ItemType => InventoryItemType.InventoryShip;
-    public IdRefs IdRefs => Hull?.IdRefs;
+    public IdRefs? IdRefs => Hull?.IdRefs;
     public long Amount => 1;
-    public ProgressData Grade => Hull?.GradeProgressData;
-    public IRewardable Owned => null;
+    public ProgressData? Grade => Hull?.GradeProgressData;
+    public IRewardable? Owned => null;
 
-    public static BaseShipTierSpec GetBaseShipTierSpecForTier(int tier) =>
+    public static BaseShipTierSpec? GetBaseShipTierSpecForTier(int tier) =>
         StaticFleetSpecs.BaseShipTierSpecs?.TryGetValue(tier, out var spec) == true ? spec : null;
 
     public static int GetComponentIndex(ComponentType type) => ComponentLayout.FirstIndexOfComponent(type);
     public static List<int> GetWeaponIndexes() => ComponentLayout.WeaponSlots;
 
     /// <summary>What the static data says of its hull and of what is mounted.</summary>
-    public void PopulateSpecs(HullSpec hull, IList<ComponentSpec> components)
+    public void PopulateSpecs(HullSpec? hull, IList<ComponentSpec?> components)
     {
         (_hullSpec, Parts) = (hull, new ShipParts(hull, components));
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.Components);
     }
 
-    public void PopulateLevelBonus(ShipLevelUpBonusBuffSpec levelUpBonusBuffSpecForHull) =>
+    public void PopulateLevelBonus(ShipLevelUpBonusBuffSpec? levelUpBonusBuffSpecForHull) =>
         ShipLevelBonus = levelUpBonusBuffSpecForHull?.ShipLevelUpBonusBuffSpecs.Select(spec => (IBuffData)new BuffData(Level, spec, null)).ToList();
 
-    public ComponentSpec GetSpecFromIndex(int index) => index < Components?.Count ? Components[index] : null;
+    public ComponentSpec? GetSpecFromIndex(int index) => index < Components?.Count ? Components[index] : null;
     public ComponentType GetTypeFromIndex(int index) => ComponentLayout.Layout[index];
     public ComponentSubType GetWeaponSlotSubtype(int slotIdx) => ComponentSubType.WeaponAny;
 
@@ -159,7 +159,7 @@ public abstract partial class BaseShip : ShipStatData, IRewardable, IActionData
 
     public override StatType[] GetSupportedStats() => [.. Supported];
 
-    public bool TryGetProgress(InventoryItemViewState state, out IProgressData progress)
+    public bool TryGetProgress(InventoryItemViewState state, [NotNullWhen(true)] out IProgressData? progress)
     {
         progress = ProgressData.Null;
         return false;

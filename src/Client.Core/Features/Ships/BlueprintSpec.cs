@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using Vantro.Orvex.Stats;
 
@@ -12,10 +12,11 @@ public partial class BlueprintSpec : IStatData
     ShipParts _parts;
 
     /// <summary>What it builds, when that is a ship. Attached whenever the blueprint is looked up.</summary>
+    [AllowNull]
     public HullSpec Hull { get; set; }
 
     /// <summary>One for each slot of <see cref="ComponentLayout"/>, null where it is empty.</summary>
-    public IList<ComponentSpec> BaseComponents => _parts?.Components;
+    public IList<ComponentSpec?>? BaseComponents => _parts?.Components;
 
     /// <summary>What building costs with all buffs; null until somebody has asked for it.</summary>
     public CostList Costs { get; set; }
@@ -23,16 +24,16 @@ public partial class BlueprintSpec : IStatData
     public bool IsConsumable => Consumable > 0;
 
     public List<ComponentSpec> Weapons => _parts?.Weapons ?? [];
-    public ComponentSpec Warp => _parts?[ComponentType.Warp];
-    public ComponentSpec Impulse => _parts?[ComponentType.Impulse];
-    public ComponentSpec Shield => _parts?[ComponentType.Shield];
-    public ComponentSpec Armor => _parts?[ComponentType.Armor];
-    public ComponentSpec Sensor => _parts?[ComponentType.Sensor];
-    public ComponentSpec Deflector => _parts?[ComponentType.Deflector];
-    public ComponentSpec Cargo => _parts?[ComponentType.Cargo];
-    public ComponentSpec Special => _parts?[ComponentType.Special];
+    public ComponentSpec? Warp => _parts?[ComponentType.Warp];
+    public ComponentSpec? Impulse => _parts?[ComponentType.Impulse];
+    public ComponentSpec? Shield => _parts?[ComponentType.Shield];
+    public ComponentSpec? Armor => _parts?[ComponentType.Armor];
+    public ComponentSpec? Sensor => _parts?[ComponentType.Sensor];
+    public ComponentSpec? Deflector => _parts?[ComponentType.Deflector];
+    public ComponentSpec? Cargo => _parts?[ComponentType.Cargo];
+    public ComponentSpec? Special => _parts?[ComponentType.Special];
 
-    public void ResolveReferences(IList<ComponentSpec> components) => _parts = new ShipParts(Hull, components);
+    public void ResolveReferences(IList<ComponentSpec?> components) => _parts = new ShipParts(Hull, components);
 
     public bool CanView(int playerLevel) => ViewLevel == 0 || playerLevel >= ViewLevel;
 
@@ -79,7 +80,7 @@ public partial class BlueprintSpec : IStatData
         StatType.Values.OfficerDefenseBonus or StatType.Values.OfficerHealthBonus || Hull?.IsHighlighted(type, level) == true;
 
     /// <summary>Null: whoever shows a blueprint knows what of it.</summary>
-    public StatType[] GetSupportedStats() => null;
+    public StatType[]? GetSupportedStats() => null;
 
     double ValueOfParts(StatType type) => _parts?.GetStat(type) ?? 0;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -30,7 +29,7 @@ public partial class Cargo
 
     /// <inheritdoc cref="ResourceFillLevel(long, List{ResourceData})"/>
     /// <param name="resources">Null for the cargo itself.</param>
-    public float ResourceFillLevel(long cargoMax, IDictionary<long, long> resources = null) =>
+    public float ResourceFillLevel(long cargoMax, IDictionary<long, long>? resources = null) =>
         cargoMax == 0 ? 1 : (float)((double)(resources?.Values.Sum() ?? Count) / cargoMax);
 
     /// <summary>What the newer record doesn't name stays.</summary>

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;
@@ -24,6 +24,7 @@ public class CargoHoldData : IReactiveObservable
     /// <summary>The share of the cargo that doesn't fit.</summary>
     public ProgressData OversizedCargoProgress { get; set; }
 
+    [MemberNotNull(nameof(CurrentCargo), nameof(_protectedCargo), nameof(ProtectedCargoProgress), nameof(UnprotectedCargoProgress), nameof(OversizedCargoProgress))]
     public void UpdateCargoHoldData(IProgressData currentCargoStat, IProgressData protectedCargoStat)
     {
         UnsubscribeFromData();
@@ -31,7 +32,7 @@ public class CargoHoldData : IReactiveObservable
         CurrentCargo.DirtyFlagsObservable.Subscribe(Refresh);
         _protectedCargo.DirtyFlagsObservable.Subscribe(Refresh);
 
-        if (ProtectedCargoProgress != null)
+        if (ProtectedCargoProgress != null && UnprotectedCargoProgress != null && OversizedCargoProgress != null)
         {
             Refresh(Everything);
             return;

@@ -20,7 +20,7 @@ public class CargoProgressData : ProgressDataView
         Update(fleet);
     }
 
-    public void Update(Cargo cargo, MiningSlot miningSlot, double maxCargo)
+    public void Update(Cargo? cargo, MiningSlot? miningSlot, double maxCargo)
     {
         var mined = cargo == null || miningSlot == null ? 0
             : _projectedCargo ? miningSlot.DockPointMetaData?.CollectableResourceAmount ?? 0

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.InteropServices;
@@ -13,7 +12,7 @@ public partial class ComponentSpec : IStatData
     const double NoSuchStat = double.NaN;
 
     Dictionary<StatType, ProgressData> _stats;
-    StatType[] _supportedStatTypesCache;
+    StatType[]? _supportedStatTypesCache;
 
     public IProgressData GetStat(StatType type, int level) => GetStat(type);
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
@@ -32,7 +31,7 @@ public partial class ComponentSpec : IStatData
     }
 
     /// <returns>Null for a kind that has nothing to show.</returns>
-    public StatType[] GetSupportedStats() => _supportedStatTypesCache ??= Type switch
+    public StatType[]? GetSupportedStats() => _supportedStatTypesCache ??= Type switch
     {
         ComponentType.Armor => [HullHP, Plating],
         ComponentType.Cargo => [CargoMax, CargoProtected],
@@ -48,7 +47,7 @@ public partial class ComponentSpec : IStatData
 
     public void SetSupportedStats(StatType[] stats) => _supportedStatTypesCache = stats;
 
-    StatType[] GetStatsOfSpecial()
+    StatType[]? GetStatsOfSpecial()
     {
         if (Subtype == ComponentSubType.SpecialMining)
             return [MiningBonus];

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
 
@@ -11,33 +10,33 @@ public class DeployedShipData : ShipStatData
     int _requiredXpCalculatedLevel = -1;
     long _requiredXpCalculated = -1;
 
-    public DeployedShipData(long id, HullSpec hull, List<ComponentSpec> components, DeployedShip deployedShip)
+    public DeployedShipData(long id, HullSpec hull, List<ComponentSpec?> components, DeployedShip deployedShip)
     {
         (Id, Hull, _deployedShip) = (id, hull, deployedShip);
         Parts = new ShipParts(hull, components);
     }
 
     public override long Id { get; }
-    public override HullSpec Hull { get; set; }
-    public override List<BaseShipTierSpec> AllBaseShipTierSpecs => null;
+    public override HullSpec? Hull { get; set; }
+    public override List<BaseShipTierSpec>? AllBaseShipTierSpecs => null;
     public override int Tier { get => _deployedShip.Tier; set { } }
     public override int Level { get => _deployedShip.Level; set { } }
-    public override long HullId { get => Hull.Id; set { } }
+    public override long HullId { get => Hull?.Id ?? 0; set { } }
 
     /// <summary>A fleet that lists none has those that its hull comes with.</summary>
-    public override IList<long> ComponentIds { get => _deployedShip.ComponentIds is { Count: > 0 } ids ? ids : Hull.ComponentDefaults; set { } }
+    public override IList<long> ComponentIds { get => _deployedShip.ComponentIds is { Count: > 0 } ids ? ids : Hull?.ComponentDefaults ?? []; set { } }
 
     public long RequiredTotalXpForNextLevel
     {
         get
         {
             if (_requiredXpCalculatedLevel != Level)
-                (_requiredXpCalculatedLevel, _requiredXpCalculated) = (Level, Ship.GetRequiredTotalXPForLevel(Level + 1, Hull.Grade));
+                (_requiredXpCalculatedLevel, _requiredXpCalculated) = (Level, Ship.GetRequiredTotalXPForLevel(Level + 1, Hull?.Grade ?? 0));
             return _requiredXpCalculated;
         }
     }
 
-    public void UpdateData(HullSpec hull, DeployedShip deployedShip) => (Hull, _deployedShip) = (hull, deployedShip);
+    public void UpdateData(HullSpec? hull, DeployedShip deployedShip) => (Hull, _deployedShip) = (hull, deployedShip);
 
     public float GetAttribute(ClientModifierType attributeType) => ValueOf(_deployedShip.Attributes, attributeType);
     public float GetStatValue(ClientModifierType statType) => ValueOf(_deployedShip.Stats, statType);
@@ -63,5 +62,5 @@ public class DeployedShipData : ShipStatData
     public override bool IsHighlighted(StatType type, int level) => false;
     public override StatType[] GetSupportedStats() => [];
 
-    static float ValueOf(IDictionary<int, float> values, ClientModifierType type) => values?.TryGetValue((int)type, out var value) == true ? value : 0;
+    static float ValueOf(IDictionary<int, float>? values, ClientModifierType type) => values?.TryGetValue((int)type, out var value) == true ? value : 0;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
 
@@ -18,7 +17,7 @@ public partial class HullSpec : IShip, IStatData
     ProgressData _weakAgainstStatData;
 
     /// <summary>Attached whenever the hull is looked up.</summary>
-    public ShipTierSpec ShipTierSpec { get; internal set; }
+    public ShipTierSpec? ShipTierSpec { get; internal set; }
 
     public float AttackRating { get; set; }
     public float DefenseRating { get; set; }
@@ -30,7 +29,7 @@ public partial class HullSpec : IShip, IStatData
     HullSpec IShip.Hull => this;
     long IShip.HullId => Id;
     IList<long> IShip.ComponentIds => ComponentDefaults;
-    public List<BaseShipTierSpec> AllBaseShipTierSpecs => null;
+    public List<BaseShipTierSpec>? AllBaseShipTierSpecs => null;
     public int Level => 0;
     public int Tier => 0;
 

@@ -5,8 +5,8 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>Whatever has a hull.</summary>
 public interface IShip
 {
-    HullSpec Hull { get; }
-    List<BaseShipTierSpec> AllBaseShipTierSpecs { get; }
+    HullSpec? Hull { get; }
+    List<BaseShipTierSpec>? AllBaseShipTierSpecs { get; }
     int Tier { get; }
     long HullId { get; }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -10,7 +9,7 @@ public class MutableShip : BaseShip
 {
     public const long EmptySlot = ComponentLayout.EmptySlot;
 
-    readonly Action<BaseShip> _resolveSpecs;
+    readonly Action<BaseShip>? _resolveSpecs;
     readonly Dictionary<int, long> _tempComponents = new();
     List<long> _components = [];
     List<long> _originalComponents = [];
@@ -20,7 +19,7 @@ public class MutableShip : BaseShip
 
     public MutableShip(HullSpec hull) => (HullId, Hull) = (hull.Id, hull);
 
-    /// <summary>With what is being tried out.</summary>
+    /// <summary>The parts that are mounted or tried out.</summary>
     public override IList<long> ComponentIds
     {
         get => _components.Select((id, slot) => _tempComponents.GetValueOrDefault(slot, id)).ToList();

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;
@@ -19,7 +18,7 @@ public abstract class ProgressDataView : IProgressData
 
     public int RemapReactiveFlag(int type) => type;
 
-    public bool Equals(IProgressData other) => ProgressValues.AreEqual(this, other);
+    public bool Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
 
     protected void Set(double current, double max) => (Data.MaxValue, Data.CurrentValue) = (max, current);
 }

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
@@ -18,8 +18,8 @@ public partial class Ship : BaseShip, IEquatable<Ship>, IBuffComparer
         ID = -1, ShipState = State.Invalid, ComponentIds = new List<long>(), Cosmetics = new Dictionary<int, long>()
     };
 
-    ProgressData _xpStatData;
-    StatType[] _supportedStats;
+    ProgressData? _xpStatData;
+    StatType[]? _supportedStats;
     long _requiredXpCalculated = -1;
     int _requiredXpCalculatedLevel = -1;
 
@@ -27,7 +27,7 @@ public partial class Ship : BaseShip, IEquatable<Ship>, IBuffComparer
     {
     }
 
-    public Ship(IList<long> componentIds, IDictionary<int, long> cosmetics) =>
+    public Ship(IList<long>? componentIds, IDictionary<int, long>? cosmetics) =>
         (HACK_componentList, Cosmetics) = ([.. componentIds ?? []], new Dictionary<int, long>(cosmetics ?? new Dictionary<int, long>()));
 
     public enum State
@@ -36,12 +36,12 @@ public partial class Ship : BaseShip, IEquatable<Ship>, IBuffComparer
     }
 
     /// <summary>How much experience each level takes.</summary>
-    public static ShipXpConfig XpConfig { get; set; }
+    public static ShipXpConfig? XpConfig { get; set; }
 
     public State ShipState { get; set; } = State.NotAssigned;
 
     /// <summary>The fleet that flies it, if any.</summary>
-    public FleetPlayerData Fleet { get; set; }
+    public FleetPlayerData? Fleet { get; set; }
 
     /// <summary>Made up for a preview.</summary>
     public bool IsSynthetic { get; set; }
@@ -53,14 +53,15 @@ public partial class Ship : BaseShip, IEquatable<Ship>, IBuffComparer
     public override float HullDamage { get; set; }
     public override float ShieldDamage { get; set; }
 
-    /// <summary>As the server lists them. What is written here only tells listeners of a change.</summary>
+    /// <summary>The parts as the server lists them. What is written here only tells listeners of a change.</summary>
     public override IList<long> ComponentIds { get => HACK_componentList; set => base.ComponentIds = value; }
 
-    public BuffData ShipBonus { get; set; }
-    public List<int> ForbiddenTechSlotsTierRequirement { get; set; }
-    public List<EntitySlot> ForbiddenTechSlots { get; set; }
-    public List<ResourceCostData> ForbiddenTechSlotCosts { get; set; }
+    public BuffData? ShipBonus { get; set; }
+    public List<int>? ForbiddenTechSlotsTierRequirement { get; set; }
+    public List<EntitySlot>? ForbiddenTechSlots { get; set; }
+    public List<ResourceCostData>? ForbiddenTechSlotCosts { get; set; }
 
+    [MemberNotNullWhen(true, nameof(ForbiddenTechSlots))]
     public bool HasForbiddenTechSlots => ForbiddenTechSlots is [not null, ..];
 
     long IBuffComparer.FactionID => Hull?.FactionId ?? 0;
@@ -152,7 +153,7 @@ public partial class Ship : BaseShip, IEquatable<Ship>, IBuffComparer
         return false;
     }
 
-    public bool Equals(Ship other) => other != null && ID == other.ID;
+    public bool Equals(Ship? other) => other != null && ID == other.ID;
 
     /// <returns>The <see cref="ShipReactiveFlags"/> of what the newer record changed.</returns>
     public int MergeFrom(Ship other)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
@@ -8,17 +7,17 @@ namespace Vantro.OrvexServer.Models;
 
 /// <summary>What a hull and its components come to, before tiers, officers and buffs.</summary>
 /// <param name="components">One for each slot of <see cref="ComponentLayout"/>, null where it is empty.</param>
-public sealed class ShipParts(HullSpec hull, IList<ComponentSpec> components)
+public sealed class ShipParts(HullSpec? hull, IList<ComponentSpec?>? components)
 {
-    List<ComponentSpec> _weapons;
+    List<ComponentSpec>? _weapons;
 
-    public HullSpec Hull => hull;
-    public IList<ComponentSpec> Components => components;
+    public HullSpec? Hull => hull;
+    public IList<ComponentSpec?>? Components => components;
 
     public List<ComponentSpec> Weapons => _weapons ??= FindWeapons();
 
     /// <summary>The first of its kind.</summary>
-    public ComponentSpec this[ComponentType type]
+    public ComponentSpec? this[ComponentType type]
     {
         get
         {

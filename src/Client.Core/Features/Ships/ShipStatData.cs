@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Vantro.Orvex.Stats;
@@ -8,10 +7,10 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>The stats of one ship by itself. An object is handed out for each stat, level and tier, and refilled at every request.</summary>
 public abstract class ShipStatData : IShip, IStatData
 {
-    Dictionary<StatKey, ProgressData> _stats;
+    Dictionary<StatKey, ProgressData>? _stats;
 
-    public abstract HullSpec Hull { get; set; }
-    public abstract List<BaseShipTierSpec> AllBaseShipTierSpecs { get; }
+    public abstract HullSpec? Hull { get; set; }
+    public abstract List<BaseShipTierSpec>? AllBaseShipTierSpecs { get; }
     public abstract int Tier { get; set; }
     public abstract long HullId { get; set; }
     public abstract IList<long> ComponentIds { get; set; }
@@ -19,18 +18,18 @@ public abstract class ShipStatData : IShip, IStatData
     public abstract long Id { get; }
 
     /// <summary>Null before the static data is known.</summary>
-    public ShipParts Parts { get; protected set; }
+    public ShipParts? Parts { get; protected set; }
 
-    public IList<ComponentSpec> Components => Parts?.Components;
+    public IList<ComponentSpec?>? Components => Parts?.Components;
     public List<ComponentSpec> Weapons => Parts?.Weapons ?? [];
-    public ComponentSpec Shield => Parts?[ComponentType.Shield];
-    public ComponentSpec Armor => Parts?[ComponentType.Armor];
-    public ComponentSpec Sensor => Parts?[ComponentType.Sensor];
-    public ComponentSpec Impulse => Parts?[ComponentType.Impulse];
-    public ComponentSpec Deflector => Parts?[ComponentType.Deflector];
-    public ComponentSpec Cargo => Parts?[ComponentType.Cargo];
-    public ComponentSpec Warp => Parts?[ComponentType.Warp];
-    public ComponentSpec Special => Parts?[ComponentType.Special];
+    public ComponentSpec? Shield => Parts?[ComponentType.Shield];
+    public ComponentSpec? Armor => Parts?[ComponentType.Armor];
+    public ComponentSpec? Sensor => Parts?[ComponentType.Sensor];
+    public ComponentSpec? Impulse => Parts?[ComponentType.Impulse];
+    public ComponentSpec? Deflector => Parts?[ComponentType.Deflector];
+    public ComponentSpec? Cargo => Parts?[ComponentType.Cargo];
+    public ComponentSpec? Warp => Parts?[ComponentType.Warp];
+    public ComponentSpec? Special => Parts?[ComponentType.Special];
 
     public IProgressData GetStat(StatType type) => GetStat(type, Level);
     public abstract IProgressData GetStat(StatType type, int level);
@@ -43,8 +42,8 @@ public abstract class ShipStatData : IShip, IStatData
         // What they would add up to is the fleet's business.
         StatType.Values.TotalStrength or StatType.Values.ShipStrength => Fill(type, level, tier, 0, 0),
         StatType.Values.Modulation or StatType.Values.ShieldPierce when Parts?.GetStat(type) is { } value => Fill(type, level, tier, value, 1),
-        StatType.Values.HullHP when Parts?.GetStat(type) is { } value => Fill(type, level, tier, value, Parts.GetStat(StatType.HullHpMax).Value),
-        StatType.Values.CargoProtected when Parts?.GetStat(type) is { } value => Fill(type, level, tier, value, Parts.GetStat(StatType.CargoMax).Value),
+        StatType.Values.HullHP when Parts?.GetStat(type) is { } value => Fill(type, level, tier, value, Parts.GetStat(StatType.HullHpMax) ?? 0),
+        StatType.Values.CargoProtected when Parts?.GetStat(type) is { } value => Fill(type, level, tier, value, Parts.GetStat(StatType.CargoMax) ?? 0),
         _ when Parts?.GetStat(type) is { } value => Fill(type, level, tier, value, value),
         _ => ProgressData.Zero
     };

@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>The shield of a station, as its latest scan tells.</summary>
@@ -15,7 +14,7 @@ public class StarbaseShielHPData : AbstractHPData<IStarbaseDetailedScanData>
 
     protected override void RecalculateValues()
     {
-        if (TargetData.DetailedScanData is not { } scan)
+        if (TargetData?.DetailedScanData is not { } scan)
         {
             UpdateValuesInternal(0, 0);
             return;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>As a thing that one can do one thing with: buy it.</summary>
+/// <summary>An offer is a thing that one can do one thing with: buy it.</summary>
 public partial class Bundle : IActionData
 {
     static readonly ActionTypeMask Supported = ActionType.Purchase;

@@ -13,10 +13,10 @@ public partial class Bundle
 
     IReadOnlyList<BundleElement>? _allContents;
 
-    /// <summary>Always comes.</summary>
+    /// <summary>What everybody gets who buys it.</summary>
     public List<InventoryItem> StaticItems { get; set; } = [];
 
-    /// <summary>Of the static ones, those that are missions.</summary>
+    /// <summary>The missions among the static ones.</summary>
     public List<InventoryItem> Missions { get; set; } = [];
 
     public List<InventoryItem> GiftItems { get; set; } = [];
@@ -48,7 +48,7 @@ public partial class Bundle
         }
     }
 
-    /// <summary>One of the missions is part of the offer.</summary>
+    /// <summary>True when the offer has one of the missions in it.</summary>
     public bool HasAnyOfMissionsInBundle(List<IMission> missions) => StaticItems.Exists(item => missions.Exists(mission => mission.Id == item.ID));
 
     /// <summary>Joins the offer with what it is made of and what it costs.</summary>

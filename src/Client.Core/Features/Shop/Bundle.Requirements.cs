@@ -83,7 +83,7 @@ public partial class Bundle
         return true;
     }
 
-    /// <summary>By what the last evaluation found.</summary>
+    /// <summary>Answers what the last evaluation found.</summary>
     public bool CanBePurchased() => CurrentState == BundleState.Ready && !(_cooldownTimerData?.RemainingTime > TimeSpan.Zero) && Tokens is not { CanAfford: false };
 
     /// <summary>What follows from the offer's own details. The others are asked for by whoever knows the services.</summary>

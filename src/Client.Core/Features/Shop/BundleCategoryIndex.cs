@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
-using System.Linq;
 using Vantro.Orvex.Shop;
 
 namespace Vantro.OrvexPlatform.Content;
@@ -22,7 +21,7 @@ public class BundleCategoryIndex
     /// <summary>The list goes on to follow its shelf. Null for no shelf.</summary>
     public IList<Bundle>? this[ShopCategory category] => IsShelf(category) ? _readOnlyLists[category] : null;
 
-    /// <summary>Those made for this player in this stage of his game, from all shelves.</summary>
+    /// <summary>Offers made for this player in this stage of his game, from all shelves.</summary>
     public IList<Bundle> PlayerLifecycleBundles => _plcBundles;
 
     public bool TryGetBundle(long bundleId, out Bundle? bundle)

@@ -5,13 +5,13 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>From which of an offer's lists a thing comes.</summary>
+/// <summary>Names the list of an offer from which a thing comes.</summary>
 public enum BundleElementType
 {
     None = -1, Static, Dynamic, Gifts, Showcase, Multiplied
 }
 
-/// <summary>One thing in an offer.</summary>
+/// <summary>Something that lies in an offer.</summary>
 public class BundleElement(InventoryItem element, BundleElementType type)
 {
     public InventoryItem Element { get; set; } = element;

@@ -14,10 +14,10 @@ public interface IBundle
     CurrencyType CurrencyType { get; }
     BundleType BundleType { get; }
 
-    /// <summary>To its end. Null for an offer that stays.</summary>
+    /// <summary>Counts down to its end. Null for an offer that stays.</summary>
     ITimerData? ExpiryTimerData { get; }
 
-    /// <summary>To its beginning, or until it can be had again. Null when there is nothing to wait for.</summary>
+    /// <summary>Counts down to its beginning, or until it can be had again. Null when there is nothing to wait for.</summary>
     ITimerData? CooldownTimerData { get; }
 
     BundleState CurrentState { get; }

@@ -14,7 +14,7 @@ public sealed partial class Metadata
         (Color, AssetFilename, AssetId, SecondaryBundleId, AnimationOnClaimType) = (color, assetFilename, assetId, secondaryBundleId, animationOnClaimType);
 }
 
-/// <summary>Which texts there are of an offer.</summary>
+/// <summary>Says which texts there are of an offer.</summary>
 public sealed partial class Hinting
 {
     public bool Subtitle => IsTranslated("subtitle");
@@ -29,7 +29,7 @@ public sealed partial class Hinting
     bool IsTranslated(string field) => TranslationKeys.LastOrDefault(key => key.Field == field)?.IsTranslated == true;
 }
 
-/// <summary>When an offer can be had, and how often.</summary>
+/// <summary>Says when an offer can be had, and how often.</summary>
 public sealed partial class OfferDetails
 {
     /// <summary>The zero date for one that has always been there.</summary>

@@ -25,10 +25,10 @@ public static class ShopEvents
     /// <summary>The offers of a shelf that the player can pay and hasn't looked at yet.</summary>
     public static HubEvent<ShopCategory, List<Bundle>> BundlesCanAffordEvent;
 
-    /// <summary>The others.</summary>
+    /// <summary>Names the offers that the player can't pay.</summary>
     public static HubEvent<ShopCategory, List<Bundle>> BundlesCannotAffordEvent;
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         ShopStateChangedEvent = default;

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -26,7 +27,13 @@ public partial class ShopService
     /// <returns>True when a shelf will have to be fetched again.</returns>
     public bool EvaluateCachedBundles() => EvaluateCachedBundles(-1L);
 
-    public bool EvaluateCachedBundles(ShopCategoryMask categories) => ShelvesOf(categories).Count(EvaluateCachedBundles) > 0;
+    public bool EvaluateCachedBundles(ShopCategoryMask categories)
+    {
+        var willChange = false;
+        for (var index = 0; index < ShopCategory.Length; index++)
+            willChange |= categories.Contains((ShopCategory)index) && EvaluateCachedBundles((ShopCategory)index);
+        return willChange;
+    }
 
     public bool EvaluateCachedBundles(ShopCategory category)
     {
@@ -35,8 +42,9 @@ public partial class ShopService
 
         var now = DateTimeUtils.UtcNow;
         var (hasChanged, next) = (false, DateTime.MaxValue);
-        foreach (var bundle in bundles)
+        for (var i = 0; i < bundles.Count; i++)
         {
+            var bundle = bundles[i];
             if (bundle.IsFactionUnknown)
                 bundle.ParseFactionRequirements(Services.GetService<FactionsService>());
             if (bundle.EvaluateState(now) | HasReachedLoyalty(bundle))
@@ -45,11 +53,8 @@ public partial class ShopService
                 _eventContainer.AddBundleStateChange(bundle);
             }
 
-            foreach (var timer in new[] { bundle.CooldownTimerData, bundle.ExpiryTimerData })
-            {
-                if (timer != null && timer.DueTime > now && timer.DueTime < next)
-                    next = timer.DueTime;
-            }
+            next = FirstOf(next, bundle.CooldownTimerData);
+            next = FirstOf(next, bundle.ExpiryTimerData);
         }
 
         if (hasChanged)
@@ -58,9 +63,11 @@ public partial class ShopService
             return false;
         ScheduleRefresh(next, category, bundles[0].CurrencyType);
         return true;
+
+        DateTime FirstOf(DateTime known, ITimerData? timer) => timer != null && timer.DueTime > now && timer.DueTime < known ? timer.DueTime : known;
     }
 
-    /// <summary>One of the prices; nothing can't be afforded.</summary>
+    /// <summary>Looks for one price that the player can pay; what costs nothing counts as none.</summary>
     public bool CanAffordBundle(Bundle bundle) => bundle.RollCosts.Any(static cost => cost.BundleCost.CurrentCost.CanAfford);
 
     /// <summary>The player has looked at the shelf.</summary>
@@ -100,14 +107,22 @@ public partial class ShopService
         _ => NewFlagType.Default
     };
 
-    /// <summary>What a clock was for has come: nobody waits for the next look at all offers.</summary>
+    /// <summary>What a clock was for has come: nobody waits for the next look at all offers. Comes by so often that it may allocate nothing.</summary>
     void TickBundleTimers()
     {
-        foreach (var category in ShelvesOf(-1L))
+        for (var index = 0; index < ShopCategory.Length; index++)
         {
-            if (_bundleDataCache[category]!.Count(static bundle => bundle.TickTimer(TimerRefreshTime)) > 0)
-                EvaluateCachedBundles(category);
+            if (TickTimers(_bundleDataCache[index]!))
+                EvaluateCachedBundles((ShopCategory)index);
         }
+    }
+
+    static bool TickTimers(IList<Bundle> bundles)
+    {
+        var hasChanged = false;
+        for (var i = 0; i < bundles.Count; i++)
+            hasChanged |= bundles[i].TickTimer(TimerRefreshTime);
+        return hasChanged;
     }
 
     void ScheduleRefresh(DateTime refreshTime, ShopCategory category, CurrencyType currencyType)

@@ -14,7 +14,7 @@ public partial class ShopService
     const int UnknownError = 10;
     const int NoSuchCurrency = 4;
 
-    /// <summary>Those who want what is on its way already.</summary>
+    /// <summary>Callers who want what is on its way already.</summary>
     readonly List<(ShopCategoryMask Categories, CallbackContainer<List<Bundle>>? Callbacks)> _waitingFetches = [];
 
     ShopCategoryMask _fetchCategoriesInProgress;

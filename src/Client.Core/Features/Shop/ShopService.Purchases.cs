@@ -77,7 +77,7 @@ public partial class ShopService
             callbacks?.OnError?.Invoke(error);
 
             // What was refused isn't as the player saw it. And without an answer only the game server knows whether he has bought it.
-            if (error.Type == GSError.ErrorType.PLATFORM)
+            if (error?.Type == GSError.ErrorType.PLATFORM)
                 FetchBundles(CurrencyType.Virtual.Key, ShelvesWith(goods), null);
             else
                 Services.GetService<GameService>()?.ScheduleSyncForNow();
@@ -87,7 +87,7 @@ public partial class ShopService
     static ShopCategoryMask ShelvesWith(IEnumerable<(Bundle Bundle, uint Quantity)> goods) =>
         goods.Aggregate(default(ShopCategoryMask), static (shelves, good) => shelves + (ShopCategory)good.Bundle.Category);
 
-    void Complete(string order, List<(Bundle Bundle, uint Quantity)> goods, Action onSuccess)
+    void Complete(string? order, List<(Bundle Bundle, uint Quantity)> goods, Action onSuccess)
     {
         IsOutdated = true;
 

@@ -12,7 +12,7 @@ public class ShopServiceDataContainer : IBinaryDataContainer<EntityGroup, Entity
 
     public IList<string> LocalizationCategories { get; } = ["bundle", "entity"];
 
-    /// <summary>Of the offers with the chests in them, and of their missions.</summary>
+    /// <summary>The ids of the offers with the chests in them, and of their missions.</summary>
     public List<List<long>> ContentIdentifiers { get; private set; } = [[], []];
 
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData)

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -31,7 +31,7 @@ public class SlotDataContainer(SlotEventContainer eventContainer) : IBinaryDataC
         }
     }
 
-    public EntitySlot GetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType) =>
+    public EntitySlot? GetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType) =>
         SlotsOf(entityType)?.FirstOrDefault(slot => slot.SlotType == slotType && slot.Id == slotId);
 
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
@@ -126,7 +126,7 @@ public class SlotDataContainer(SlotEventContainer eventContainer) : IBinaryDataC
         }
     }
 
-    bool TryParse(bool incrementalJsonParsing, RealtimeDataPayload payload, string fault, out EntitySlot slot, out IList<EntitySlot> slots)
+    bool TryParse(bool incrementalJsonParsing, RealtimeDataPayload payload, string fault, [NotNullWhen(true)] out EntitySlot? slot, [NotNullWhen(true)] out IList<EntitySlot>? slots)
     {
         (slot, slots) = (null, null);
         if (payload == null)
@@ -135,7 +135,7 @@ public class SlotDataContainer(SlotEventContainer eventContainer) : IBinaryDataC
             return false;
         }
 
-        if (!RealtimeJsonHelper.TryParseJsonData(incrementalJsonParsing, payload.Data, out slot))
+        if (!RealtimeJsonHelper.TryParseJsonData(incrementalJsonParsing, payload.Data, out slot) || slot == null)
             return false;
 
         // The channel tells whose slot it is. Those of ships come on their owner's.
@@ -155,7 +155,7 @@ public class SlotDataContainer(SlotEventContainer eventContainer) : IBinaryDataC
         return true;
     }
 
-    IList<EntitySlot> SlotsOf(EntityType entityType) => _entitySlots.Find(owned => owned.EntityType == entityType)?.Slots;
+    IList<EntitySlot>? SlotsOf(EntityType entityType) => _entitySlots.Find(owned => owned.EntityType == entityType)?.Slots;
 
     IList<EntitySlot> Add(EntityType entityType)
     {

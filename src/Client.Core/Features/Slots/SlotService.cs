@@ -42,7 +42,7 @@ public class SlotService : GSService
         [DataMember(Name = "target")] public EntityType EntityType;
     }
 
-    public EntitySlot GetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType) =>
+    public EntitySlot? GetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType) =>
         _dataContainer.GetEntitySlotOfTypeById(slotId, slotType, entityType);
 
     /// <param name="entitySlots">Is cleared, or made.</param>
@@ -50,7 +50,7 @@ public class SlotService : GSService
         _dataContainer.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
 
     /// <summary>Asked for once in a session, so a lost reply is worth another try.</summary>
-    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks)
+    public void RequestAllEntitySlots(CallbackContainer<bool>? callbacks)
     {
         var request = Dispatcher.PostToGame(GameServerEndpoints.GET_SLOTS, SyncLevel.Regular, new GetEntitySlotsRequest { EntityTypes = _allValidEntityTypes });
         request.MaxRetries = HttpRequest.DEFAULT_NUM_RETRIES;
@@ -58,13 +58,13 @@ public class SlotService : GSService
     }
 
     /// <param name="entityType">Any other than those that own slots stands for all of them.</param>
-    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel) => Send(
+    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool>? callbacks, SyncLevel syncLevel) => Send(
         Dispatcher.PostToGame(GameServerEndpoints.GET_SLOTS, syncLevel, new GetEntitySlotTypeRequest
         {
             SlotType = slotType, EntityTypes = _allValidEntityTypes.Contains(entityType) ? [entityType] : _allValidEntityTypes
         }), callbacks);
 
-    public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool> callbacks)
+    public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool>? callbacks)
     {
         if (entitySlot == null)
         {
@@ -81,7 +81,7 @@ public class SlotService : GSService
         });
     }
 
-    /// <summary>Before the server tells it.</summary>
+    /// <summary>Shows it before the server tells it.</summary>
     public void UpdateSlotAssignedItem(long slotId, long itemId, SlotType slotType, EntityType entityType)
     {
         if (GetEntitySlotOfTypeById(slotId, slotType, entityType) is not { } slot)
@@ -112,7 +112,7 @@ public class SlotService : GSService
             _eventContainer.FireEvents();
     }
 
-    void Send(HttpRequest request, CallbackContainer<bool> callbacks) => Dispatch(request, callbacks, static () => true);
+    void Send(HttpRequest request, CallbackContainer<bool>? callbacks) => Dispatch(request, callbacks, static () => true);
 
     void ListenToPushes()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -16,7 +15,7 @@ public partial class ModuleData
     /// <summary>After its level, its price or its job have changed.</summary>
     public void UpdateActionData()
     {
-        _upgradeDataContainer.Duration.SetNewData(IsMaxLevel ? 0 : UpgradeDuration);
+        _upgradeDataContainer.Duration?.SetNewData(IsMaxLevel ? 0 : UpgradeDuration);
         _harvestDataContainer ??= new ActionDataContainer(new CostList(), [], null, null);
         _harvestDataContainer.Requirements.Clear();
         if (IsResourceBuilding)
@@ -29,12 +28,12 @@ public partial class ModuleData
     }
 
     /// <param name="costs">Of the next level; null at the last.</param>
-    public void UpdateUpgradeCosts(List<MutableResourceData> costs, ResourcesService resourcesService) =>
+    public void UpdateUpgradeCosts(List<MutableResourceData>? costs, ResourcesService resourcesService) =>
         UpdateUpgradeCosts(costs, resource => resourcesService.TryGetResourceByID(resource, out var owned) ? owned : null);
 
     /// <param name="costs">Of the next level; null at the last.</param>
     /// <param name="ownedOf">What whoever pays owns of a resource.</param>
-    public void UpdateUpgradeCosts(List<MutableResourceData> costs, Func<long, ResourceData> ownedOf)
+    public void UpdateUpgradeCosts(List<MutableResourceData>? costs, Func<long, ResourceData?> ownedOf)
     {
         _upgradeDataContainer.Costs.UpdateFor(costs, ownedOf);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionCost | DirtyFlagsConsts.InstantCost);
@@ -56,7 +55,7 @@ public partial class ModuleData
 
     public bool CanAffordAllUpgradeCosts() => ResourcesUtilities.CanAfford(_upgradeDataContainer.Costs);
 
-    /// <summary>Out of these, not out of what the player owns.</summary>
+    /// <summary>Counts these as the means, not what the player owns.</summary>
     public bool CanAffordAllUpgradeCosts(IList<InventoryItem> itemList) =>
         itemList != null && _upgradeDataContainer.ReadOnlyCost.All(cost => itemList.FirstOrDefault(item => item.Id == cost.Spec.Id)?.Amount >= cost.Cost.Amount);
 
@@ -75,17 +74,17 @@ public partial class ModuleData
             : ActionStatus.Ready;
     }
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer.ReadOnlyCost : null;
-    public ITimerData GetActionTimeCost(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer.Duration : null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => ContainerOf(type)?.ReadOnlyRequirements;
+    public IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer.ReadOnlyCost : null;
+    public ITimerData? GetActionTimeCost(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer.Duration : null;
+    public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => ContainerOf(type)?.ReadOnlyRequirements;
 
-    /// <summary>Of the running job, or of having the next level at once.</summary>
-    public ResourceCostData GetInstantCost(ActionType type) => type != ActionType.Upgrade ? null
+    /// <summary>The price of ending the running job, or of having the next level at once.</summary>
+    public ResourceCostData? GetInstantCost(ActionType type) => type != ActionType.Upgrade ? null
         : Job is { } job && GetActionStatus(type).IsSameOrder(ActionStatus.InProgress) ? job.GetInstantCost()
         : _instantBuildCostData;
 
     public bool CanDoInstantAction(ActionType type) => type == ActionType.Upgrade;
-    public IJob GetActionJob(ActionType type) => ContainerOf(type)?.ActiveJob;
+    public IJob? GetActionJob(ActionType type) => ContainerOf(type)?.ActiveJob;
     public int GetGeneration() => NextLevelGeneration;
 
     public int RemapReactiveFlag(int type) => type switch
@@ -112,10 +111,10 @@ public partial class ModuleData
             return ActionStatus.Ready_Locked;
         if (_warehouseFull)
             return ActionStatus.Disabled_Maximum;
-        return _resourceProducerJob.RemainingTime.TotalSeconds <= 0 ? ActionStatus.Ready_Maximum : ActionStatus.Ready;
+        return _resourceProducerJob?.RemainingTime.TotalSeconds <= 0 ? ActionStatus.Ready_Maximum : ActionStatus.Ready;
     }
 
-    ActionDataContainer ContainerOf(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer : type == ActionType.Harvest ? _harvestDataContainer : null;
+    ActionDataContainer? ContainerOf(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer : type == ActionType.Harvest ? _harvestDataContainer : null;
 
     void OnUpgradeChanged(int flags)
     {
@@ -135,7 +134,7 @@ public partial class ModuleData
     public class ModuleActionRequirement(ModuleData owner, ModuleRequirement requirement) : OwnedActionRequirement<ModuleData>(owner)
     {
         public int RequiredLevel => requirement.TargetLevel;
-        public ModuleData RequiredModule => requirement.TargetModuleContext;
+        public ModuleData? RequiredModule => requirement.TargetModuleContext;
         public int ModuleID => _owner.ModuleID;
 
         protected override bool CheckIsMet() => requirement.IsMet;

@@ -18,7 +18,7 @@ public partial class ModuleData : IStatData
 
     readonly Dictionary<StatType, ProgressData> _currentStats = new();
     readonly Dictionary<(StatType, int), ProgressData> _statsByLevel = new();
-    StatType[] _supportedStatTypesCache;
+    StatType[]? _supportedStatTypesCache;
 
     public IProgressData GetStat(StatType type) => GetStat(type, _currentLevel);
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type, level);
@@ -49,7 +49,7 @@ public partial class ModuleData : IStatData
     }
 
     public StatType[] GetSupportedStats() => _supportedStatTypesCache ??=
-        [StatType.Level, .. (Buffs ?? []).Where(static buff => buff != null).SelectMany(StatsOf)];
+        [StatType.Level, .. (Buffs ?? []).OfType<BuffData>().SelectMany(StatsOf)];
 
     public void SetSupportedStats(StatType[] stats) => _supportedStatTypesCache = stats;
 

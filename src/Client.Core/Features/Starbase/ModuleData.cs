@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Client.Lerping;
 using Vantro.Networking.Core;
@@ -21,25 +21,25 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
 
     static readonly ActionTypeMask _supportedActionTypes = ActionType.Harvest + ActionType.Upgrade + ActionType.View;
 
-    readonly FleetService _fleetService;
+    readonly FleetService? _fleetService;
     readonly StarbaseSpec _configData;
     readonly int _harvestCooldownSeconds;
     readonly ActionDataContainer _upgradeDataContainer;
-    readonly ResourceCostData _instantBuildCostData;
-    ActionDataContainer _harvestDataContainer;
+    readonly ResourceCostData? _instantBuildCostData;
+    ActionDataContainer? _harvestDataContainer;
     int _currentLevel;
     BuildStatus _status = BuildStatus.Invalid;
-    ResourceProducerJob _resourceProducerJob;
-    ResourceProducer _resourceProducer;
+    ResourceProducerJob? _resourceProducerJob;
+    ResourceProducer? _resourceProducer;
     bool _warehouseFull;
     ActionStatus _toldHarvest;
 
-    public ModuleData(FleetService fleetService, int currentLevel, StarbaseSpec conf, int resourceCollectionCooldown, ResourceData playerOwnedInstantResourceData)
+    public ModuleData(FleetService fleetService, int currentLevel, StarbaseSpec conf, int resourceCollectionCooldown, ResourceData? playerOwnedInstantResourceData)
         : this(currentLevel, conf, resourceCollectionCooldown, playerOwnedInstantResourceData) => _fleetService = fleetService;
 
     /// <param name="resourceCollectionCooldown">Seconds between two harvests.</param>
     /// <param name="playerOwnedInstantResourceData">What pays for not waiting; may be missing.</param>
-    public ModuleData(int currentLevel, StarbaseSpec conf, int resourceCollectionCooldown, ResourceData playerOwnedInstantResourceData)
+    public ModuleData(int currentLevel, StarbaseSpec conf, int resourceCollectionCooldown, ResourceData? playerOwnedInstantResourceData)
     {
         (_configData, _harvestCooldownSeconds, _currentLevel) = (conf, resourceCollectionCooldown, currentLevel);
         if (playerOwnedInstantResourceData is not null)
@@ -57,22 +57,22 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public static HubEvent<ModuleData> OnModuleUpgradedStatic;
 
     /// <summary>What pays for not waiting.</summary>
-    public static ResourceData InstantBuildResourceDataReference { get; set; }
+    public static ResourceData? InstantBuildResourceDataReference { get; set; }
 
-    public Action<ActionType, ActionStatus> VisualUpdateRequest { get; set; }
-    public Action<ModuleData> OnBuildStatusChanged { get; set; }
-    public Action<ModuleData> OnModuleUpgraded { get; set; }
-    public Action<Job> ModuleDataSpeedupJobCostChanged { get; set; }
-    public Action CooldownTriggered { get; set; }
+    public Action<ActionType, ActionStatus>? VisualUpdateRequest { get; set; }
+    public Action<ModuleData>? OnBuildStatusChanged { get; set; }
+    public Action<ModuleData>? OnModuleUpgraded { get; set; }
+    public Action<Job>? ModuleDataSpeedupJobCostChanged { get; set; }
+    public Action? CooldownTriggered { get; set; }
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    public BuffData[] Buffs { get; set; }
+    public BuffData?[]? Buffs { get; set; }
 
     /// <summary>Seconds to the next level, buffs included.</summary>
     public int UpgradeDuration { get; set; }
 
     /// <summary>What it makes; null for most modules.</summary>
-    public ResourceSpec ResourceSpec { get; set; }
+    public ResourceSpec? ResourceSpec { get; set; }
 
     public StarbaseSpec ConfigData => _configData;
 
@@ -84,9 +84,9 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public int NextLevel { get; private set; }
     public int MaxLevel { get; set; }
     public bool IsMaxLevel => _currentLevel >= MaxLevel;
-    public StarbaseSpec.Types.Level CurrentLevelData => DataOf(_currentLevel);
-    public StarbaseSpec.Types.Level NextLevelData => DataOf(NextLevel);
-    public StarbaseSpec.Types.Level PreviousLevelData => DataOf(PreviousLevel);
+    public StarbaseSpec.Types.Level? CurrentLevelData => DataOf(_currentLevel);
+    public StarbaseSpec.Types.Level? NextLevelData => DataOf(NextLevel);
+    public StarbaseSpec.Types.Level? PreviousLevelData => DataOf(PreviousLevel);
     public int CurrentLevelGeneration => GetLevelGeneration(_currentLevel);
     public int NextLevelGeneration => GetLevelGeneration(NextLevel);
     public int PreviousLevelGeneration => GetLevelGeneration(PreviousLevel);
@@ -107,14 +107,16 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
 
     public StarbaseModuleSection Section => (StarbaseModuleSection)_configData.Section;
     public bool IsAllianceModule => Section == StarbaseModuleSection.ALLIANCE;
-    public Job Job => _upgradeDataContainer.ActiveJob as Job;
-    public ResourceCostData InstantBuildCostData => _instantBuildCostData;
+    public Job? Job => _upgradeDataContainer.ActiveJob as Job;
+    public ResourceCostData? InstantBuildCostData => _instantBuildCostData;
 
+
+    [MemberNotNullWhen(true, nameof(ResourceSpec))]
     public bool IsResourceBuilding => ResourceSpec != null;
     public bool IsResourceProducerActive => _resourceProducer?.IsActive ?? true;
-    public ResourceProducerJob ResourceProducerJob => _resourceProducerJob;
-    public ITimerData ResourceProductionTimer => _resourceProducerJob;
-    public IProgressData ResourceProductionProgressData => _resourceProducerJob;
+    public ResourceProducerJob? ResourceProducerJob => _resourceProducerJob;
+    public ITimerData? ResourceProductionTimer => _resourceProducerJob;
+    public IProgressData? ResourceProductionProgressData => _resourceProducerJob;
 
     /// <summary>The player owns as much of it as he can.</summary>
     public bool WarehouseFull
@@ -193,7 +195,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HarvestStatus);
     }
 
-    public void UpdateResourceProducer(ResourceProducer resourceProducer) => _resourceProducer = resourceProducer;
+    public void UpdateResourceProducer(ResourceProducer? resourceProducer) => _resourceProducer = resourceProducer;
 
     /// <summary>The earliest date when it makes nothing.</summary>
     public DateTime GetHarvestCooldownPassedTime() => _resourceProducerJob?.StartTime.AddSeconds(_harvestCooldownSeconds) ?? DateTime.MinValue;
@@ -218,10 +220,10 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
 
     public void Dispose() => JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
 
-    public override bool Equals(object obj) => obj is ModuleData other && other.ModuleID == ModuleID;
+    public override bool Equals(object? obj) => obj is ModuleData other && other.ModuleID == ModuleID;
     public override int GetHashCode() => ModuleID;
 
-    StarbaseSpec.Types.Level DataOf(int level) => level >= 1 && level <= _configData.Levels.Count ? _configData.Levels[level - 1] : null;
+    StarbaseSpec.Types.Level? DataOf(int level) => level >= 1 && level <= _configData.Levels.Count ? _configData.Levels[level - 1] : null;
 
     void UserJobsStateChangedEventHandler(List<IJob> jobs)
     {

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
@@ -22,9 +22,9 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
     readonly ProgressData _currentHullHP = new();
     readonly IProgressData _currentShieldHP;
     DateTime? _ceasefireBrokenAt;
-    StarbaseDetailedScan _detailedScanData;
+    StarbaseDetailedScan? _detailedScanData;
 
-    public StarbaseData(UserProfile userData, NodeAddress address, Slot point)
+    public StarbaseData(UserProfile userData, NodeAddress address, Slot? point)
     {
         (ID, UserData) = (++_internalId, userData);
         Move(address, point, address.Planet);
@@ -32,36 +32,36 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
     }
 
     /// <summary>That of the whole game; null when everybody may attack.</summary>
-    public static Ceasefire CurrentCeaseFire { get; set; }
+    public static Ceasefire? CurrentCeaseFire { get; set; }
 
     /// <summary>Called after each change.</summary>
-    public Action OnUpdate { get; set; }
+    public Action? OnUpdate { get; set; }
 
     /// <summary>No other station of this run has it.</summary>
     public long ID { get; }
 
     public long Id => ID;
     public UserProfile UserData { get; }
-    public string PlayerId => UserData?.UserId;
+    public string PlayerId => UserData?.UserId ?? "";
     public NodeAddress Address { get; private set; }
     public Vector3 GalaxyPosition => Vector3.Zero;
     public Vector3 SystemPosition { get; private set; }
-    public Slot Point { get; private set; }
+    public Slot? Point { get; private set; }
     public long PlanetId { get; private set; }
 
     /// <summary>Which of the planet's places it has.</summary>
     public int StarbaseSlotIndex { get; set; }
 
-    public QuickScanStarbaseData QuickScanData { get; private set; }
+    public QuickScanStarbaseData? QuickScanData { get; private set; }
     public bool ExtraDataReady => QuickScanData != null;
-    public StarbaseShieldData ShieldData { get; private set; }
+    public StarbaseShieldData? ShieldData { get; private set; }
     public bool Shielded => ShieldData?.IsShieldActive == true;
     public int DrydockCount => QuickScanData?.ScanResult?.NumDrydocks ?? 0;
     public int SentinelCount => DetailedScanData?.DefensePlatformFleetData?.Sentinels.Length ?? 0;
     public bool Static => true;
     public bool MinorData => false;
 
-    public StarbaseDetailedScan DetailedScanData
+    public StarbaseDetailedScan? DetailedScanData
     {
         get => _detailedScanData;
         set
@@ -85,7 +85,7 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
     public static bool IsEmptySlot(string userId) => userId is null or "" or EmptySlotId;
 
     /// <param name="ceasefireBrokenAt">Null leaves what was known.</param>
-    public void Update(NodeAddress address, Slot point, long planetId, DateTime? ceasefireBrokenAt)
+    public void Update(NodeAddress address, Slot? point, long planetId, DateTime? ceasefireBrokenAt)
     {
         Move(address, point, planetId);
         _ceasefireBrokenAt = ceasefireBrokenAt ?? _ceasefireBrokenAt;
@@ -102,21 +102,10 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
     }
 
     /// <summary>Tells nobody.</summary>
-    public void UpdateShieldData(StarbaseShieldData data) => ShieldData = data;
+    public void UpdateShieldData(StarbaseShieldData? data) => ShieldData = data;
 
-    public Vector3 GetRelativePosition(NodeDepth depth)
-    {
-        switch (depth)
-        {
-            case NodeDepth.SolarSystem:
-                return SystemPosition;
-            case NodeDepth.Galaxy:
-                return GalaxyPosition;
-            default:
-                Debug.LogErrorFormat("[FLEET DEPLOYED DATA] Relative position for {0} not supported.", depth);
-                return Vector3.Zero;
-        }
-    }
+    public Vector3 GetRelativePosition(NodeDepth depth) =>
+        ILocationData.PlaceAt(depth, SystemPosition, GalaxyPosition, "[FLEET DEPLOYED DATA] Relative position for {0} not supported.");
 
     public IProgressData GetStat(StatType type)
     {
@@ -134,9 +123,10 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
     public StatType[] GetSupportedStats() => SupportedStats;
 
-    public bool Equals(ILocationData other) => other != null && (ReferenceEquals(this, other) || ID == other.ID);
+    public bool Equals(ILocationData? other) => other != null && (ReferenceEquals(this, other) || ID == other.ID);
 
-    void Move(NodeAddress address, Slot point, long planetId)
+    [MemberNotNull(nameof(Address))]
+    void Move(NodeAddress address, Slot? point, long planetId)
     {
         (Address, Point, PlanetId) = (address, point, planetId);
         SystemPosition = point == null ? Vector3.Zero : new Vector3(point.X, 0, point.Y);

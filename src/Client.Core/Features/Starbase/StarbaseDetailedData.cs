@@ -1,7 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
-using Standard_Assets.Vantro.Shared;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -10,8 +8,8 @@ namespace Vantro.OrvexServer.Models;
 public class StarbaseDetailedData : StationModules
 {
     /// <param name="modules">Those that the player has.</param>
-    public StarbaseDetailedData(StarbaseConfig starbaseConfig, Dictionary<int, ModuleState> modules, SpecService specService, FleetService fleetService,
-        ResourceData playerOwnedInstantResourceData, int resourceCollectionCooldown)
+    public StarbaseDetailedData(StarbaseConfig? starbaseConfig, Dictionary<int, ModuleState> modules, SpecService specService, FleetService fleetService,
+        ResourceData? playerOwnedInstantResourceData, int resourceCollectionCooldown)
         : base(false, specService.GetModuleIds(), modules, specService, fleetService, playerOwnedInstantResourceData, resourceCollectionCooldown)
     {
         InteriorModulesList.AddRange(AllModules.Values.Where(static module => module.Section == StarbaseModuleSection.INTERIOR));

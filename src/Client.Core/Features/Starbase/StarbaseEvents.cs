@@ -40,7 +40,7 @@ public static class StarbaseEvents
     public static void TriggerPlayerStarbaseUpdated(Starbase starbase) => PlayerStarbaseUpdated.Raise(starbase);
     public static void TriggerPlayerStarbaseDataUpdated(StarbaseData starbaseData) => PlayerStarbaseDataUpdated.Raise(starbaseData);
 
-    /// <summary>On a reload; the other events keep their listeners.</summary>
+    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers()
     {
         OnStarbaseModulesChange = default;

@@ -21,10 +21,10 @@ public partial class StarbaseService
         {
         }
 
-        public HarvestEventArgs(int module, ResourceSpec resource, int amount, float capacity)
+        public HarvestEventArgs(int module, ResourceSpec? resource, int amount, float capacity)
         {
-            (moduleId, this.amount, Resource, Capacity) = (module, amount, resource.Id, (long)capacity);
-            (ArtId, LocaId, CollectionPercentOfFull) = (resource.IdRefs?.ArtId ?? 0, resource.IdRefs?.LocaId ?? 0, amount >= 1 ? amount / capacity : 0);
+            (moduleId, this.amount, Resource, Capacity) = (module, amount, resource?.Id ?? 0, (long)capacity);
+            (ArtId, LocaId, CollectionPercentOfFull) = (resource?.IdRefs?.ArtId ?? 0, resource?.IdRefs?.LocaId ?? 0, amount >= 1 ? amount / capacity : 0);
         }
 
         public override string ToString() =>

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -45,7 +45,7 @@ public partial class StarbaseService
         _starbaseDetailedData.Update(states, JobService.GetJobs(JobType.StarbaseConstruction, false), _eventContainer);
 
         var hasChanged = false;
-        foreach (var module in AllModules.Values)
+        foreach (var module in _starbaseDetailedData.AllModules.Values)
         {
             _moduleTicker.Subscribe(module);
             Refresh(module);
@@ -57,7 +57,7 @@ public partial class StarbaseService
         TellBuildable(hasChanged);
 
         // An open screen would show half of the old level until the next tick.
-        foreach (var module in AllModules.Values)
+        foreach (var module in _starbaseDetailedData.AllModules.Values)
             module.PublishChanges();
     }
 
@@ -68,7 +68,7 @@ public partial class StarbaseService
             return;
 
         var hasChanged = false;
-        foreach (var module in AllModules.Values)
+        foreach (var module in _starbaseDetailedData.AllModules.Values)
             hasChanged |= _starbaseDetailedData.UpdateBuildable(module);
         TellBuildable(hasChanged);
 
@@ -133,7 +133,7 @@ public partial class StarbaseService
 
     /// <summary>What a level of the module costs this player.</summary>
     /// <returns>The seconds that it takes him.</returns>
-    public int Price(ModuleData module, StarbaseSpec.Types.Level level, ref List<MutableResourceData> costs)
+    public int Price(ModuleData module, StarbaseSpec.Types.Level level, [NotNull] ref List<MutableResourceData>? costs)
     {
         ResourcesService.ConvertToMutableResourceData(level.Resources, ref costs, true);
         costs = BuffService.GetBuffedCost(costs, ClientModifierType.ModStarbaseModuleConstructionCost, module, false);
@@ -146,7 +146,7 @@ public partial class StarbaseService
         if (module.NextLevelData is not { } next)
         {
             module.UpdateUpgradeCosts(null, ResourcesService);
-            module.InstantBuildCostData?.MutableCost.UpdateAmount(0);
+            module.InstantBuildCostData?.MutableCost?.UpdateAmount(0);
             return;
         }
 
@@ -156,13 +156,13 @@ public partial class StarbaseService
             return;
 
         // Worked out beside it: whoever watches the price sees no zero in between.
-        var price = new MutableResourceData(atOnce.Spec, 0);
+        MutableResourceData? price = new(atOnce.Spec, 0);
         ResourcesService.TryConvertToCurrency(
             JobType.StarbaseConstruction, _upgradeCosts, TimeSpan.FromSeconds((double)module.UpgradeDuration), module.NextLevelGeneration, ref price, EntityType.Player);
-        atOnce.UpdateAmount(price.Amount);
+        atOnce.UpdateAmount(price?.Amount ?? 0);
     }
 
-    void LinkJob(ModuleData module)
+    void LinkJob(ModuleData? module)
     {
         if (module != null && JobService.GetJobForModule(module.ModuleID, JobType.StarbaseConstruction) is { } job)
             module.UpdateJob(job);
@@ -170,7 +170,7 @@ public partial class StarbaseService
 
     void TellBuildable(bool hasChanged)
     {
-        if (hasChanged)
+        if (hasChanged && _starbaseDetailedData != null)
             StarbaseEvents.OnDidMeetUpgradeRequirementEvent(_starbaseDetailedData.BuildableModules.Values.ToList());
     }
 }

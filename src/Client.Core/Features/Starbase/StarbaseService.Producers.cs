@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -11,7 +10,7 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>Modules that fill up with a resource until it is collected. The server tells its last count; what came since follows from rate and time.</summary>
 public partial class StarbaseService
 {
-    ResourceProducers _resourceProducers;
+    ResourceProducers? _resourceProducers;
 
     public void UpdateAllResourceProducersWithBuffData() => UpdateResourceProducerValues(_resourceProducers?.Producers.Keys.ToList() ?? []);
 
@@ -25,7 +24,7 @@ public partial class StarbaseService
             if (module.CurrentLevelData?.ResourceType is > 0 and var resource)
             {
                 module.ResourceSpec = SpecService.GetResourceSpec(resource);
-                module.UpdateResourceProducer(_resourceProducers.Producers[id]);
+                module.UpdateResourceProducer(_resourceProducers?.Producers[id]);
                 UpdateProducerJob(module, RateOf(module), CapacityOf(module));
                 module.UpdateActionData();
             }
@@ -37,16 +36,18 @@ public partial class StarbaseService
     /// <summary>What waits in the module now.</summary>
     public int GetInterpolatedResourceCount(int moduleId)
     {
-        if (_resourceProducers?.Producers.TryGetValue(moduleId, out var producer) != true || GetModuleData(moduleId) is not { } module)
+        if (_resourceProducers == null || !_resourceProducers.Producers.TryGetValue(moduleId, out var producer) || GetModuleData(moduleId) is not { } module)
             return 0;
 
         var produced = (long)((DateTimeUtils.UtcNow - producer.LastSnapshot).TotalHours * RateOf(module));
         return (int)Math.Clamp(produced + producer.CurrentAmount, 0, (long)CapacityOf(module));
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the module's store is, from 0 to 1.</summary>
     public float GetModuleNormalizedProductionAmount(int moduleId) =>
-        GetCurrentLevel(moduleId) >= 1 && GetInterpolatedResourceCount(moduleId) is >= 1 and var amount ? Math.Clamp(amount / CapacityOf(GetModuleData(moduleId)), 0, 1) : 0;
+        GetCurrentLevel(moduleId) >= 1 && GetInterpolatedResourceCount(moduleId) is >= 1 and var amount && GetModuleData(moduleId) is { } module
+            ? Math.Clamp(amount / CapacityOf(module), 0, 1)
+            : 0;
 
     /// <summary>What the module's own buff is worth for its resource.</summary>
     public float GetModuleBuffValue(int moduleID, ClientModifierType buffType)
@@ -58,7 +59,7 @@ public partial class StarbaseService
         return buff == null ? 0 : buff.RankedType == BuffRankedValueType.Chance ? buff.GetChanceAtRank(level) : (float)buff.GetValueAtRank(level);
     }
 
-    public BuffData GetModuleBuffDataWithType(int moduleID, ClientModifierType buffType) =>
+    public BuffData? GetModuleBuffDataWithType(int moduleID, ClientModifierType buffType) =>
         GetModuleData(moduleID)?.ConfigData.BuffIds.Select(BuffService.GetBuffDataById).FirstOrDefault(buff => buff?.ModifierType == buffType);
 
     /// <param name="returnList">Is cleared, or made.</param>
@@ -92,14 +93,15 @@ public partial class StarbaseService
     /// <returns>What should come of it.</returns>
     public int HarvestResource(int moduleId, CallbackContainer<HarvestEventArgs> callbacks)
     {
-        var module = GetModuleData(moduleId);
+        if (GetModuleData(moduleId) is not { } module)
+            return 0;
         var (rate, capacity) = (RateOf(module), CapacityOf(module));
         var request = Dispatcher.PostToGame(GameServerEndpoints.HARVEST_STARBASE, SyncLevel.Regular, new Dictionary<string, long> { ["module_id"] = moduleId });
         Models.ForgetVolatileModel<ResourcesDelta>();
         Dispatch(request, callbacks, () =>
         {
             var resource = module.ResourceSpec;
-            var amount = Models.PopVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource.Id) ?? 0;
+            var amount = Models.PopVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource?.Id ?? 0) ?? 0;
             _eventContainer.AddModuleDataChanged(module);
             UpdateProducerJob(module, rate, capacity);
             StarbaseEvents.TriggerResourceCollected(moduleId);
@@ -124,7 +126,7 @@ public partial class StarbaseService
     bool IsWarehouseFull(long resource) =>
         ResourcesService.TryGetResourceCap(resource, out var cap) && ResourcesService.TryGetResourceByID(resource, out var owned) && owned.Amount >= cap;
 
-    /// <summary>Units an hour.</summary>
+    /// <summary>Units that the module makes in an hour.</summary>
     float RateOf(ModuleData module) => (float)BuffService.GetBuffedResourceProducerVal(ClientModifierType.ModResourceGeneration, module);
 
     float CapacityOf(ModuleData module) => (float)BuffService.GetBuffedResourceProducerVal(ClientModifierType.ModResourceProducerResourceStorage, module);

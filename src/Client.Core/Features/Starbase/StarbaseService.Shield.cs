@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -11,7 +11,7 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>The station's protection, and its moves through the galaxy.</summary>
 public partial class StarbaseService
 {
-    StarbaseShieldData _shieldData;
+    StarbaseShieldData? _shieldData;
     TimerDataContext _relocationContext = new(0);
 
     [DataContract]
@@ -26,16 +26,17 @@ public partial class StarbaseService
         [DataMember(Name = "resource_id")] public long ResourceId;
         [DataMember(Name = "target_type")] public int TargetType;
 
-        /// <summary>In minutes.</summary>
+        /// <summary>Minutes for which the shield holds.</summary>
         [DataMember(Name = "shield_duration")] public long Duration;
     }
 
+    [MemberNotNullWhen(true, nameof(_shieldData))]
     public bool IsShielded => _shieldData?.IsShieldActive == true;
 
-    public StarbaseShieldData GetShield() => _shieldData;
+    public StarbaseShieldData? GetShield() => _shieldData;
 
     /// <param name="shield">Null takes it away.</param>
-    public void UpdatePlayerShield(PlayerShield shield)
+    public void UpdatePlayerShield(PlayerShield? shield)
     {
         var (before, wasShielded) = (_shieldData, IsShielded);
         _shieldData = SpecService.GetShieldData(shield);
@@ -74,11 +75,11 @@ public partial class StarbaseService
     public void RelocateStarbase(long nodeId, CallbackContainer<bool> callbacks) => Dispatch(
         Dispatcher.PostToGame(GameServerEndpoints.RELOCATE_STARBASE, SyncLevel.Regular, new StarbaseRelocationRequest { NodeId = nodeId }), callbacks, static () => true);
 
-    public ResourceData GetRelocationCost() => SpecService.GetResourceSpec(StarbaseConfig.RelocationResourceId) is { } spec
-        ? new ResourceData(spec, StarbaseConfig.RelocationCost)
-        : throw new InvalidOperationException($"[STARBASE SERVICE] No spec found for relocation resource with ID {StarbaseConfig.RelocationResourceId}.");
+    public ResourceData GetRelocationCost() => SpecService.GetResourceSpec(StarbaseConfig?.RelocationResourceId ?? 0) is { } spec
+        ? new ResourceData(spec, StarbaseConfig?.RelocationCost ?? 0)
+        : throw new InvalidOperationException($"[STARBASE SERVICE] No spec found for relocation resource with ID {StarbaseConfig?.RelocationResourceId}.");
 
-    public TimeSpan GetRelocationCooldown() => TimeSpan.FromSeconds((double)StarbaseConfig.RelocationCooldownSeconds);
+    public TimeSpan GetRelocationCooldown() => TimeSpan.FromSeconds((double)(StarbaseConfig?.RelocationCooldownSeconds ?? 0));
 
     /// <summary>The same object each time, set anew. Negative when the station may move.</summary>
     public ITimerData GetRelocationCooldownRemaining()

@@ -1,10 +1,7 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Lerping;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -18,18 +15,18 @@ namespace Vantro.OrvexServer.Services;
 /// </summary>
 public partial class StarbaseService : StationService
 {
-    /// <summary>Its level is that of the station.</summary>
+    /// <summary>The module whose level is that of the station.</summary>
     const int CentralModule = 0;
 
     /// <summary>It asks for levels of officers.</summary>
     const int OfficerModule = 72;
 
-    static Action<int, int, bool> _didCompleteModuleUpgradeRequest;
-    static Action<int, int> _didFailModuleUpgradeRequest;
+    static Action<int, int, bool>? _didCompleteModuleUpgradeRequest;
+    static Action<int, int>? _didFailModuleUpgradeRequest;
 
     Starbase _playerStarbase = new();
-    StarbaseData _playerStarbaseData;
-    StarbaseDetailedData _starbaseDetailedData;
+    StarbaseData? _playerStarbaseData;
+    StarbaseDetailedData? _starbaseDetailedData;
 
     public StarbaseService(ServerContext ctx) : base(ctx) => ListenToPushes();
 
@@ -47,17 +44,17 @@ public partial class StarbaseService : StationService
     }
 
     /// <summary>The station on the map; null before the first sync.</summary>
-    public StarbaseData PlayerStarbaseData
+    public StarbaseData? PlayerStarbaseData
     {
         get => _playerStarbaseData ??= MakeStarbaseData();
         set => _playerStarbaseData = value;
     }
 
-    public StarbaseConfig StarbaseConfig => SpecService.GetStarbaseConfig();
+    public StarbaseConfig? StarbaseConfig => SpecService.GetStarbaseConfig();
 
     /// <summary>Null before the first sync.</summary>
-    public override Dictionary<int, ModuleData> AllModules => _starbaseDetailedData?.AllModules;
-    public List<int> AllModuleIDs => AllModules?.Keys.ToList();
+    public override Dictionary<int, ModuleData>? AllModules => _starbaseDetailedData?.AllModules;
+    public List<int>? AllModuleIDs => AllModules?.Keys.ToList();
 
     SpecService SpecService => field ??= Services.GetService<SpecService>();
     ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
@@ -67,16 +64,16 @@ public partial class StarbaseService : StationService
     UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
 
     public Starbase GetLocalUserStarbase() => _playerStarbase;
-    public StarbaseData GetLocalUserStarbaseData() => PlayerStarbaseData;
-    public StarbaseDetailedData GetStarbaseDetailedData() => _starbaseDetailedData;
+    public StarbaseData? GetLocalUserStarbaseData() => PlayerStarbaseData;
+    public StarbaseDetailedData? GetStarbaseDetailedData() => _starbaseDetailedData;
     public NodeAddress GetStarbaseAddress() => _playerStarbase?.Address ?? NodeAddress.InvalidAddress;
     public Vector3 GetStarbaseCoordinates() => _playerStarbase?.Coordinates is { } place ? new Vector3(place.X, 0, place.Y) : Vector3.Zero;
 
-    public virtual ModuleData GetModuleData(int moduleId)
+    public virtual ModuleData? GetModuleData(int moduleId)
     {
-        if (_starbaseDetailedData == null)
+        if (AllModules is not { } modules)
             return null;
-        if (AllModules.TryGetValue(moduleId, out var module))
+        if (modules.TryGetValue(moduleId, out var module))
             return module;
         Debug.LogErrorFormat("No module for ID {0} and Detailed data null? False", moduleId);
         return null;
@@ -87,8 +84,8 @@ public partial class StarbaseService : StationService
     /// <summary>-1 for a module that the station doesn't have.</summary>
     public int GetCurrentLevel(int moduleId) => AllModules?.GetValueOrDefault(moduleId)?.CurrentLevel ?? -1;
 
-    public StarbaseSpec GetModuleConfig(int moduleId) => GetModuleData(moduleId)?.ConfigData;
-    public int GetModuleMaxLevel(int moduleId) => AllModules[moduleId].MaxLevel;
+    public StarbaseSpec? GetModuleConfig(int moduleId) => GetModuleData(moduleId)?.ConfigData;
+    public int GetModuleMaxLevel(int moduleId) => AllModules?[moduleId].MaxLevel ?? 0;
 
     /// <summary>Upgrades and harvests wait until events resume.</summary>
     public void PauseEvents() => _eventContainer.IsPaused = true;
@@ -181,8 +178,9 @@ public partial class StarbaseService : StationService
             _playerStarbaseData = MakeStarbaseData();
         else
         {
+            var address = _playerStarbase.Address ?? NodeAddress.InvalidAddress;
             var wasCeaseFire = _playerStarbaseData.IsCeaseFireActive;
-            _playerStarbaseData.Update(_playerStarbase.Address, _playerStarbase.Coordinates, _playerStarbase.Address.Planet, _playerStarbase.CeasefireBrokenAt);
+            _playerStarbaseData.Update(address, _playerStarbase.Coordinates, address.Planet, _playerStarbase.CeasefireBrokenAt);
             if (wasCeaseFire != _playerStarbaseData.IsCeaseFireActive)
                 StarbaseEvents.TriggerStarbaseCeaseFireChangedEvent();
         }
@@ -191,7 +189,7 @@ public partial class StarbaseService : StationService
             StarbaseEvents.TriggerPlayerStarbaseDataUpdated(_playerStarbaseData);
     }
 
-    StarbaseData MakeStarbaseData() =>
+    StarbaseData? MakeStarbaseData() =>
         _playerStarbase?.Address is { } address && UserProfileService?.GetLocalUserProfile() is { } profile
             ? new StarbaseData(profile, address, _playerStarbase.Coordinates)
             : null;

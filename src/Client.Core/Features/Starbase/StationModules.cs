@@ -1,7 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
-using Standard_Assets.Vantro.Shared;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
@@ -14,8 +12,8 @@ public abstract class StationModules
 
     /// <param name="ids">Of all that there are.</param>
     /// <param name="modules">Those that the server knows of the station; null for none.</param>
-    protected StationModules(bool isOfAlliance, IEnumerable<int> ids, Dictionary<int, ModuleState> modules, SpecService specService, FleetService fleetService,
-        ResourceData playerOwnedInstantResourceData, int resourceCollectionCooldown)
+    protected StationModules(bool isOfAlliance, IEnumerable<int> ids, Dictionary<int, ModuleState>? modules, SpecService specService, FleetService fleetService,
+        ResourceData? playerOwnedInstantResourceData, int resourceCollectionCooldown)
     {
         _isOfAlliance = isOfAlliance;
         foreach (var id in ids)
@@ -34,15 +32,15 @@ public abstract class StationModules
 
     public Dictionary<int, ModuleData> AllModules { get; } = new();
 
-    /// <summary>Those that the server knows of the station.</summary>
+    /// <summary>The modules that the server knows of the station.</summary>
     public Dictionary<int, ModuleData> BuiltModules { get; } = new();
 
-    /// <summary>Those that could be built or raised now.</summary>
+    /// <summary>The modules that could be built or raised now.</summary>
     public Dictionary<int, ModuleData> BuildableModules { get; } = new();
     public List<int> BuildableModuleIds { get; } = new();
     public Dictionary<int, ModuleData> CurrentlyBuildingModules { get; } = new();
 
-    /// <summary>By their uuid.</summary>
+    /// <summary>The jobs by their uuid.</summary>
     public Dictionary<string, Job> ModuleUpgradeJobs { get; } = new();
     public List<Job> StarbaseRelatedJobData { get; } = new();
 
@@ -110,5 +108,5 @@ public abstract class StationModules
         return BuildableModules.Remove(id) && BuildableModuleIds.Remove(id);
     }
 
-    ModuleData ModuleOf(Job job) => AllModules.GetValueOrDefault((int)(job.StarbaseConstructionParams?.ModuleId ?? -1));
+    ModuleData? ModuleOf(Job job) => AllModules.GetValueOrDefault((int)(job.StarbaseConstructionParams?.ModuleId ?? -1));
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Lerping;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -21,7 +20,7 @@ public abstract class StationService : GSService
 
     protected StationService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
 
-    /// <summary>By their ids; null before the server has told of them.</summary>
+    /// <summary>The key is the module's id; null before the server has told of them.</summary>
     public abstract Dictionary<int, ModuleData>? AllModules { get; }
 
     protected override void RegisterEvents(ServerContext ctx)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -16,7 +15,7 @@ public class CanJoinTakeoverData
     public bool InHomeServer { get; set; }
 
     /// <summary>Whether there is enough of each.</summary>
-    public IDictionary<long, bool> Resources { get; set; }
+    public IDictionary<long, bool>? Resources { get; set; }
 
     /// <summary>An answer that the client gives itself.</summary>
     public static CanJoinTakeoverData CreateSyntheticCanJoinTakeoverData(long territoryId, bool rank, bool adjacent, bool emissary, bool activeTakeover,
@@ -26,5 +25,5 @@ public class CanJoinTakeoverData
             Resources = new Dictionary<long, bool>()
         };
 
-    public bool CanJoin() => Rank && Adjacent && Emissary && ActiveTakeover && InHomeServer && Resources.Values.All(static isMet => isMet);
+    public bool CanJoin() => Rank && Adjacent && Emissary && ActiveTakeover && InHomeServer && Resources?.Values.All(static isMet => isMet) == true;
 }

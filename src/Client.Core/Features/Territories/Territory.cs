@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 public partial class Territory
@@ -9,7 +8,7 @@ public partial class Territory
     /// <summary>Its shape on the map; -1 and an error when the server doesn't say.</summary>
     public long OverlayId => Read(OverlayIdKey, nameof(OverlayId));
 
-    /// <summary>Its emblem.</summary>
+    /// <summary>The territory's emblem.</summary>
     /// <inheritdoc cref="OverlayId"/>
     public long ArtId => Read(ArtIdKey, nameof(ArtId));
 

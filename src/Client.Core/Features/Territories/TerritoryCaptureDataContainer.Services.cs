@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Models;
 
@@ -27,7 +26,7 @@ public partial class TerritoryCaptureDataContainer
         ClearCanActivateServiceData();
     }
 
-    /// <summary>Those of another alliance are none of his.</summary>
+    /// <summary>The player has left: services of another alliance are none of his.</summary>
     public void ForgetActiveServices() => _activeTerritoryServicesIdsCached = null;
 
     /// <summary>False before it is known; then somebody has to ask.</summary>
@@ -58,7 +57,7 @@ public partial class TerritoryCaptureDataContainer
         return true;
     }
 
-    /// <summary>After the server has agreed.</summary>
+    /// <summary>Takes over what the server has agreed to.</summary>
     public bool TryActivateService(long territoryId, long serviceId)
     {
         if (!TryGetTerritoryServiceData(territoryId, serviceId, TerritoryServiceStatus.Available, out var service))

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
@@ -18,7 +17,7 @@ public partial class TerritoryCaptureDataContainer(TerritoryCaptureEventsContain
     readonly Dictionary<long, CanJoinTakeoverData> _canJoinTakeoverData = [];
     Dictionary<long, Territory> _territories = [];
 
-    /// <summary>By star: the map asks for each of them all the time.</summary>
+    /// <summary>The key is the star: the map asks for each of them all the time.</summary>
     Dictionary<long, Territory> _territoriesBySystem = [];
     Dictionary<long, TerritoryTakeover> _territoryTakeovers = [];
     Dictionary<long, TerritoryOwner> _territoryOwners = [];

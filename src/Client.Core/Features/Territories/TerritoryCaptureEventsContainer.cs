@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -14,7 +13,7 @@ public class TerritoryCaptureEventsContainer
     readonly EventBatch<CanJoinTakeoverData> _canJoinTakeoverDataUpdated = new();
     Dictionary<long, List<long>> _takeoverAlliancesJoinedUpdated = new();
     Dictionary<long, TakeoverWinner> _takeoverWinners = new();
-    AllianceTerritorySlots _allianceTerritorySlotsUpdated;
+    AllianceTerritorySlots? _allianceTerritorySlotsUpdated;
     bool _territoriesRetrieved;
     bool _cacheRegenerated;
 

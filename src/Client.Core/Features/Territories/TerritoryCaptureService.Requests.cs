@@ -9,7 +9,7 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>What the server can be asked about territories, and to do there.</summary>
 public partial class TerritoryCaptureService
 {
-    /// <summary>Those that the answer for all territories will serve, too.</summary>
+    /// <summary>Questions that the answer for all territories will serve, too.</summary>
     readonly SharedQuestions<TerritoryTakeover> _takeoversOfAll = new();
     readonly SharedQuestions<TerritoryTakeover> _takeovers = new();
     readonly SharedQuestions<TerritoryOwner> _owners = new();

@@ -35,7 +35,9 @@ public partial class TerritoryCaptureService
         RequestActiveServices(new CallbackContainer<int>(_ => _currentlyBuildingCache = false, error =>
         {
             _currentlyBuildingCache = false;
-            Debug.LogErrorFormat("[SegmentationServices] Cache building failed with error: {0}", error?.Message);
+            // Stores ask for it without the player's doing, so it is often the first request of a session that has ended.
+            if (error is not { IsSignedOut: true })
+                Debug.LogErrorFormat("[SegmentationServices] Cache building failed with error: {0}", error?.Message);
         }));
     }
 

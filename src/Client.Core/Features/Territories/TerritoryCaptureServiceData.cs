@@ -30,7 +30,7 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
     /// <summary>Null when it grants none, or none that is known.</summary>
     public BuffData? BuffData { get; private set; }
 
-    /// <summary>By resource, each with what the alliance has of it.</summary>
+    /// <summary>The key is the resource; each price stands beside what the alliance has of it.</summary>
     public Dictionary<long, ResourceCostData> Costs { get; } = [];
 
     public DataStatus FetchStatus { get; set; } = DataStatus.Unknown;
@@ -104,7 +104,10 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
             return;
 
         foreach (var cost in Costs.Values)
-            ((MutableResourceData)cost.Owned).UpdateAmount(FindIn(bank, cost.Owned.ID)?.Count ?? 0);
+        {
+            if (cost.Owned is MutableResourceData owned)
+                owned.UpdateAmount(FindIn(bank, owned.ID)?.Count ?? 0);
+        }
     }
 
     static InventoryItem? FindIn(IEnumerable<InventoryItem>? bank, long resource) => bank?.FirstOrDefault(item => item.ResourceSpec?.Id == resource);

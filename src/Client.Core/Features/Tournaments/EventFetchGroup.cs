@@ -25,7 +25,7 @@ public sealed class EventFetchGroup(string key, EventCategoriesMask categories, 
     public EventCategoriesMask Categories => categories;
     public EventFetchScheduling Scheduling => scheduling;
 
-    /// <summary>In seconds; 0 for none.</summary>
+    /// <summary>Seconds from one request to the next; 0 when the group isn't asked for again.</summary>
     public int Interval { get; set; }
 
     /// <summary>The last of all dates while nothing is planned.</summary>

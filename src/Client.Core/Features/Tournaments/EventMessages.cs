@@ -1,6 +1,4 @@
-using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
@@ -8,7 +6,7 @@ namespace Vantro.OrvexPlatform.Models;
 /// <summary>The events of a reply. Their texts are fetched by their names.</summary>
 public sealed partial class Events
 {
-    /// <summary>Of these it names all that there are.</summary>
+    /// <summary>Has a bit for each of the categories.</summary>
     public EventCategoriesMask CategoryMask => Categories.Aggregate(default(EventCategoriesMask), static (mask, category) => mask + (EventCategories)category);
 }
 

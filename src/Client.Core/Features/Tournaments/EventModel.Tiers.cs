@@ -35,7 +35,7 @@ public sealed partial class EventModel
     public bool CanClaim => EntryData is { CanClaim: true };
     public int LastClaimedRewardIndex => EntryData?.LastClaimedRewardIndex ?? -1;
 
-    /// <summary>Since it was announced last.</summary>
+    /// <summary>Whether somebody can claim it who couldn't when it was announced last.</summary>
     internal bool HasBecomeClaimable { get; set; }
 
     // As a mission. The server counts claimed steps from 0, so that alone doesn't say that all is over.

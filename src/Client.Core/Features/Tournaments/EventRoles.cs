@@ -18,7 +18,7 @@ public interface ICutscene
 {
     EventVideoAssets? VisualVideoAssets { get; }
 
-    /// <summary>Under which its views are counted.</summary>
+    /// <summary>The name under which its views are counted.</summary>
     string VideoId { get; }
     bool HasVisualVideoAssets();
 

@@ -20,7 +20,7 @@ public interface ILeaderboard : IReactiveObservable
 {
     long EventId { get; }
 
-    /// <summary>As the server names it; texts and pictures are found by it.</summary>
+    /// <summary>The server's name for it; texts and pictures are found by it.</summary>
     string ConfigId { get; }
 
     /// <summary>What it ranks by.</summary>
@@ -36,7 +36,7 @@ public interface ILeaderboard : IReactiveObservable
     IParticipant? TopPlayer { get; }
     IReadOnlyList<IParticipant> TopRanks { get; }
 
-    /// <summary>Those around the player.</summary>
+    /// <summary>The places around the player's.</summary>
     IReadOnlyList<IParticipant> PeerRanks { get; }
     IReadOnlyList<IParticipant> AllianceMemberRanks { get; }
 }

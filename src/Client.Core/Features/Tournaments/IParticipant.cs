@@ -17,7 +17,7 @@ public interface IParticipant
     float Score { get; }
     double ScoreDouble { get; }
 
-    /// <summary>By how much it changed last.</summary>
+    /// <summary>How much the score changed last.</summary>
     double ScoreDelta { get; set; }
     string ScoreToString { get; }
     int Rank { get; set; }

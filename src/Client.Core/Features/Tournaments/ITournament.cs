@@ -33,7 +33,7 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     bool ShouldRespectPriority { get; }
     bool IsAchievementActive();
 
-    /// <summary>0 for none.</summary>
+    /// <summary>0 when nothing keeps the player from joining.</summary>
     int ReasonJoinForbidden { get; }
 
     /// <summary>It pays for points; else for places.</summary>
@@ -61,6 +61,9 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     ITournamentTier? FaceOffTier { get; }
     bool IsFaceOff { get; }
 
+    /// <summary>Whoever leads has the points that the prize of the only winner takes.</summary>
+    bool IsFaceOffWon() => IsFaceOff && FaceOffTier is { } prize && TopPlayer?.ScoreDouble >= prize.LowScore;
+
     // How it looks. Pictures with an id of their own are downloaded.
     bool IsPromoted { get; }
     string PromotedIconId { get; }
@@ -77,7 +80,7 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     long HighestRewardHighScorePosition { get; }
     long LowestRewardScorePosition { get; }
 
-    /// <summary>Since it was announced last.</summary>
+    /// <summary>Whether it has changed since it was announced last.</summary>
     bool HasScoreChanged { get; set; }
     System.DateTime ScoreModifiedTime { get; }
     Bucket? Bucket { get; }
@@ -85,7 +88,7 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     /// <summary>Where "go" leads.</summary>
     ActionSpec? TargetCTA { get; }
 
-    /// <summary>Of taking part.</summary>
+    /// <summary>What it costs to take part.</summary>
     IReadOnlyList<ResourceCostData> Cost { get; }
 
     ITournamentTier? GetMilestoneTier(long score);

@@ -28,10 +28,10 @@ public interface ITournamentSchedule
     /// <summary>It is shown, and can be claimed, until then.</summary>
     DateTime ExpireTime { get; }
 
-    /// <summary>To the opening, to the end, or to the next round.</summary>
+    /// <summary>Counts down to the opening, to the end, or to the next round.</summary>
     IExpireTimerData? RemainingTime { get; }
 
-    /// <summary>As if everybody might join.</summary>
+    /// <summary>The state, as if everybody might join.</summary>
     TournamentState GetNonForbiddenToJoinEventState();
 
     /// <summary>Whether the state has changed.</summary>

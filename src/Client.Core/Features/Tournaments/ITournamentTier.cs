@@ -30,7 +30,7 @@ public interface ITournamentTier : IRewardProvider
     bool EvaluateRewards(InventoryItem? reward, IList<Bundle>? bundles);
 }
 
-/// <summary>One way to earn points.</summary>
+/// <summary>A way to earn points.</summary>
 public interface ITournamentObjective
 {
     long Id { get; }

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Models;
@@ -53,7 +52,7 @@ public sealed partial class TournamentService
     public bool RequestTournamentAllianceRanks(long eventId, long allianceId, CallbackContainer<ITournament>? callbacks) =>
         TryGetEvent(eventId, out var model) && DispatchRanksRequest(RankingFetchType.AllianceMembers, model, callbacks, allianceId);
 
-    /// <summary>Only what the player could take part in is news.</summary>
+    /// <summary>News is only what the player could take part in.</summary>
     public static bool CanBeNew(EventModel model) => ResourcesUtilities.CanAfford([.. model.Cost]) &&
         model.Schedule.CurrentState is TournamentState.Upcoming or TournamentState.Open or TournamentState.Joined;
 

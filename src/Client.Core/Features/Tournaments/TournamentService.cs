@@ -10,7 +10,6 @@ using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;
@@ -24,7 +23,7 @@ public sealed partial class TournamentService : AbstractEventService
     const string FetchPath = GamePlatformEndpoints.GET_TOURNAMENT;
     const EventFetchScheduling Always = EventFetchScheduling.StateChange | EventFetchScheduling.Interval | EventFetchScheduling.Fail | EventFetchScheduling.RewardClaim;
 
-    /// <summary>In the order of <see cref="EventFetchGroupName"/>.</summary>
+    /// <summary>The groups stand in the order of <see cref="EventFetchGroupName"/>.</summary>
     readonly EventFetchGroup[] _fetchGroups =
     [
         new("fetch_battlepass", EventCategories.BattlePassSeason + EventCategories.BattlePassEvent, Always),
@@ -148,13 +147,13 @@ public sealed partial class TournamentService : AbstractEventService
         return true;
     }
 
-    /// <summary>In seconds: many players shall not ask at once.</summary>
+    /// <summary>Seconds to wait, so that not all players ask at once.</summary>
     public float GetRandomDelay(RandomDelayType type)
     {
         if (Settings is not { } settings)
             return 1;
         var (least, most) = type == RandomDelayType.Default ? (settings.MinFetchDelay, settings.MaxFetchDelay) : (settings.MinFetchDelayAfterStateChange, settings.MaxFetchDelayAfterStateChange);
-        return least + Random.Shared.NextSingle() * (most - least);
+        return least + Chance.Source.NextSingle() * (most - least);
     }
 
     protected override void RegisterEvents(ServerContext ctx)

@@ -9,7 +9,7 @@ public static class TournamentStaticEvents
 {
     public static HubEvent<EventCategoriesMask, IList<ITournament>> OnRoundStartedEvent;
 
-    /// <summary>They weren't known before.</summary>
+    /// <summary>Raised for events that weren't known before.</summary>
     public static HubEvent<EventCategoriesMask, IList<ITournament>> OnTournamentAvailableEvent;
     public static HubEvent<ITournament> OnTournamentStateChangedEvent;
 
@@ -31,11 +31,11 @@ public static class TournamentStaticEvents
     public static HubEvent<IList<ITournament>> ShowcaseEventNewFlagRaisedEvent;
     public static HubEvent<IList<ITournament>> ShowcaseEventNewFlagClearedEvent;
 
-    /// <summary>They are over.</summary>
+    /// <summary>Raised for events that are over.</summary>
     public static HubEvent<IList<long>> ShowcaseEventNewFlagPurgedEvent;
     public static HubEvent<EventCategoriesMask> TournamentCategoriesFetchedEvent;
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllEventDelegates()
     {
         (OnRoundStartedEvent, OnTournamentAvailableEvent, OnRoundAboutToExpireEvent, OnTournamentRanksAvailableEvent) = (default, default, default, default);

@@ -14,17 +14,26 @@ public static class SimpleVideoPlayerStaticEvents
     /// <summary>The end is reached. Who skips a film raises <see cref="VideoHUDStaticEvents.OnSkippedVideoEvent"/> instead.</summary>
     public static HubEvent OnVideoFinishedEvent;
 
-    /// <summary>With the reason, which is in no language of the player.</summary>
+    public static HubEvent OnVideoDownloadStartedEvent;
+
+    /// <summary>Tells the path of the file.</summary>
+    public static HubEvent<string> OnVideoDownloadFinishedEvent;
+
+    /// <inheritdoc cref="OnVideoUrlLoadErrorEvent"/>
+    public static HubEvent<string> OnVideoDownloadErrorEvent;
+
+    /// <summary>Tells the reason, which is in no language of the player.</summary>
     public static HubEvent<string> OnVideoUrlLoadErrorEvent;
     public static HubEvent OnVideoBufferingStartedEvent;
     public static HubEvent OnVideoBufferingFinishedEvent;
     public static HubEvent OnVideoSeekCompletedEvent;
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllEventDelegates()
     {
         OnVideoStartedPreparingEvent = OnVideoPreparedEvent = OnVideoStartedEvent = OnVideoFinishedEvent = default;
         OnVideoBufferingStartedEvent = OnVideoBufferingFinishedEvent = OnVideoSeekCompletedEvent = default;
-        OnVideoUrlLoadErrorEvent = default;
+        OnVideoDownloadStartedEvent = default;
+        OnVideoUrlLoadErrorEvent = OnVideoDownloadFinishedEvent = OnVideoDownloadErrorEvent = default;
     }
 }

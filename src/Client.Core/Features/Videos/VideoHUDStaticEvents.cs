@@ -9,6 +9,6 @@ public static class VideoHUDStaticEvents
 
     public static void TriggerSkippedVideoEvent() => OnSkippedVideoEvent.Raise();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllEventDelegates() => OnSkippedVideoEvent = default;
 }

@@ -32,7 +32,7 @@ public class WaveDefenseData
     public WavesSpec? WavesSpec { get; private set; }
     public WaveRewardSpec? WaveRewardSpec { get; private set; }
 
-    /// <summary>Of the hostiles in all waves.</summary>
+    /// <summary>The lowest level of the hostiles in all waves.</summary>
     public int MinLevel { get; private set; }
     public int MaxLevel { get; private set; }
 

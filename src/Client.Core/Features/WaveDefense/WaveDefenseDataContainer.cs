@@ -19,7 +19,7 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
     readonly Dictionary<long, WavesSpec> _waveSpecs = [];
     readonly Dictionary<long, WaveRewardSpec> _waveRewardSpecs = [];
 
-    /// <summary>By the id of the star.</summary>
+    /// <summary>The key is the id of the star.</summary>
     public Dictionary<long, WaveDefenseData> WaveDefenses { get; } = [];
 
     /// <summary>Where the player takes part.</summary>
@@ -175,13 +175,13 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
 
     public void ParseWaveDefenseStateJson(RealtimeDataPayload? payload, bool incremental)
     {
-        if (RealtimeJsonHelper.TryParseJsonData(incremental, payload?.Data, out WaveDefenseJSON record))
+        if (RealtimeJsonHelper.TryParseJsonData<WaveDefenseJSON>(incremental, payload?.Data, out var record))
             AddOrUpdateWaveDefenseSystem(new WaveDefenseData(record));
     }
 
     public void ParseWaveDefenseChallengeJson(RealtimeDataPayload? payload, bool incremental)
     {
-        if (RealtimeJsonHelper.TryParseJsonData(incremental, payload?.Data, out WaveDefenseChallengeJSON record))
+        if (RealtimeJsonHelper.TryParseJsonData<WaveDefenseChallengeJSON>(incremental, payload?.Data, out var record))
             AddOrUpdateWaveDefenseChallenge(new WaveDefenseChallenge(record));
     }
 
@@ -191,7 +191,7 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
         LastWaveDefenseEndData = null;
         try
         {
-            if (!RealtimeJsonHelper.TryParseJsonData(incremental, payload?.Data, out WaveDefenseEndJSON record))
+            if (!RealtimeJsonHelper.TryParseJsonData<WaveDefenseEndJSON>(incremental, payload?.Data, out var record))
                 return;
 
             LastWaveDefenseEndData = new WaveDefenseEndData(CurrentWaveDefense, record);

@@ -21,7 +21,7 @@ public class WaveDefenseEndData
     public long SystemId { get; set; }
     public bool IsVictory { get; set; }
 
-    /// <summary>For each wave that was held.</summary>
+    /// <summary>What each wave brings that was held.</summary>
     public List<InventoryItem>? Rewards { get; set; }
     public int WavesDefeated { get; set; }
     public int TotalWavesCount { get; set; }

@@ -34,7 +34,7 @@ public static class WaveDefenseEvents
     public static void TriggerChallengeFetchedEvent() => ChallengeFetched.Raise();
     public static void TriggerObjectViewerClosedEvent() => ObjectViewerClosedEvent.Raise();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         WaveDefenseJoinedEvent = default;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -40,7 +39,7 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
     public long CurrentWaveDefenseSystemId => CurrentWaveDefense?.SystemId ?? -1;
     public WaveDefenseEndData? LastWaveDefenseEndData => _dataContainer.LastWaveDefenseEndData;
 
-    /// <summary>Or it is about to be.</summary>
+    /// <summary>Whether it knows the stars, or is about to.</summary>
     public bool Initialized => _initialized || _initializing;
     public bool IsFeatureDisabled => PlatformSettingsService?.PlatformConfig?.FeaturesConfig?.WDFeatureDisabled == true;
 
@@ -69,7 +68,7 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
         return new ResourceCostData(new ResourceData(resource, challengeSpec.EntryCostAmount), ResourcesService?.TryGetResourceByID(resource.Id, out var owned) == true ? owned : null);
     }
 
-    /// <summary>Only who leads the party can.</summary>
+    /// <summary>Whether the player leads the party, as only its leader can.</summary>
     public bool CanStartWaveDefense()
     {
         if (CurrentWaveDefense == null)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Google.Protobuf.WellKnownTypes;
@@ -10,7 +9,7 @@ namespace Vantro.Client.Localization;
 public sealed partial class CachedCategory
 {
     // Only what belongs to content is asked for by its id.
-    Dictionary<string, CachedTranslation> _dynamicCategorySearchDict;
+    Dictionary<string, CachedTranslation>? _dynamicCategorySearchDict;
 
     public CachedCategory(string name, bool isDynamic) : this()
     {
@@ -53,7 +52,7 @@ public sealed partial class CachedCategory
     }
 
     /// <summary>Null for an id that nobody has asked for yet.</summary>
-    public CachedTranslation FindById(string id) => Info.Dynamic && !string.IsNullOrEmpty(id) ? ById.GetValueOrDefault(id) : null;
+    public CachedTranslation? FindById(string? id) => Info.Dynamic && !string.IsNullOrEmpty(id) ? ById.GetValueOrDefault(id) : null;
 
     public void RemoveMissingEntries()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -50,7 +49,7 @@ public class TranslationDataContainer : IBinaryDataContainer<EntityGroup, Entity
     }
 
     /// <summary>The latest reply, which its request takes at once; null if it brought no texts.</summary>
-    public TranslationsContainer PopDynamicResponse()
+    public TranslationsContainer? PopDynamicResponse()
     {
         if (_dynamicTranslationsContainers.TryPop(out var container))
             return container;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -11,7 +10,7 @@ namespace Vantro.OrvexPlatform.Content;
 public class TranslationDynamicModel<T>
 {
     /// <param name="originalIds">What was asked for in each category.</param>
-    public TranslationDynamicModel(TranslationsContainer model, List<List<T>> originalIds, string[] categories)
+    public TranslationDynamicModel(TranslationsContainer? model, List<List<T>> originalIds, string[] categories)
     {
         Model = model;
         Categories = categories.ToList();
@@ -19,15 +18,15 @@ public class TranslationDynamicModel<T>
     }
 
     /// <summary>Null when the reply brought no texts at all.</summary>
-    public TranslationsContainer Model { get; }
+    public TranslationsContainer? Model { get; }
 
     public List<string> Categories { get; }
     public List<List<T>> MissingIdsMultiple { get; }
 
-    List<T> FindMissing(string category, List<T> ids)
+    List<T> FindMissing(string category, List<T>? ids)
     {
         var found = (Model?.Sections ?? []).Where(section => section.Section == category).SelectMany(static section => section.Translations)
             .Select(static translation => translation.Id).ToHashSet();
-        return (ids ?? []).Where(id => !found.Contains(Convert.ToString(id, CultureInfo.InvariantCulture))).Distinct().ToList();
+        return (ids ?? []).Where(id => !found.Contains(Convert.ToString(id, CultureInfo.InvariantCulture) ?? "")).Distinct().ToList();
     }
 }

@@ -15,7 +15,7 @@ public class TranslationService : BasePlatformService
 {
     const string LANGUAGE_PARAM = "language";
 
-    /// <summary>From this length on a query travels as a body.</summary>
+    /// <summary>A query of this length or more travels as a body.</summary>
     const int MAX_BUILDER_LENGTH = 2000;
 
     readonly IGenericSerializer _serializer;

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;
@@ -93,8 +93,8 @@ public class ProgressData : IMutableProgressData
 
     public ProgressDataDisplayType Display { get; set; }
 
-    public static bool operator ==(ProgressData left, IProgressData right) => left is null ? right is null : left.Equals((object)right);
-    public static bool operator !=(ProgressData left, IProgressData right) => !(left == right);
+    public static bool operator ==(ProgressData? left, IProgressData? right) => left is null ? right is null : left.Equals((object?)right);
+    public static bool operator !=(ProgressData? left, IProgressData? right) => !(left == right);
 
     /// <summary>Adds to the left one itself, and tells nobody.</summary>
     public static ProgressData operator +(ProgressData left, ProgressData right)
@@ -104,11 +104,11 @@ public class ProgressData : IMutableProgressData
     }
 
     /// <summary>A full bar of a value with its modifiers.</summary>
-    public static void InitAndSetData<T>(ref T mutableProgressData, double value, double modifierValue, double modifierPercentage)
+    public static void InitAndSetData<T>([NotNull] ref T? mutableProgressData, double value, double modifierValue, double modifierPercentage)
         where T : class, IMutableProgressData, new() =>
         Fill(ref mutableProgressData, (value + modifierValue) * (modifierPercentage + 1));
 
-    public static void InitAndSetRoundData<T>(ref T mutableProgressData, double value, double modifierValue, double modifierPercentage)
+    public static void InitAndSetRoundData<T>([NotNull] ref T? mutableProgressData, double value, double modifierValue, double modifierPercentage)
         where T : class, IMutableProgressData, new() =>
         Fill(ref mutableProgressData, MathUtils.RoundDouble((value + modifierValue) * (modifierPercentage + 1)));
 
@@ -124,14 +124,14 @@ public class ProgressData : IMutableProgressData
 
     public void Tick() => DirtyFlagsObservable.TriggerReactiveEvent();
 
-    public bool Equals(IProgressData other) => ProgressValues.AreEqual(this, other);
-    public override bool Equals(object obj) => obj?.GetType() == GetType() && Equals((IProgressData)obj);
+    public bool Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
+    public override bool Equals(object? obj) => obj?.GetType() == GetType() && Equals((IProgressData)obj);
     public override int GetHashCode() => ProgressValues.Hash(_currentValue, _minValue, _maxValue, _rangeValue, _normalizedValue);
 
     public override string ToString() =>
         $"[ProgressData: CurrentValue={CurrentValue}, MinValue={MinValue}, MaxValue={MaxValue}, NormalizedValue={NormalizedValue}, DirtyFlags={DirtyFlagsObservable.DirtyFlags}]";
 
-    static void Fill<T>(ref T data, double value) where T : class, IMutableProgressData, new()
+    static void Fill<T>([NotNull] ref T? data, double value) where T : class, IMutableProgressData, new()
     {
         data ??= new T();
         data.MinValue = 0;

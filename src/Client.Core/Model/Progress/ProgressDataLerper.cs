@@ -21,7 +21,7 @@ public class ProgressDataLerper : Lerper<IProgressData>
         _mutableData.MinValue = 0;
     }
 
-    protected override IProgressData SetupResultInternal(IProgressData source, IProgressData target)
+    protected override IProgressData SetupResultInternal(IProgressData? source, IProgressData? target)
     {
         _source.Copy(source ?? ProgressData.Zero);
         _target.Copy(target ?? ProgressData.Zero);
@@ -32,7 +32,7 @@ public class ProgressDataLerper : Lerper<IProgressData>
         return _mutableData;
     }
 
-    protected override float SetupDurationInternal(IProgressData source, IProgressData target) =>
+    protected override float SetupDurationInternal(IProgressData? source, IProgressData? target) =>
         _lerpSettings == null || source == null || target == null ? 0 : _lerpSettings.GetDuration(source.CurrentValue, target.CurrentValue);
 
     protected override IProgressData LerpInternal(float t)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;
@@ -29,13 +28,13 @@ public class ProgressDataSnapshot : IProgressData
     public double NormalizedValue { get; }
     public ProgressDataDisplayType Display { get; }
 
-    public static bool operator ==(ProgressDataSnapshot left, ProgressDataSnapshot right) => Equals(left, right);
-    public static bool operator !=(ProgressDataSnapshot left, ProgressDataSnapshot right) => !Equals(left, right);
+    public static bool operator ==(ProgressDataSnapshot? left, ProgressDataSnapshot? right) => Equals(left, right);
+    public static bool operator !=(ProgressDataSnapshot? left, ProgressDataSnapshot? right) => !Equals(left, right);
 
     public int RemapReactiveFlag(int type) => type;
 
-    public bool Equals(IProgressData other) => ProgressValues.AreEqual(this, other);
-    public override bool Equals(object obj) => obj is ProgressDataSnapshot other && Equals((IProgressData)other);
+    public bool Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
+    public override bool Equals(object? obj) => obj is ProgressDataSnapshot other && Equals((IProgressData)other);
     public override int GetHashCode() => ProgressValues.Hash(CurrentValue, MinValue, MaxValue, NormalizedValue);
 
     public override string ToString() =>

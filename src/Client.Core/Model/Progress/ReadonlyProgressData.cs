@@ -1,4 +1,3 @@
-#nullable disable
 using System.Runtime.CompilerServices;
 using Vantro.Client.Core;
 
@@ -13,19 +12,19 @@ public class ReadonlyProgressData(float currentValue, float minValue, float maxV
     public double NormalizedValue { get; } = ProgressValues.Normalize(currentValue, minValue, maxValue);
     public ProgressDataDisplayType Display { get; } = display;
 
-    public static bool operator ==(ReadonlyProgressData left, ReadonlyProgressData right) => left is null ? right is null : left.Equals(right);
-    public static bool operator !=(ReadonlyProgressData left, ReadonlyProgressData right) => !(left == right);
-    public static bool operator ==(ReadonlyProgressData left, IProgressData right) => left is null ? right is null : left.Equals(right);
-    public static bool operator !=(ReadonlyProgressData left, IProgressData right) => !(left == right);
-    public static bool operator ==(IProgressData left, ReadonlyProgressData right) => right == left;
-    public static bool operator !=(IProgressData left, ReadonlyProgressData right) => !(right == left);
+    public static bool operator ==(ReadonlyProgressData? left, ReadonlyProgressData? right) => left is null ? right is null : left.Equals(right);
+    public static bool operator !=(ReadonlyProgressData? left, ReadonlyProgressData? right) => !(left == right);
+    public static bool operator ==(ReadonlyProgressData? left, IProgressData? right) => left is null ? right is null : left.Equals(right);
+    public static bool operator !=(ReadonlyProgressData? left, IProgressData? right) => !(left == right);
+    public static bool operator ==(IProgressData? left, ReadonlyProgressData? right) => right == left;
+    public static bool operator !=(IProgressData? left, ReadonlyProgressData? right) => !(right == left);
 
     public int RemapReactiveFlag(int type) => type;
 
-    public bool Equals(IProgressData other) =>
+    public bool Equals(IProgressData? other) =>
         other is not null && CurrentValue == other.CurrentValue && MinValue == other.MinValue && MaxValue == other.MaxValue &&
         NormalizedValue == other.NormalizedValue;
 
-    public override bool Equals(object obj) => obj is IProgressData other && Equals(other);
+    public override bool Equals(object? obj) => obj is IProgressData other && Equals(other);
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 }

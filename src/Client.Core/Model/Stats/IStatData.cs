@@ -7,7 +7,7 @@ public interface IStatData
 {
     long Id { get; }
 
-    /// <summary>At its own level and tier. The object stays the same while its values change, so bind to it.</summary>
+    /// <summary>The value at the thing's own level and tier. The object stays the same while its values change, so bind to it.</summary>
     IProgressData GetStat(StatType type);
 
     IProgressData GetStat(StatType type, int level);
@@ -15,6 +15,6 @@ public interface IStatData
     bool IsHighlighted(StatType type) => false;
     bool IsHighlighted(StatType type, int level) => false;
 
-    /// <summary>In the order in which lists show them.</summary>
-    StatType[] GetSupportedStats();
+    /// <summary>The types stand in the order in which lists show them.</summary>
+    StatType[]? GetSupportedStats();
 }

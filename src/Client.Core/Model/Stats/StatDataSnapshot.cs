@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexServer.Models;
@@ -14,7 +13,7 @@ public class StatDataSnapshot : IStatData
 
     public StatDataSnapshot() => _supportedStats = new();
 
-    public StatDataSnapshot(IStatData origin) : this(origin, [.. origin.GetSupportedStats()])
+    public StatDataSnapshot(IStatData origin) : this(origin, [.. origin.GetSupportedStats() ?? []])
     {
     }
 
@@ -28,14 +27,14 @@ public class StatDataSnapshot : IStatData
 
     public StatDataSnapshot(IStatData origin, int level)
     {
-        (_id, _supportedStats) = (origin.Id, [.. origin.GetSupportedStats()]);
+        (_id, _supportedStats) = (origin.Id, [.. origin.GetSupportedStats() ?? []]);
         foreach (var stat in _supportedStats)
             Store(new StatKey(stat, level), origin.GetStat(stat, level));
     }
 
     public StatDataSnapshot(IStatData origin, int level, int tier)
     {
-        (_id, _supportedStats) = (origin.Id, [.. origin.GetSupportedStats()]);
+        (_id, _supportedStats) = (origin.Id, [.. origin.GetSupportedStats() ?? []]);
         foreach (var stat in _supportedStats)
             Store(new StatKey(stat, level, tier), origin.GetStat(stat, level, tier));
     }
@@ -43,7 +42,7 @@ public class StatDataSnapshot : IStatData
     public long Id => _id;
 
     /// <summary>Shown in place of all that it holds.</summary>
-    public StatType[] SupportedStatsOverride { get; set; }
+    public StatType[]? SupportedStatsOverride { get; set; }
 
     public void AddStat(StatType type, IProgressData data) => AddStatAtLevel(type, -1, -1, data);
 
@@ -69,12 +68,12 @@ public class StatDataSnapshot : IStatData
     }
 
     /// <summary>What both have, with another value.</summary>
-    public List<StatType> FindDiffedStatTypes(StatDataSnapshot other) =>
+    public List<StatType>? FindDiffedStatTypes(StatDataSnapshot? other) =>
         other == null ? null : GetSupportedStats().Union(other.GetSupportedStats()).Where(stat => HasChanged(GetStat(stat), other.GetStat(stat))).ToList();
 
     static bool HasChanged(IProgressData one, IProgressData other) =>
         !one.Equals(ProgressData.Zero) && !other.Equals(ProgressData.Zero) && one.CurrentValue != other.CurrentValue;
 
-    /// <summary>Also as the value of no particular level.</summary>
+    /// <summary>Keeps the value also for those who ask for no level in particular.</summary>
     void Store(StatKey key, IProgressData data) => _snapshots[key] = _snapshots[new StatKey(key.Stat)] = new ProgressDataSnapshot(data);
 }

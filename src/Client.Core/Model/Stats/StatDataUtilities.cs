@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Models.ClientModifierType;
@@ -56,5 +55,5 @@ public static class StatDataUtilities
     };
 
     /// <summary>The stats that a buff's modifier acts on, or null.</summary>
-    public static StatType[] GetStatTypes(int clientStatModifier) => StatTypes.GetValueOrDefault((ClientModifierType)clientStatModifier);
+    public static StatType[]? GetStatTypes(int clientStatModifier) => StatTypes.GetValueOrDefault((ClientModifierType)clientStatModifier);
 }

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Vantro.Orvex.Stats;
 
 /// <summary>What buffs and bonuses do to the stats of one owner, tier by tier. Tier -1 holds for all of them.</summary>
-public class StatModifierContainer(IStatData owner)
+public class StatModifierContainer(IStatData? owner)
 {
     readonly Dictionary<(int Tier, StatType Stat), StatModifierInfo> _valueModifiers = new();
     readonly Dictionary<(int Tier, StatType Stat), StatModifierInfo> _percentageModifiers = new();

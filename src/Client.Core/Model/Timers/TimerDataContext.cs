@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -80,7 +79,7 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
     public ProgressDataDisplayType Display => ProgressDataDisplayType.Default;
 
     public int RemapTimerReactiveFlag(int type) => type;
-    public int RemapReactiveFlag(int type) => type;
+    public int RemapReactiveFlag(int type) => type == ProgressDataReactiveFlags.CurrentValue ? TimerReactiveFlags.REMAINING_TIME : type;
 
     public void SetNewData(TimeSpan staticTime)
     {
@@ -163,7 +162,7 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
     {
     }
 
-    public bool Equals(IProgressData other) =>
+    public bool Equals(IProgressData? other) =>
         other is not null && CurrentValue == other.CurrentValue && MaxValue == other.MaxValue && NormalizedValue == other.NormalizedValue && other.MinValue == 0;
 
     public override string ToString()

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Lerping;
 
 namespace Vantro.OrvexServer.Models;
@@ -7,14 +6,14 @@ namespace Vantro.OrvexServer.Models;
 public class TimerDataLerper : Lerper<ITimerData>
 {
     readonly IMutableTimerData _mutableData = new TimerDataContext(0);
-    ITimerData _source;
-    ITimerData _target;
+    ITimerData? _source;
+    ITimerData? _target;
 
     public TimerDataLerper() => _result = _mutableData;
 
     public TimerDataLerper(LerpSettings settings) : base(settings) => _result = _mutableData;
 
-    protected override ITimerData SetupResultInternal(ITimerData source, ITimerData target)
+    protected override ITimerData SetupResultInternal(ITimerData? source, ITimerData? target)
     {
         (_source, _target) = (new TimerSnapshot(source), new TimerSnapshot(target));
         if (source != null)
@@ -22,7 +21,7 @@ public class TimerDataLerper : Lerper<ITimerData>
         return _mutableData;
     }
 
-    protected override float SetupDurationInternal(ITimerData source, ITimerData target) =>
+    protected override float SetupDurationInternal(ITimerData? source, ITimerData? target) =>
         _lerpSettings == null || source == null || target == null
             ? 0
             : _lerpSettings.GetDuration(source.RemainingTime.TotalSeconds, target.RemainingTime.TotalSeconds);

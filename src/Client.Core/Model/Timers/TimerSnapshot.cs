@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 
@@ -9,10 +8,10 @@ public struct TimerSnapshot : ITimerData, IEquatable<TimerSnapshot>
 {
     public static readonly TimerSnapshot Uninitilized = new(null);
 
-    DirtyFlagsObservable _dirtyFlagsObservable;
+    DirtyFlagsObservable? _dirtyFlagsObservable;
 
     /// <param name="source">May be missing.</param>
-    public TimerSnapshot(ITimerData source)
+    public TimerSnapshot(ITimerData? source)
     {
         TimerType = source?.TimerType ?? TimerTypes.None;
         TimerState = source?.TimerState ?? TimerStates.Uninitialised;
@@ -42,7 +41,7 @@ public struct TimerSnapshot : ITimerData, IEquatable<TimerSnapshot>
 
     public readonly bool Equals(TimerSnapshot other) => Equals((ITimerData)other);
     public readonly bool Equals(ITimerData other) => this.HasSameValues(other);
-    public readonly override bool Equals(object obj) => obj is TimerSnapshot other && Equals(other);
+    public readonly override bool Equals(object? obj) => obj is TimerSnapshot other && Equals(other);
 
     public readonly override int GetHashCode() =>
         HashCode.Combine(TimerType, TimerState, TotalDuration, RemainingTime, StartTime, DueTime, CountDirection);

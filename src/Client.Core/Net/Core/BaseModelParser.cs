@@ -7,10 +7,10 @@ namespace Vantro.Networking.Core
 
         protected BaseModelParser(IDateTimeFactory dateTimeFactory) => DateTimeFactory = dateTimeFactory;
 
-        public abstract string Key { get; }
+        public abstract string? Key { get; }
 
         public virtual bool ParseFromRoot => false;
 
-        public abstract GSModel Parse(IParsable input);
+        public abstract GSModel? Parse(IParsable input);
     }
 }

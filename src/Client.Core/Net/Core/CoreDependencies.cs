@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 
 namespace Vantro.Networking.Core;
@@ -6,23 +5,23 @@ namespace Vantro.Networking.Core;
 /// <summary>What a server context is given; the rest it makes itself.</summary>
 public class CoreDependencies
 {
-    public ContextInitialiser ContextInitialiser { get; set; }
-    public ICoroutine Coroutine { get; set; }
-    public IDataCompositor DataCompositor { get; set; }
-    public IGSErrorHandler ErrorHandler { get; set; }
-    public IDateTimeFactory DateTimeFactory { get; set; }
-    public NetworkConfig NetworkConfig { get; set; }
+    public required ContextInitialiser ContextInitialiser { get; set; }
+    public required ICoroutine Coroutine { get; set; }
+    public IDataCompositor? DataCompositor { get; set; }
+    public required IGSErrorHandler ErrorHandler { get; set; }
+    public required IDateTimeFactory DateTimeFactory { get; set; }
+    public required NetworkConfig NetworkConfig { get; set; }
 
     /// <summary>Shared by both servers.</summary>
-    public GSServiceRegistry ServiceRegistry { get; set; }
+    public required GSServiceRegistry ServiceRegistry { get; set; }
 
-    public INewFlagsHandler NewFlagsHandler { get; set; }
-    public ModelRegistry ModelRegistry { get; set; }
-    public IHttpClient HttpClient { get; set; }
+    public INewFlagsHandler? NewFlagsHandler { get; set; }
+    public required ModelRegistry ModelRegistry { get; set; }
+    public required IHttpClient HttpClient { get; set; }
     public int ErrorStatisticsSampleSize { get; set; } = 20;
     public int ErrorHistorySize { get; set; } = 50;
-    public IErrorReporter ErrorReporter { get; set; }
+    public IErrorReporter? ErrorReporter { get; set; }
     public bool IncrementalJsonParsing { get; set; }
-    public IJsonParser JsonParser { get; set; }
+    public IJsonParser JsonParser { get; set; } = new DefaultJsonParser();
     public bool AsyncParsing => true;
 }

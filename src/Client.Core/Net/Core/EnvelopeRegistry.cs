@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -13,7 +12,7 @@ namespace Vantro.Networking.Core;
 /// Takes the envelopes of one server apart: JSON records go the way of JSON replies, all others to the data containers of the
 /// services. The request is finished once, after all of them.
 /// </summary>
-public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> : ModelRegistry<TServiceResponse, TEntity, TEntityType>
+public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> : ModelRegistry<TServiceResponse, TEntity, TEntityType> where TEntityType : notnull
 {
     /// <summary>
     /// What a frame gives to a reply while a player enters the game, and at any time to what concerns no player. The tables of the game come
@@ -22,17 +21,17 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     static readonly TimeSpan ShareOfFrame = TimeSpan.FromMilliseconds(8);
 
     /// <summary>Reads the JSON records on a worker; null reads them at once.</summary>
-    readonly ICoroutine _backgroundStarter;
+    readonly ICoroutine? _backgroundStarter;
 
     /// <summary>The generation whose player has got something; what comes later is seen at once, and so changes in one frame.</summary>
     int _enteredGeneration = -1;
 
-    protected EnvelopeRegistry(int modelCount, ICoroutine backgroundStarter) : base(modelCount) => _backgroundStarter = backgroundStarter;
+    protected EnvelopeRegistry(int modelCount, ICoroutine? backgroundStarter) : base(modelCount) => _backgroundStarter = backgroundStarter;
 
     protected abstract GSError.ErrorType ErrorType { get; }
 
     public override void HandleResponse(HttpResponse response, RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling) =>
-        ProcessResult(Read(response.ResponseStream), response, callback, callbackErrorHandling);
+        ProcessResult(Read(response.ResponseStream ?? Stream.Null), response, callback, callbackErrorHandling);
 
     protected abstract TServiceResponse Read(Stream body);
     protected abstract IList<TEntity> Records(TServiceResponse envelope);
@@ -40,10 +39,10 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     protected abstract TEntityType TypeOf(TEntity record);
 
     /// <summary>The content of a JSON record, null for any other.</summary>
-    protected abstract ByteString JsonOf(TEntity record);
+    protected abstract ByteString? JsonOf(TEntity record);
 
     /// <summary>Null without an error.</summary>
-    protected abstract GSError ErrorOf(TServiceResponse envelope);
+    protected abstract GSError? ErrorOf(TServiceResponse envelope);
 
     protected override bool ProcessResultInternal(HttpResponse response, TServiceResponse serviceResponse,
         RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling)
@@ -51,20 +50,20 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         var reply = new Reply(response, serviceResponse, callback, _payloadProcessor.Generation);
         reply.Error = FindLack(reply);
         IList<TEntity> records = Records(serviceResponse);
-        List<HttpResponse> json = records.Select(JsonOf).Where(text => text != null).Select(text => AsReply(response, text)).ToList();
+        List<HttpResponse> json = records.Select(JsonOf).OfType<ByteString>().Select(text => AsReply(response, text)).ToList();
         for (int i = records.Count - 1; i >= 0; i--)
             if (JsonOf(records[i]) != null)
                 records.RemoveAt(i);
         if (json.Count == 0 || _backgroundStarter == null)
             return TakeJson(reply, json.ConvertAll(ReadJson));
         var worker = new VantroThread();
-        worker.OnDoWork += (object _, ref object results) => results = json.ConvertAll(ReadJson);
+        worker.OnDoWork += (object? _, ref object? results) => results = json.ConvertAll(ReadJson);
         worker.OnCompleteByCallerContext += results =>
         {
             // Nobody above hears of a failure any more.
             try
             {
-                TakeJson(reply, (List<ParserResult>)results);
+                TakeJson(reply, results as List<ParserResult> ?? throw new InvalidDataException("The records could not be read."));
             }
             catch (Exception exception)
             {
@@ -95,10 +94,10 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     protected IEnumerable<(IBinaryDataContainer<TEntity, TEntityType> Container, TEntity Record, bool IsPlayerData)> KnownRecords(TServiceResponse envelope)
     {
         foreach (TEntity record in Records(envelope))
-            if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType> container))
+            if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType>? container))
                 yield return (container, record, false);
         foreach (TEntity record in PlayerRecords(envelope))
-            if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType> container))
+            if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType>? container))
                 yield return (container, record, true);
     }
 
@@ -126,17 +125,17 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         if (!needsTexts || _dataCompositor == null)
             return Finish(reply, results);
         // Twice: what the first texts bring may name others.
-        Compose(reply, () => Compose(reply, () => Finish(reply, results)));
+        Compose(_dataCompositor, reply, () => Compose(_dataCompositor, reply, () => Finish(reply, results)));
         return false;
     }
 
     /// <summary>Fetches the texts that are wanted, which may take some frames.</summary>
-    void Compose(Reply reply, Action then)
+    void Compose(IDataCompositor compositor, Reply reply, Action then)
     {
         bool isComposed = false;
         try
         {
-            _dataCompositor.Start(() =>
+            compositor.Start(() =>
             {
                 isComposed = true;
                 then();
@@ -155,7 +154,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         IEnumerator steps = HandOut(reply, results);
         if (!steps.MoveNext())
             return true;
-        _backgroundStarter.StartCoroutine(GoOn(steps));
+        _backgroundStarter?.StartCoroutine(GoOn(steps));
         return false;
     }
 
@@ -229,7 +228,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     }
 
     /// <summary>Damage can make a record unknown, or empty a whole reply, and leave what remains readable.</summary>
-    GSError FindLack(Reply reply)
+    GSError? FindLack(Reply reply)
     {
         if (ErrorOf(reply.Envelope) != null || StatusError(reply.Response) != null)
             return null;
@@ -243,7 +242,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         GSError.ErrorType.UNKNOWN, response);
 
     /// <summary>A failure without a word about it, as from a server that is starting.</summary>
-    static GSError StatusError(HttpResponse response) => response.ResponseCode is 200 or 304
+    static GSError? StatusError(HttpResponse response) => response.ResponseCode is 200 or 304
         ? null
         : Stamp(new GSError { Code = response.ResponseCode, Message = $"HTTP status {response.ResponseCode}", Category = "network" },
             GSError.ErrorType.NETWORK, response);
@@ -263,7 +262,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         public readonly TServiceResponse Envelope;
         public readonly RequestDispatcher.OnGSModelComplete Callback;
         public readonly int Generation;
-        public GSError Error;
+        public GSError? Error;
 
         public Reply(HttpResponse response, TServiceResponse envelope, RequestDispatcher.OnGSModelComplete callback, int generation)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Networking.Core;
@@ -15,7 +14,7 @@ public class ErrorContainer
         _datetimeFactory = datetimeFactory;
     }
 
-    /// <summary>By the id of the request.</summary>
+    /// <summary>The errors, by the id of the request.</summary>
     public Dictionary<string, GSError> Errors { get; set; } = new();
 
     public Queue<ErrorDescriptor> ErrorDetails { get; set; } = new();
@@ -28,5 +27,5 @@ public class ErrorContainer
             Errors.Remove(ErrorDetails.Dequeue().Request.Uid);
     }
 
-    public GSError FetchError(string requestId) => Errors.GetValueOrDefault(requestId);
+    public GSError? FetchError(string requestId) => Errors.GetValueOrDefault(requestId);
 }

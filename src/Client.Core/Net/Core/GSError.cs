@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Text;
 using Vantro.Client.Core;
@@ -17,7 +16,7 @@ namespace Vantro.Networking.Core
 
         public GSError() => Type = ErrorType.UNKNOWN;
 
-        public GSError(int code, string message, string category, string requestUrl, ErrorType errorType, string transactionId, int httpResponseCode)
+        public GSError(int code, string? message, string? category, string? requestUrl, ErrorType errorType, string? transactionId, int httpResponseCode)
         {
             Code = code;
             Message = message;
@@ -30,12 +29,12 @@ namespace Vantro.Networking.Core
 
         public ErrorType Type { get; set; }
         public int Code { get; set; }
-        public string Category { get; set; }
-        public string Message { get; set; }
-        public string RequestUrl { get; set; }
+        public string? Category { get; set; }
+        public string? Message { get; set; }
+        public string? RequestUrl { get; set; }
         public int HttpResponseCode { get; set; }
-        public string TransactionId { get; set; }
-        public Dictionary<string, string> Data { get; set; }
+        public string? TransactionId { get; set; }
+        public Dictionary<string, string>? Data { get; set; }
         public CallbackErrorHandling CallbackErrorHandling { get; set; }
 
         public string DebugPrintRequestUrl
@@ -47,8 +46,11 @@ namespace Vantro.Networking.Core
             }
         }
 
+        /// <summary>The session has ended: the game tells the player, and begins anew.</summary>
+        public bool IsSignedOut => Code == (int)DefaultErrorCodes.INVALID_SESSION && Category == "user_authentication";
+
         /// <summary>A derived error equals only itself, but may equal a plain one.</summary>
-        public override bool Equals(object obj) =>
+        public override bool Equals(object? obj) =>
             ReferenceEquals(this, obj) ||
             obj?.GetType() == typeof(GSError) && obj is GSError other && Code == other.Code && Category == other.Category;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Networking.Core
@@ -12,7 +11,7 @@ namespace Vantro.Networking.Core
         }
 
         /// <summary>The highest priority comes first.</summary>
-        public virtual int CompareTo(GSModel model) => model == null ? 0 : model.Priority.CompareTo(Priority);
+        public virtual int CompareTo(GSModel? model) => model == null ? 0 : model.Priority.CompareTo(Priority);
 
         public abstract ModelAction Action { get; }
 

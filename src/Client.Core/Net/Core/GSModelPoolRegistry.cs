@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -13,11 +12,11 @@ public class GSModelPoolRegistry
 
     public bool CanCreateObject<T>() where T : GSModel => _pools.ContainsKey(typeof(T));
 
-    public T GetOrCreate<T>() where T : GSModel => (T)_pools.GetValueOrDefault(typeof(T))?.GetObject();
+    public T? GetOrCreate<T>() where T : GSModel => (T?)_pools.GetValueOrDefault(typeof(T))?.GetObject();
 
     public void ReturnBack(GSModel obj)
     {
-        if (!_pools.TryGetValue(obj.GetType(), out GSObjectPool<GSModel> pool))
+        if (!_pools.TryGetValue(obj.GetType(), out GSObjectPool<GSModel>? pool))
             return;
         obj.Reset();
         pool.PutObject(obj);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -11,36 +10,36 @@ public class GSModelRegistry
 
     readonly Dictionary<Type, GSModel> _objects = new();
     readonly Dictionary<Type, GSModelReceived[]> _objectListeners = new();
-    readonly Dictionary<string, GSModel> _volatileStore = new();
+    readonly Dictionary<Type, GSModel> _volatileStore = new();
 
     /// <summary>Returns the model that was replaced.</summary>
-    public T PutModel<T>(T model) where T : GSModel
+    public T? PutModel<T>(T model) where T : GSModel
     {
-        _objects.Remove(model.GetType(), out GSModel replaced);
+        _objects.Remove(model.GetType(), out GSModel? replaced);
         _objects[model.GetType()] = model;
-        return (T)replaced;
+        return (T?)replaced;
     }
 
-    public T FetchModel<T>() where T : GSModel => _objects.GetValueOrDefault(typeof(T)) as T;
+    public T? FetchModel<T>() where T : GSModel => _objects.GetValueOrDefault(typeof(T)) as T;
 
-    public void StoreVolatile(GSModel model)
+    public void StoreVolatile(GSModel? model)
     {
         if (model != null)
-            _volatileStore[model.GetType().FullName] = model;
+            _volatileStore[model.GetType()] = model;
     }
 
     /// <summary>The answer to the last request of its kind. It stays until the next one comes.</summary>
-    public T PopVolatileModel<T>() where T : GSModel => _volatileStore.GetValueOrDefault(typeof(T).FullName) as T;
+    public T? PopVolatileModel<T>() where T : GSModel => _volatileStore.GetValueOrDefault(typeof(T)) as T;
 
     /// <summary>Before a request whose answer may come without such a model: that of an earlier one isn't its own.</summary>
-    public void ForgetVolatileModel<T>() where T : GSModel => _volatileStore.Remove(typeof(T).FullName);
+    public void ForgetVolatileModel<T>() where T : GSModel => _volatileStore.Remove(typeof(T));
 
     public void RegisterModelListener<T>(GSModelReceived listener) where T : GSModel =>
         _objectListeners[typeof(T)] = [.. _objectListeners.GetValueOrDefault(typeof(T), []), listener];
 
     public void UnregisterModelListener<T>(GSModelReceived listener) where T : GSModel
     {
-        if (!_objectListeners.TryGetValue(typeof(T), out GSModelReceived[] listeners))
+        if (!_objectListeners.TryGetValue(typeof(T), out GSModelReceived[]? listeners))
             return;
         var rest = new List<GSModelReceived>(listeners);
         rest.Remove(listener);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -11,7 +10,7 @@ public class GSObjectPool<T>
 
     public GSObjectPool(Func<T> objectGenerator) => _objectGenerator = objectGenerator ?? throw new ArgumentNullException(nameof(objectGenerator));
 
-    public T GetObject() => _objects.TryDequeue(out T item) ? item : _objectGenerator();
+    public T GetObject() => _objects.TryDequeue(out T? item) ? item : _objectGenerator();
 
     public void PutObject(T item) => _objects.Enqueue(item);
 }

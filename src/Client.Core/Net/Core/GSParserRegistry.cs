@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -13,20 +12,20 @@ public class GSParserRegistry
 
     readonly Dictionary<string, GSParser<GSModel>> _overrideParsers = new();
     readonly Dictionary<string, GSParser<GSModel>> _parsers = new();
-    GSParser<GSModel> _rootParser;
-    GSParser<GSError> _errorParser;
+    GSParser<GSModel>? _rootParser;
+    GSParser<GSError>? _errorParser;
 
     public void SetRootParser(GSParser<GSModel> parser) => _rootParser = parser;
-    public GSParser<GSModel> GetRootParser() => _rootParser;
+    public GSParser<GSModel>? GetRootParser() => _rootParser;
     public void SetErrorParser(GSParser<GSError> parser) => _errorParser = parser;
-    public GSParser<GSError> GetErrorParser() => _errorParser;
+    public GSParser<GSError>? GetErrorParser() => _errorParser;
 
-    public void RegisterParser(GSParser<GSModel> parser) => _parsers[parser.Key] = parser;
+    public void RegisterParser(GSParser<GSModel> parser) => Register(_parsers, parser);
 
-    /// <summary>For requests that name it: it reads the whole reply in place of the parsers of the keys.</summary>
-    public void RegisterOverrideParser(GSParser<GSModel> parser) => _overrideParsers[parser.Key] = parser;
+    /// <summary>Serves requests that name it: it reads the whole reply in place of the parsers of the keys.</summary>
+    public void RegisterOverrideParser(GSParser<GSModel> parser) => Register(_overrideParsers, parser);
 
-    public ParserResult RunParsers(IParsable rootJson, string parserOverride)
+    public ParserResult RunParsers(IParsable? rootJson, string? parserOverride)
     {
         ArgumentNullException.ThrowIfNull(rootJson);
         var result = new ParserResult();
@@ -37,22 +36,22 @@ public class GSParserRegistry
     }
 
     /// <summary>Returns the object that was walked: the reply, or its "data".</summary>
-    public IParsable RunParsersSequentially(IParsable root, string parserOverride, ParserResult parserResult)
+    public IParsable RunParsersSequentially(IParsable root, string? parserOverride, ParserResult parserResult)
     {
         if (root.Keys.Contains(DataKey))
             root = root[DataKey];
-        if (_errorParser != null && root.Keys.Contains(_errorParser.Key))
-            parserResult.Error = _errorParser.Parse(_errorParser.ParseFromRoot ? root : root[_errorParser.Key]);
+        if (_errorParser is { Key: { } errorKey } && root.Keys.Contains(errorKey))
+            parserResult.Error = _errorParser.Parse(_errorParser.ParseFromRoot ? root : root[errorKey]);
         if (_rootParser != null)
             Enter(parserResult, ROOT_PARSER_KEY, _rootParser.Parse(root));
-        if (FindOverride(parserOverride) is { } whole)
+        if (parserOverride != null && FindOverride(parserOverride) is { } whole)
         {
             Enter(parserResult, parserOverride, whole.Parse(root));
             return root;
         }
         foreach (string key in root.Keys)
         {
-            if (!_parsers.TryGetValue(key, out GSParser<GSModel> parser))
+            if (!_parsers.TryGetValue(key, out GSParser<GSModel>? parser))
                 continue;
             try
             {
@@ -67,12 +66,12 @@ public class GSParserRegistry
         return root;
     }
 
-    public ParserResult RunParsersIncrementally(string parserOverride, ParserResult parserResult, FullJsonIncrementalParsable incrementalRoot)
+    public ParserResult RunParsersIncrementally(string? parserOverride, ParserResult parserResult, FullJsonIncrementalParsable incrementalRoot)
     {
         if (_rootParser != null)
             Enter(parserResult, ROOT_PARSER_KEY, ((IncrementalParser)_rootParser).GetIncrementalParseModel());
-        GSParser<GSModel> whole = FindOverride(parserOverride);
-        if (whole != null)
+        GSParser<GSModel>? whole = FindOverride(parserOverride);
+        if (parserOverride != null && whole != null)
         {
             Enter(parserResult, parserOverride, whole.Parse(incrementalRoot));
             incrementalRoot.ResetStream();
@@ -91,7 +90,7 @@ public class GSParserRegistry
         {
             if (_errorParser is { ParseFromRoot: false } && _errorParser.Key == key)
                 result.Error = _errorParser.Parse(view);
-            else if (withParsers && _parsers.TryGetValue(key, out GSParser<GSModel> parser))
+            else if (withParsers && _parsers.TryGetValue(key, out GSParser<GSModel>? parser))
                 Enter(result, key, parser.Parse(view));
             else
                 view.SkipEntry();
@@ -103,12 +102,18 @@ public class GSParserRegistry
         }
     }
 
-    GSParser<GSModel> FindOverride(string name) => name == null ? null : _overrideParsers.GetValueOrDefault(name);
+    GSParser<GSModel>? FindOverride(string? name) => name == null ? null : _overrideParsers.GetValueOrDefault(name);
 
-    static void Enter(ParserResult result, string key, GSModel model)
+    static void Register(Dictionary<string, GSParser<GSModel>> parsers, GSParser<GSModel> parser)
+    {
+        if (parser.Key is { } key)
+            parsers[key] = parser;
+    }
+
+    static void Enter(ParserResult result, string key, GSModel? model)
     {
         if (model != null)
-            result.Entries[key] = model;
+            (result.Entries ??= [])[key] = model;
     }
 
     static void NameKey(string key) => Debug.LogErrorFormat("Parser Manager: Error parsing root key={0}", key);

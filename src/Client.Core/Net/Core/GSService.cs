@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 
 namespace Vantro.Networking.Core;
@@ -10,13 +10,9 @@ namespace Vantro.Networking.Core;
 /// </summary>
 public abstract class GSService : IGSService, IGSServiceInternal
 {
-    static Action _stopAllServicesDelegate;
+    static Action? _stopAllServicesDelegate;
 
     protected UpdateGateKeeper _gateKeeper;
-
-    protected GSService()
-    {
-    }
 
     protected GSService(ServerContext ctx)
     {
@@ -32,7 +28,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
 
     protected GSServiceRegistry Services { get; private set; }
 
-    /// <summary>Also tells which context the service belongs to.</summary>
+    /// <summary>Tells also which context the service belongs to.</summary>
     protected RequestDispatcher Dispatcher { get; private set; }
 
     protected PayloadProcessor PayloadProcessor { get; private set; }
@@ -43,11 +39,10 @@ public abstract class GSService : IGSService, IGSServiceInternal
     protected Scheduler Scheduler { get; private set; }
 
     /// <summary>The platform's services have none.</summary>
-    protected IDataCompositor DataCompositor { get; private set; }
+    protected IDataCompositor? DataCompositor { get; private set; }
 
-    protected internal IErrorReporter ErrorReporter { get; private set; }
+    protected internal IErrorReporter? ErrorReporter { get; private set; }
 
-    /// <summary>The platform's services have none.</summary>
     protected IJsonParser JsonParser { get; }
 
     /// <summary>Stops every service ever made, whatever server it belongs to.</summary>
@@ -82,7 +77,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
 
     /// <summary>Sends a request and tells the caller how it went; what the reply brought is read when it went well.</summary>
     /// <param name="parser">Reads the whole reply in place of those of its keys.</param>
-    protected void Dispatch<T>(HttpRequest request, CallbackContainer<T> callbacks, Func<T> readAnswer, string parser = null,
+    protected void Dispatch<T>(HttpRequest request, CallbackContainer<T>? callbacks, Func<T> readAnswer, string? parser = null,
         CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError)
     {
         request.OnRetry ??= callbacks?.OnRetry;
@@ -98,12 +93,12 @@ public abstract class GSService : IGSService, IGSServiceInternal
         }, parser, errorHandling);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Runs once a frame.</summary>
     protected virtual void Tick()
     {
     }
 
-    /// <summary>Before any service is reset.</summary>
+    /// <summary>Called before any service is reset.</summary>
     protected virtual void OnAboutToReset()
     {
     }
@@ -113,7 +108,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
     {
     }
 
-    /// <summary>At the start and after each reset, when all services are there.</summary>
+    /// <summary>Runs at the start and after each reset, when all services are there.</summary>
     protected virtual void RegisterEvents(ServerContext ctx)
     {
     }
@@ -135,6 +130,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
     {
     }
 
+    [MemberNotNull(nameof(Dispatcher), nameof(PayloadProcessor), nameof(Models), nameof(DateTimeFactory), nameof(Services), nameof(Errors), nameof(Coroutine), nameof(Scheduler))]
     void Bind(ServerContext ctx)
     {
         Dispatcher = ctx.Internals.ReqDispatch;

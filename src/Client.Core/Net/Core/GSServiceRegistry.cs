@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -25,7 +24,8 @@ public class GSServiceRegistry
             _servicesValues.Add(service);
     }
 
-    public T GetService<T>() where T : class => _services.GetValueOrDefault(typeof(T)) as T;
+    /// <summary>Null only before the connection is made that the service belongs to: who may ask so early looks.</summary>
+    public T GetService<T>() where T : class => (_services.GetValueOrDefault(typeof(T)) as T)!;
 
     public bool HasService<T>() where T : class => _services.ContainsKey(typeof(T));
 }

@@ -8,7 +8,7 @@ namespace Vantro.Networking.Core
     {
         List<string> Keys { get; }
         IParsable this[string key] { get; }
-        T ToObject<T>();
-        string GetString();
+        T? ToObject<T>();
+        string? GetString();
     }
 }

@@ -1,20 +1,20 @@
-#nullable disable
 namespace Vantro.Networking.Core;
 
 /// <summary>Reads the protobuf replies of one server.</summary>
 public abstract class ModelRegistry
 {
-    protected PayloadProcessor _payloadProcessor;
-    protected IDataCompositor _dataCompositor;
+    /// <summary>Set by the context before the first reply.</summary>
+    protected PayloadProcessor _payloadProcessor = null!;
+    protected IDataCompositor? _dataCompositor;
 
-    public void RegisterComponents(RequestDispatcher requestDispatcher, ErrorContainer errorContainer, IDataCompositor dataCompositor,
+    public void RegisterComponents(RequestDispatcher requestDispatcher, ErrorContainer errorContainer, IDataCompositor? dataCompositor,
         PayloadProcessor payloadProcessor)
     {
         _payloadProcessor = payloadProcessor;
         _dataCompositor = dataCompositor;
     }
 
-    public void RegisterDataCompositor(IDataCompositor dataCompositor) => _dataCompositor = dataCompositor;
+    public void RegisterDataCompositor(IDataCompositor? dataCompositor) => _dataCompositor = dataCompositor;
 
     public abstract void HandleResponse(HttpResponse response, RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling);
 

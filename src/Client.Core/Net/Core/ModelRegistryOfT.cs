@@ -1,20 +1,20 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Networking.Core;
 
 /// <summary>Hands each typed record of an envelope to the data container that registered for its type.</summary>
 public abstract class ModelRegistry<TServiceResponse, TEntity, TEntityType>
-    : ModelRegistry, IDictionary<TEntityType, IBinaryDataContainer<TEntity, TEntityType>>
+    : ModelRegistry, IDictionary<TEntityType, IBinaryDataContainer<TEntity, TEntityType>> where TEntityType : notnull
 {
     protected readonly Dictionary<TEntityType, IBinaryDataContainer<TEntity, TEntityType>> ModelServiceMapping;
 
     protected ModelRegistry(int modelCount) => ModelServiceMapping = new(modelCount);
 
     /// <summary>Sees each envelope whole, before its records are handed out. Remove a handler before adding it.</summary>
-    public Action<TServiceResponse> ServiceResponseHandler { get; set; }
+    public Action<TServiceResponse>? ServiceResponseHandler { get; set; }
 
     public int Count => ModelServiceMapping.Count;
     public bool IsReadOnly => false;
@@ -55,7 +55,7 @@ public abstract class ModelRegistry<TServiceResponse, TEntity, TEntityType>
     public void HandleResponseData(List<TEntityType> parsedBlocks)
     {
         foreach (TEntityType type in parsedBlocks)
-            if (ModelServiceMapping.TryGetValue(type, out IBinaryDataContainer<TEntity, TEntityType> container))
+            if (ModelServiceMapping.TryGetValue(type, out IBinaryDataContainer<TEntity, TEntityType>? container))
                 container.HandleResponseData(type);
     }
 
@@ -63,7 +63,7 @@ public abstract class ModelRegistry<TServiceResponse, TEntity, TEntityType>
     public void Add(TEntityType key, IBinaryDataContainer<TEntity, TEntityType> value) => ModelServiceMapping.Add(key, value);
     public bool Remove(TEntityType key) => ModelServiceMapping.Remove(key);
 
-    public bool TryGetValue(TEntityType key, out IBinaryDataContainer<TEntity, TEntityType> value) =>
+    public bool TryGetValue(TEntityType key, [MaybeNullWhen(false)] out IBinaryDataContainer<TEntity, TEntityType> value) =>
         ModelServiceMapping.TryGetValue(key, out value);
 
     public void Add(KeyValuePair<TEntityType, IBinaryDataContainer<TEntity, TEntityType>> item) => Entries.Add(item);

@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.Networking.Core;
 
 /// <summary>What concerns the connections to all servers. A handler is held once.</summary>
@@ -8,8 +7,8 @@ public static class NetworkCoreEvents
 
     public delegate void PersistentConnectionStateChanged(WebSocketsBase service, GSPersistentConnectionState state);
 
-    static OnGameSessionInvalidatedEvent sessionInvalidated;
-    static PersistentConnectionStateChanged stateChanged;
+    static OnGameSessionInvalidatedEvent? sessionInvalidated;
+    static PersistentConnectionStateChanged? stateChanged;
 
     public static event OnGameSessionInvalidatedEvent OnGameSessionInvalidated
     {

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 
 namespace Vantro.Networking.Core;
@@ -16,7 +16,7 @@ public class PayloadProcessor
     readonly bool _incrementalJsonParsing;
     readonly List<ParseCompletionListener> _parseCompletionListeners = new();
     readonly Queue<Reading> _readings = new();
-    IDataCompositor _dataCompositor;
+    IDataCompositor? _dataCompositor;
 
     public PayloadProcessor(ServerContext ctx, CoreDependencies dependencies)
     {
@@ -39,7 +39,7 @@ public class PayloadProcessor
 
     public void UnRegisterParseCompletionListener(ParseCompletionListener listener) => _parseCompletionListeners.Remove(listener);
 
-    public void HandleHttpResponse(HttpResponse response, RequestDispatcher.OnGSModelComplete callback, string parserOverride,
+    public void HandleHttpResponse(HttpResponse response, RequestDispatcher.OnGSModelComplete callback, string? parserOverride,
         CallbackErrorHandling callbackErrorHandling)
     {
         RequestDispatcher.DataType type = RequestDispatcher.GetContentType(response.Headers);
@@ -58,27 +58,29 @@ public class PayloadProcessor
         var reading = new Reading(Generation);
         _readings.Enqueue(reading);
         var worker = new VantroThread();
-        worker.OnDoWork += (object _, ref object output) =>
+        worker.OnDoWork += (object? _, ref object? output) =>
             output = new ResponseThreadData(HandleJSONResponse(response, parserOverride), response, callback, callbackErrorHandling);
         worker.OnCompleteByCallerContext += data =>
         {
-            reading.Data = (ResponseThreadData)data;
+            reading.Data = (ResponseThreadData?)data;
             DeliverReadings();
         };
         worker.DoWorkAsync(response, _ctx.Internals.Coroutine);
     }
 
     /// <summary>Reads one reply without storing anything. Runs on any thread, and fails by an error in its result.</summary>
-    public ParserResult HandleJSONResponse(HttpResponse response, string parserOverride)
+    public ParserResult HandleJSONResponse(HttpResponse response, string? parserOverride)
     {
         int status = response.ResponseCode;
         try
         {
             if (status != 200 && status != 304)
                 return Failed(response, new GSError { Type = GSError.ErrorType.NETWORK, Code = status, Message = response.Body, Category = "network" }, status);
-            using IParsable view = GetParsedResponse(response);
+            using IParsable? view = GetParsedResponse(response);
             ParserResult result = _ctx.Internals.Parsers.RunParsers(view, parserOverride);
-            return result.ErrorOcurred ? Stamp(result, response, status) : result;
+            if (result.ErrorOcurred)
+                Stamp(result.Error, response, status);
+            return result;
         }
         catch (Exception exception)
         {
@@ -90,7 +92,7 @@ public class PayloadProcessor
     /// <summary>Stores and announces models, then calls back.</summary>
     public void ProcessResult(ParserResult result, HttpResponse response, RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling)
     {
-        if (!Store(result))
+        if (!Store(result) || _dataCompositor == null)
         {
             PostProcess(result.Entries);
             callback?.Invoke(result.Error);
@@ -116,7 +118,7 @@ public class PayloadProcessor
     }
 
     /// <summary>Announces models, the most important first.</summary>
-    public void PostProcess(Dictionary<string, GSModel> models)
+    public void PostProcess(Dictionary<string, GSModel>? models)
     {
         foreach (GSModel _ in PostProcessing(models))
         {
@@ -124,7 +126,7 @@ public class PayloadProcessor
     }
 
     /// <summary>The same, a model a step.</summary>
-    public IEnumerable<GSModel> PostProcessing(Dictionary<string, GSModel> models)
+    public IEnumerable<GSModel> PostProcessing(Dictionary<string, GSModel>? models)
     {
         if (models is not { Count: > 0 })
             yield break;
@@ -169,7 +171,7 @@ public class PayloadProcessor
         parsed.callback?.Invoke(Stamp(Unknown(e, -1, ""), parsed.response, parsed.response.ResponseCode));
     }
 
-    IParsable GetParsedResponse(HttpResponse response)
+    IParsable? GetParsedResponse(HttpResponse response)
     {
         string type = response.Headers.GetValueOrDefault(RequestDispatcher.ContentTypeHeader)
             ?? response.Headers.GetValueOrDefault("CONTENT-TYPE")
@@ -178,10 +180,10 @@ public class PayloadProcessor
         switch (type)
         {
             case "application/msgpack":
-                return MsgpackReader.Read(response.ResponseStream);
+                return MsgpackReader.Read(response.ResponseStream ?? Stream.Null);
             case "application/json" or "text/html" or "text/html; charset=utf-8":
                 return _incrementalJsonParsing
-                    ? new FullJsonIncrementalParsable(response.ResponseStream, _ctx.Internals.Parsers.GetRootParser() as IncrementalParser,
+                    ? new FullJsonIncrementalParsable(response.ResponseStream ?? Stream.Null, _ctx.Internals.Parsers.GetRootParser() as IncrementalParser,
                         _ctx.Internals.Parsers.GetErrorParser())
                     { DisposeStream = false }
                     : new FullJsonNetParsable(response.Body);
@@ -219,10 +221,10 @@ public class PayloadProcessor
     /// <summary>Workers finish in any order, and pushes must not overtake each other. Nobody waits for what a reset has dropped.</summary>
     void DeliverReadings()
     {
-        while (_readings.TryPeek(out Reading first) && (first.Data != null || first.Generation != Generation))
+        while (_readings.TryPeek(out Reading? first) && (first.Data != null || first.Generation != Generation))
         {
             _readings.Dequeue();
-            if (first.Generation == Generation)
+            if (first.Generation == Generation && first.Data != null)
                 OnParseThreadComplete(first.Data);
         }
     }
@@ -232,12 +234,6 @@ public class PayloadProcessor
 
     static ParserResult Failed(HttpResponse response, GSError error, int status) =>
         new() { Entries = null, Error = Stamp(error, response, status) };
-
-    static ParserResult Stamp(ParserResult result, HttpResponse response, int status)
-    {
-        Stamp(result.Error, response, status);
-        return result;
-    }
 
     static GSError Stamp(GSError error, HttpResponse response, int status)
     {
@@ -250,7 +246,7 @@ public class PayloadProcessor
     sealed class Reading
     {
         public readonly int Generation;
-        public ResponseThreadData Data;
+        public ResponseThreadData? Data;
 
         public Reading(int generation) => Generation = generation;
     }

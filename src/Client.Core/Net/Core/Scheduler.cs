@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -116,8 +115,8 @@ public class Scheduler
 
         public DateTime ExecutionTime { get; }
 
-        public int CompareTo(ScheduledTask other) => other == null ? 1 : ExecutionTime.CompareTo(other.ExecutionTime);
-        public override bool Equals(object obj) => obj is ScheduledTask other && other.ID == ID && other.ExecutionTime == ExecutionTime;
+        public int CompareTo(ScheduledTask? other) => other == null ? 1 : ExecutionTime.CompareTo(other.ExecutionTime);
+        public override bool Equals(object? obj) => obj is ScheduledTask other && other.ID == ID && other.ExecutionTime == ExecutionTime;
         public override int GetHashCode() => HashCode.Combine(ID, ExecutionTime);
         public override string ToString() => $"[ScheduledTask: ID={ID}, ExecutionTime={ExecutionTime}, Action={Action}]";
     }
@@ -126,12 +125,12 @@ public class Scheduler
     {
         public PeriodicTask(string id, int executionInterval, ScheduledTaskDelegate action) : base(id, action) => ExecutionInterval = executionInterval;
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>Milliseconds between two looks at the tasks.</summary>
         public int ExecutionInterval { get; }
 
         public DateTime LastExection { get; set; }
 
-        public override bool Equals(object obj) => obj is PeriodicTask other && other.ID == ID;
+        public override bool Equals(object? obj) => obj is PeriodicTask other && other.ID == ID;
         public override int GetHashCode() => ID?.GetHashCode() ?? 0;
         public override string ToString() => $"[PeriodicTask: ID={ID}, ExecutionInterval={ExecutionInterval}, Action={Action}]";
     }

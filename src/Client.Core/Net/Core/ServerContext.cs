@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -9,6 +8,8 @@ namespace Vantro.Networking.Core;
 /// <summary>All that the requests and services of one server share. It lives as long as the connection and is reset in place.</summary>
 public class ServerContext
 {
+    const string WhenItLeft = "when it stopped listening";
+
     public PublicComponents Api { get; } = new();
     public InternalComponents Internals { get; } = new();
 
@@ -35,7 +36,11 @@ public class ServerContext
         Api.Services = dependencies.ServiceRegistry;
         Internals.ModelPools = new GSModelPoolRegistry();
         Internals.Parsers = new GSParserRegistry();
+#if DEBUG
+        Internals.ReqDispatch = new ErrorRequestDispatcher(this, dependencies);
+#else
         Internals.ReqDispatch = new RequestDispatcher(this, dependencies);
+#endif
         Internals.PayloadProcessor = new PayloadProcessor(this, dependencies);
         Internals.Scheduler = new Scheduler();
         Internals.Stats = new StatsManager(dependencies.ErrorStatisticsSampleSize);
@@ -93,12 +98,12 @@ public class ServerContext
     public void ResetServices()
     {
         List<IGSServiceInternal> services = OwnServices();
-        TellEach(services, service => service.OnAboutToResetInternal());
-        TellEach(services, service => service.UnregisterEventsInternal(this));
+        OneByOne.Do(services, "before its reset", service => service.OnAboutToResetInternal());
+        OneByOne.Do(services, WhenItLeft, service => service.UnregisterEventsInternal(this));
         Api.Services.Resetting = true;
-        TellEach(services, service => service.ResetInternal(this));
+        OneByOne.Do(services, "in its reset", service => service.ResetInternal(this));
         Api.Services.Resetting = false;
-        TellEach(services, service => service.RegisterEventsInternal(this));
+        OneByOne.Do(services, "when it began to listen", service => service.RegisterEventsInternal(this));
     }
 
     /// <summary>Ends the requests that are out; nobody hears of them again.</summary>
@@ -108,63 +113,50 @@ public class ServerContext
         Internals.ReqDispatch.ForgetRequests();
     }
 
-    public void Quit() => TellEach(OwnServices(), service => service.OnApplicationQuitInternal());
+    public void Quit() => OneByOne.Do(OwnServices(), "at the end of the game", service => service.OnApplicationQuitInternal());
 
     /// <summary>Leaves the static events, which outlive the connection.</summary>
     public void Close()
     {
-        TellEach(OwnServices(), service => service.UnregisterEventsInternal(this));
+        OneByOne.Do(OwnServices(), WhenItLeft, service => service.UnregisterEventsInternal(this));
         Internals.ReqDispatch.Close();
     }
 
-    public void OnApplicationPause(bool paused) => TellEach(OwnServices(), service => service.OnApplicationPauseInternal(paused));
-
-    /// <summary>A service that fails doesn't keep the others from what they must hear.</summary>
-    static void TellEach(List<IGSServiceInternal> services, Action<IGSServiceInternal> tell)
-    {
-        foreach (IGSServiceInternal service in services)
-        {
-            try
-            {
-                tell(service);
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
-        }
-    }
+    public void OnApplicationPause(bool paused) =>
+        OneByOne.Do(OwnServices(), "when the game paused or went on", service => service.OnApplicationPauseInternal(paused));
 
     List<IGSServiceInternal> OwnServices() =>
         Api.Services.Values.Cast<IGSServiceInternal>().Where(service => service.UsingThisContext(this)).ToList();
 
+    /// <summary>Filled by <see cref="InitialiseAll"/>, before anybody else sees the context.</summary>
     public class PublicComponents
     {
-        public GSServiceRegistry Services { get; set; }
-        public GSModelRegistry Models { get; set; }
+        public GSServiceRegistry Services { get; set; } = null!;
+        public GSModelRegistry Models { get; set; } = null!;
     }
 
+    /// <inheritdoc cref="PublicComponents"/>
     public class InternalComponents
     {
         public const int ModelTypeCount = 30;
 
-        public GSModelPoolRegistry ModelPools { get; set; }
-        public IHttpClient NetworkClient { get; set; }
-        public GSParserRegistry Parsers { get; set; }
-        public RequestDispatcher ReqDispatch { get; set; }
-        public Scheduler Scheduler { get; set; }
-        public IDateTimeFactory DateTimeFactory { get; set; }
-        public ICoroutine Coroutine { get; set; }
-        public StatsManager Stats { get; set; }
-        public ErrorContainer ErrorContainer { get; set; }
-        public IGSErrorHandler ErrorHandler { get; set; }
-        public IDataCompositor DataCompositor { get; set; }
-        public ModelRegistry ModelRegistry { get; set; }
-        public INewFlagsHandler NewFlagsHandler { get; set; }
-        public IErrorReporter ErrorReporter { get; set; }
+        public GSModelPoolRegistry ModelPools { get; set; } = null!;
+        public IHttpClient NetworkClient { get; set; } = null!;
+        public GSParserRegistry Parsers { get; set; } = null!;
+        public RequestDispatcher ReqDispatch { get; set; } = null!;
+        public Scheduler Scheduler { get; set; } = null!;
+        public IDateTimeFactory DateTimeFactory { get; set; } = null!;
+        public ICoroutine Coroutine { get; set; } = null!;
+        public StatsManager Stats { get; set; } = null!;
+        public ErrorContainer ErrorContainer { get; set; } = null!;
+        public IGSErrorHandler ErrorHandler { get; set; } = null!;
+        public IDataCompositor? DataCompositor { get; set; }
+        public ModelRegistry ModelRegistry { get; set; } = null!;
+        public INewFlagsHandler? NewFlagsHandler { get; set; }
+        public IErrorReporter? ErrorReporter { get; set; }
         public bool IncrementalJsonParsing { get; set; }
-        public IJsonParser JsonParser { get; set; }
-        public PayloadProcessor PayloadProcessor { get; set; }
+        public IJsonParser JsonParser { get; set; } = null!;
+        public PayloadProcessor PayloadProcessor { get; set; } = null!;
     }
 
     public struct ProxySettings

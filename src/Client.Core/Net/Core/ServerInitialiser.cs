@@ -1,8 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Reflection;
 using Vantro.Client.Core;
 
 namespace Vantro.Networking.Core;
@@ -13,12 +11,14 @@ namespace Vantro.Networking.Core;
 /// </summary>
 public abstract class ServerInitialiser : ContextInitialiser
 {
+    const string WhileMade = "while it was made";
+
     static readonly Type[] ClientTypes = typeof(ServerInitialiser).Assembly.GetTypes();
 
     readonly List<GSService> _services = new();
 
     /// <summary>Where the server's parsers live.</summary>
-    protected abstract string ParserNamespace { get; }
+    protected abstract string? ParserNamespace { get; }
 
     /// <summary>Services that have a place in the order. One whose class isn't there yet is left out.</summary>
     protected abstract string[] ServiceNames { get; }
@@ -33,32 +33,33 @@ public abstract class ServerInitialiser : ContextInitialiser
     public virtual void RegisterParsers(ServerContext context)
     {
         // The namespace last: the runtime finds out the first one of each type, which took a whole frame's time for all.
-        foreach (Type type in ClientTypes.Where(type => IsReady(type, typeof(BaseModelParser)) && type.Namespace == ParserNamespace))
+        OneByOne.Do(ClientTypes.Where(type => IsReady(type, typeof(BaseModelParser)) && type.Namespace == ParserNamespace), WhileMade, type =>
         {
-            var parser = (BaseModelParser)Activator.CreateInstance(type, context.Internals.DateTimeFactory);
-            if (parser.Key == null)
-                continue;
+            if (Activator.CreateInstance(type, context.Internals.DateTimeFactory) is not BaseModelParser { Key: { } key } parser)
+                return;
             // Named after itself, not after a key of replies: it reads whole ones, for the requests that name it.
-            if (parser.Key.EndsWith("parser", StringComparison.OrdinalIgnoreCase))
+            if (key.EndsWith("parser", StringComparison.OrdinalIgnoreCase))
                 context.Internals.Parsers.RegisterOverrideParser(parser);
             else
                 context.Internals.Parsers.RegisterParser(parser);
-        }
+        });
     }
 
     public void RegisterServices(ServerContext context)
     {
-        foreach (Type type in ServiceTypes)
+        OneByOne.Do(ServiceTypes, WhileMade, type =>
         {
-            var service = (GSService)Activator.CreateInstance(type, ArgumentsFor(type, context));
+            if (Activator.CreateInstance(type, ArgumentsFor(type, context)) is not GSService service)
+                return;
             _services.Add(service);
             context.Api.Services.RegisterService(type, service);
             if (type.GetInterface("I" + type.Name) is { } contract)
                 context.Api.Services.RegisterService(contract, service);
-        }
+        });
     }
 
-    public void RegisterEvents(ServerContext context) => _services.ForEach(service => service.RegisterEventsInternal(context));
+    public void RegisterEvents(ServerContext context) =>
+        OneByOne.Do(_services, "when it began to listen", service => service.RegisterEventsInternal(context));
 
     public void RegisterModelPools(ServerContext context)
     {
@@ -66,5 +67,5 @@ public abstract class ServerInitialiser : ContextInitialiser
 
     protected virtual object[] ArgumentsFor(Type service, ServerContext context) => [context];
 
-    static bool IsReady(Type type, Type kind) => !type.IsAbstract && kind.IsAssignableFrom(type) && !type.IsDefined(typeof(NotBuiltAttribute));
+    static bool IsReady(Type type, Type kind) => !type.IsAbstract && kind.IsAssignableFrom(type);
 }

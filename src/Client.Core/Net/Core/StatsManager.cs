@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -18,13 +17,13 @@ public class StatsManager
     public int ErrorCount => NetworkErrorCount + ServerErrorCount;
     public int TotalErrorPercentage => Percentage(ErrorCount, RequestCount);
 
-    /// <summary>Of the latest requests only.</summary>
+    /// <summary>Counts the latest requests only.</summary>
     public int RecentErrorPercentage { get; private set; }
 
     public int NetworkErrorPercentage => Percentage(NetworkErrorCount, ErrorCount);
     public int ServerErrorPercentage => Percentage(ServerErrorCount, ErrorCount);
 
-    public void LogRequest(GSError error = null)
+    public void LogRequest(GSError? error = null)
     {
         RequestCount++;
         if (error?.Type == GSError.ErrorType.SERVER)

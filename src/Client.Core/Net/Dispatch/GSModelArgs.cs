@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Networking.Core;
@@ -23,11 +22,11 @@ public class GSModelArgs
     }
 
     public RequestDispatcher.OnGSModelComplete OnGsModelComplete { get; }
-    public string ParserOverride { get; set; }
+    public string? ParserOverride { get; set; }
     public CallbackErrorHandling CallbackErrorHandling { get; set; }
-    public Action OnSuccess { get; set; }
-    public Action<GSError> OnError { get; set; }
-    public GSError Error { get; set; }
+    public Action? OnSuccess { get; set; }
+    public Action<GSError>? OnError { get; set; }
+    public GSError? Error { get; set; }
 
     /// <summary>The current attempt has its outcome. What comes later is none.</summary>
     public bool IsSettled { get; set; }
@@ -35,7 +34,7 @@ public class GSModelArgs
     /// <summary>The reset of the connection that the job belongs to.</summary>
     public int Generation { get; init; }
 
-    void Complete(GSError error)
+    void Complete(GSError? error)
     {
         if (IsSettled)
             return;

@@ -1,14 +1,14 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
 
 namespace Vantro.Networking.Core;
 
+using System.Diagnostics.CodeAnalysis;
 using LRUCache;
 
 /// <summary>Answers of a server that are good for a while. The ones used last are kept.</summary>
-public class RequestCache<K, V> : IDictionary<K, V>
+public class RequestCache<K, V> : IDictionary<K, V> where K : notnull
 {
     readonly TimeSpan _cacheTimeout;
     readonly LRUCache<K, V> _cachedValues;
@@ -49,7 +49,7 @@ public class RequestCache<K, V> : IDictionary<K, V>
 
     public bool CacheValid(K id) => DateTimeUtils.UtcNow < _cacheTimeouts.Get(id);
 
-    public bool CacheValid(IEnumerable<K> ids)
+    public bool CacheValid([NotNullWhen(true)] IEnumerable<K>? ids)
     {
         if (ids == null)
             return false;
@@ -60,14 +60,14 @@ public class RequestCache<K, V> : IDictionary<K, V>
     }
 
     /// <summary>False with a value means that the value is old.</summary>
-    public bool TryGetValue(K id, out V value)
+    public bool TryGetValue(K id, [MaybeNullWhen(false)] out V value)
     {
         value = _cachedValues.Get(id);
-        return CacheValid(id);
+        return value != null && CacheValid(id);
     }
 
     /// <summary>All of them or none.</summary>
-    public bool TryGetValues(IEnumerable<K> ids, out Dictionary<K, V> values)
+    public bool TryGetValues(IEnumerable<K>? ids, [NotNullWhen(true)] out Dictionary<K, V>? values)
     {
         values = null;
         if (!CacheValid(ids))
@@ -75,9 +75,9 @@ public class RequestCache<K, V> : IDictionary<K, V>
         var found = new Dictionary<K, V>();
         foreach (K id in ids)
         {
-            if (!_cachedValues.ContainsKey(id))
+            if (_cachedValues.Get(id) is not { } value)
                 return false;
-            found.TryAdd(id, _cachedValues.Get(id));
+            found.TryAdd(id, value);
         }
         values = found;
         return true;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -15,10 +14,10 @@ public class RequestChain<T>
     public RequestChain() => _callback = new CallbackContainer<T>(OnRequestSuccess, OnRequestError);
 
     /// <summary>Gets the result of the last request.</summary>
-    public Action<T> OnComplete { get; set; }
+    public Action<T>? OnComplete { get; set; }
 
     /// <summary>Gets the first error, which ends the chain.</summary>
-    public Action<GSError> OnError { get; set; }
+    public Action<GSError?>? OnError { get; set; }
 
     public void AddRequest(Action<CallbackContainer<T>> request)
     {
@@ -48,7 +47,7 @@ public class RequestChain<T>
         CleanUp();
     }
 
-    void OnRequestError(GSError error)
+    void OnRequestError(GSError? error)
     {
         OnError?.Invoke(error);
         CleanUp();

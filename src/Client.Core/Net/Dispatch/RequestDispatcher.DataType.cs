@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -15,17 +14,17 @@ public partial class RequestDispatcher
     public const string ContentTypeHeader = "Content-Type";
     public const string AcceptHeader = "ACCEPT";
 
-    const string Json = "application/json";
+    protected const string Json = "application/json";
     const string MsgPack = "application/msgpack";
-    const string ProtoBuff = "application/x-protobuf";
+    protected const string ProtoBuff = "application/x-protobuf";
     const string UrlEncoded = "application/x-www-form-urlencoded";
 
     public delegate void OnJsonResponseReceived(bool requestSuccessful);
 
     /// <summary>A reply was handled; without an error it went well.</summary>
-    public delegate void OnGSModelComplete(GSError error);
+    public delegate void OnGSModelComplete(GSError? error);
 
-    public static string MapDataTypeToHeader(DataType contentDataType) => contentDataType switch
+    public static string? MapDataTypeToHeader(DataType contentDataType) => contentDataType switch
     {
         DataType.JSON => Json,
         DataType.MsgPack => MsgPack,
@@ -36,7 +35,7 @@ public partial class RequestDispatcher
 
     public static DataType GetContentType(Dictionary<string, string> headers)
     {
-        if (!headers.TryGetValue(ContentTypeHeader, out string type))
+        if (!headers.TryGetValue(ContentTypeHeader, out string? type))
             return DataType.Unspecified;
         switch (type)
         {

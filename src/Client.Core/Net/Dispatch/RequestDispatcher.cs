@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -21,8 +20,8 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     const int MaxRetryDelaySeconds = 5;
 
-    readonly ServerContext _ctx;
-    readonly IEncoder _encoder = null;
+    protected readonly ServerContext _ctx;
+    readonly IEncoder? _encoder = null;
     readonly HashSet<HttpRequest> _inprogressRequests = new();
     bool _sessionInvalid;
 
@@ -35,13 +34,13 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     }
 
     /// <summary>The part of the signing key that belongs to the session.</summary>
-    public string EncryptionKey { get; set; }
+    public string? EncryptionKey { get; set; }
 
-    public string SessionId { get; set; }
+    public string? SessionId { get; set; }
     public NetworkConfig Config { get; set; }
 
     /// <summary>Sees each reply before it is read. Null for nobody.</summary>
-    public IRequestAnalyser Analyser { get; set; }
+    public IRequestAnalyser? Analyser { get; set; }
 
     /// <summary>Counts the resets. Replies and repetitions from before the last one are dropped.</summary>
     public int Generation { get; private set; }
@@ -52,7 +51,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalided;
     }
 
-    public GetRequest GetDefaultGetRequest(string endpointId, string path, string rawPath, SyncLevel syncLevel, DataType contentDataType)
+    public GetRequest GetDefaultGetRequest(string endpointId, string path, string? rawPath, SyncLevel syncLevel, DataType contentDataType)
     {
         var request = new GetRequest(BaseUrl(endpointId), path, rawPath, syncLevel);
         AddDefaultHeaders(request, syncLevel);
@@ -61,12 +60,12 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         return request;
     }
 
-    public PostRequest GetDefaultPostRequest(string endpointId, string path, string rawPath, SyncLevel syncLevel, DataType contentDataType,
+    public PostRequest GetDefaultPostRequest(string endpointId, string path, string? rawPath, SyncLevel syncLevel, DataType contentDataType,
         DataType acceptDataType = DataType.Unspecified)
     {
         var request = new PostRequest(BaseUrl(endpointId), path, rawPath, syncLevel);
         AddDefaultHeaders(request, syncLevel);
-        string type = MapDataTypeToHeader(contentDataType);
+        string? type = MapDataTypeToHeader(contentDataType);
         if (type != null)
             request.Headers[ContentTypeHeader] = type;
         if (acceptDataType != DataType.Unspecified)
@@ -86,7 +85,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     /// <summary>After a failure the error lies in the <see cref="ErrorContainer"/>, under the id of the request.</summary>
     /// <param name="parserOverride">The parser that reads the whole reply in place of those of its keys.</param>
-    public void DispatchRequest(HttpRequest request, OnJsonResponseReceived callback, string parserOverride = null,
+    public void DispatchRequest(HttpRequest request, OnJsonResponseReceived callback, string? parserOverride = null,
         CallbackErrorHandling callbackErrorHandling = CallbackErrorHandling.NotSpecified)
     {
         ArgumentNullException.ThrowIfNull(callback);
@@ -94,8 +93,8 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     }
 
     /// <param name="failCallback">Gets the transaction id of the request.</param>
-    public void DispatchRequest(HttpRequest request, Action successCallback, Action<string> failCallback, string parserOverride = null) =>
-        Dispatch(request, successCallback, failCallback == null ? null : error => failCallback(error.TransactionId), parserOverride,
+    public void DispatchRequest(HttpRequest request, Action? successCallback, Action<string>? failCallback, string? parserOverride = null) =>
+        Dispatch(request, successCallback, failCallback == null ? null : _ => failCallback(request.Uid), parserOverride,
             CallbackErrorHandling.NotSpecified);
 
     public void Reset()
@@ -113,7 +112,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     public void GSModelCallback(RequestDispatcherJob<GSModelArgs> job)
     {
-        GSError error = job.Params.Error;
+        GSError? error = job.Params.Error;
         RequestDispatcherMetrics.OnParsingFinished?.Invoke(job.Response, error);
         job.Response?.CallbackComplete();
         if (error != null)
@@ -123,6 +122,9 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         if (error == null)
         {
             job.Params.OnSuccess?.Invoke();
+            // The server gives the answer of the first time again, and what the player owns may have changed since.
+            if (job.Request.CurrentRetries > 0)
+                _ctx.Api.Services?.GetService<GameService>()?.ScheduleSyncForNow();
             return;
         }
         error.CallbackErrorHandling = job.Params.CallbackErrorHandling == CallbackErrorHandling.NotSpecified
@@ -200,11 +202,11 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         response.Error.Code == HTTPClientError.HTTPClientErrorCode.ServerError &&
         GetContentType(response.Headers) is DataType.JSON or DataType.ProtoBuff;
 
-    string BaseUrl(string endpointId) => Config.Endpoints.TryGetValue(endpointId, out string url)
+    string BaseUrl(string endpointId) => Config.Endpoints.TryGetValue(endpointId, out string? url)
         ? url
         : throw new ArgumentException($"No endpoint found for endpoint id: {endpointId}");
 
-    void Dispatch(HttpRequest request, Action onSuccess, Action<GSError> onError, string parserOverride, CallbackErrorHandling errorHandling)
+    void Dispatch(HttpRequest request, Action? onSuccess, Action<GSError>? onError, string? parserOverride, CallbackErrorHandling errorHandling)
     {
         ArgumentNullException.ThrowIfNull(request);
         RequestDispatcherJob<GSModelArgs> job = GetJob();
@@ -238,6 +240,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         // The same request is refused until this one has its answer.
         _inprogressRequests.Add(job.Request);
         job.Request.IncrementCurrentRetryAndTriggerCallback();
+        RequestDispatcherMetrics.OnRepeated?.Invoke(job.Request);
         _ctx.Internals.Coroutine.StartCoroutine(ProcessRetry(job));
         return true;
     }

@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.Networking.Core;
 
 /// <summary>The side that carries a job on.</summary>
@@ -19,8 +18,10 @@ public class RequestDispatcherJob
         HTTPCompleteCallback = HTTPCompleteCallbackInternal;
     }
 
-    public HttpRequest Request { get; set; }
-    public HttpResponse Response { get; set; }
+    /// <summary>Set before the job is sent.</summary>
+    public HttpRequest Request { get; set; } = null!;
+    /// <summary>Set before anybody hears of the reply.</summary>
+    public HttpResponse Response { get; set; } = null!;
     public OnRequestComplete HTTPCompleteCallback { get; }
 
     public virtual void Send() => _requestDispatcherActions.SendRequest(this);
@@ -41,5 +42,6 @@ public class RequestDispatcherJob<T> : RequestDispatcherJob
     {
     }
 
-    public T Params { get; set; }
+    /// <summary>Set by whoever makes the job.</summary>
+    public T Params { get; set; } = default!;
 }

@@ -1,11 +1,13 @@
-#nullable disable
 using System;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>Where telemetry listens to how long replies take to read.</summary>
+/// <summary>Where others listen to how replies get on.</summary>
 public static class RequestDispatcherMetrics
 {
-    public static Action<HttpResponse> OnParsingStarted;
-    public static Action<HttpResponse, GSError> OnParsingFinished;
+    public static Action<HttpResponse>? OnParsingStarted;
+    public static Action<HttpResponse, GSError?>? OnParsingFinished;
+
+    /// <summary>It is about to be asked for again.</summary>
+    public static Action<HttpRequest>? OnRepeated;
 }

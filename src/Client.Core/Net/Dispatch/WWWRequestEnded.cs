@@ -1,11 +1,10 @@
-#nullable disable
 namespace Vantro.Networking.Core;
 
 public class WWWRequestEnded
 {
     public delegate void RequestStatsEvent(int bytesDownloaded, int retryCount, bool didTimeOut, float timeTaken);
 
-    public static event RequestStatsEvent Subscriptions;
+    public static event RequestStatsEvent? Subscriptions;
 
     public static void Publish(int bytesDownloaded, int retryCount, bool didTimeOut, float timeTaken) =>
         Subscriptions?.Invoke(bytesDownloaded, retryCount, didTimeOut, timeTaken);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer;

@@ -14,7 +14,7 @@ public class GameServer : ServerConnection
     public const string SerializedRequestCacheName = "ServerRequestCache";
 
     public GameServer(string gameServerUrl, string gatewayUrl, ICoroutine coroutineStarter, IDateTimeFactory dateTimeFactory,
-        IDataCompositor compositor, GSServiceRegistry serviceRegistry, INewFlagsHandler? newFlagsHandler, IErrorReporter? errorReporter,
+        IDataCompositor? compositor, GSServiceRegistry serviceRegistry, INewFlagsHandler? newFlagsHandler, IErrorReporter? errorReporter,
         bool incrementalJsonParsing, IGSErrorHandler errorHandler) : base(coroutineStarter, SerializedRequestCacheName)
     {
         var config = new NetworkConfig();
@@ -43,7 +43,7 @@ public class GameServer : ServerConnection
         networkConf.Endpoints[GameServerEndpoints.GAME_SERVER_GATEWAY_KEY] = gatewayUrl;
     }
 
-    /// <summary>Begins a session.</summary>
+    /// <summary>Begins a session with the server.</summary>
     public void Initialise(string sessionId, string gameVersion, bool encryptRequests)
     {
         RequestDispatcher dispatcher = Context.Internals.ReqDispatch;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.IO;
 using Google.Protobuf;
@@ -23,9 +22,9 @@ public class GameServerModelRegistry : EnvelopeRegistry<ServiceResponse, EntityG
 
     protected override EntityGroup.Types.Type TypeOf(EntityGroup record) => record.Type;
 
-    protected override ByteString JsonOf(EntityGroup record) => record.Type == EntityGroup.Types.Type.Json ? record.Group : null;
+    protected override ByteString? JsonOf(EntityGroup record) => record.Type == EntityGroup.Types.Type.Json ? record.Group : null;
 
-    protected override GSError ErrorOf(ServiceResponse envelope) => envelope.Error is { } error
+    protected override GSError? ErrorOf(ServiceResponse envelope) => envelope.Error is { } error
         ? new GSError { Code = error.Code, Message = error.Error_, Category = error.Type }
         : null;
 }

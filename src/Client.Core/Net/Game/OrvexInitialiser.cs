@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Parsers;
 
@@ -6,7 +5,7 @@ namespace Vantro.OrvexServer;
 
 public class OrvexInitialiser : ServerInitialiser
 {
-    protected override string ParserNamespace => typeof(ErrorParser).Namespace;
+    protected override string? ParserNamespace => typeof(ErrorParser).Namespace;
 
     protected override string[] ServiceNames { get; } =
     [

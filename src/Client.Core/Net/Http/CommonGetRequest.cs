@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Text;
 using Vantro.Engine;
@@ -7,14 +6,14 @@ namespace Vantro.Networking.Core;
 
 public abstract class CommonGetRequest : HttpRequest
 {
-    string _cachedUrl;
+    string? _cachedUrl;
 
-    protected CommonGetRequest(string url, string path, string rawPath) : base(url, path, rawPath, RequestMethod.Get)
+    protected CommonGetRequest(string url, string path, string? rawPath) : base(url, path, rawPath, RequestMethod.Get)
     {
     }
 
     /// <summary>The query, in the order in which its keys came. The values are escaped already.</summary>
-    public OrderedDictionary<string, string> Params { get; set; }
+    public OrderedDictionary<string, string>? Params { get; set; }
 
     public override string MethodVerb => "GET";
 
@@ -35,7 +34,7 @@ public abstract class CommonGetRequest : HttpRequest
         return request;
     }
 
-    public override bool Equals(object obj) => IsSameAs(obj as CommonGetRequest);
+    public override bool Equals(object? obj) => IsSameAs(obj as CommonGetRequest);
 
     public override int GetHashCode() => HashOf(UrlWithParams);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Text;
 using Vantro.Engine;
 
@@ -8,11 +7,11 @@ public abstract class CommonPostRequest : HttpRequest
 {
     const string EncodingHeader = "Content-Encoding";
 
-    byte[] _rawBody;
-    string _body;
+    byte[]? _rawBody;
+    string? _body;
     bool _isDataCompressed;
 
-    protected CommonPostRequest(string url, string path, string rawPath) : base(url, path, rawPath, RequestMethod.Post)
+    protected CommonPostRequest(string url, string path, string? rawPath) : base(url, path, rawPath, RequestMethod.Post)
     {
     }
 
@@ -23,25 +22,25 @@ public abstract class CommonPostRequest : HttpRequest
     /// <summary>Whether the body was compressed already, by an earlier attempt.</summary>
     public bool CompressionStatus => ContainsCompressedHeader() && _isDataCompressed;
 
-    public string Body
+    public string? Body
     {
         get => _body;
         set => (_body, _rawBody) = (value, null);
     }
 
-    public byte[] RawBody
+    public byte[]? RawBody
     {
         get => _rawBody;
         set => (_body, _rawBody) = (null, value);
     }
 
-    public byte[] GetBodyBytes() => _rawBody ?? (string.IsNullOrEmpty(_body) ? null : Encoding.UTF8.GetBytes(_body));
+    public byte[]? GetBodyBytes() => _rawBody ?? (string.IsNullOrEmpty(_body) ? null : Encoding.UTF8.GetBytes(_body));
 
-    public virtual byte[] GetDataToCompress() => GetBodyBytes();
+    public virtual byte[]? GetDataToCompress() => GetBodyBytes();
 
     public virtual void SetCompressedData(byte[] compressedBody) => RawBody = compressedBody;
 
-    public virtual bool ContainsCompressedHeader() => Headers.TryGetValue(EncodingHeader, out string encoding) && encoding.Contains("gzip");
+    public virtual bool ContainsCompressedHeader() => Headers.TryGetValue(EncodingHeader, out string? encoding) && encoding.Contains("gzip");
 
     public virtual void AddCompressedHeader()
     {
@@ -49,7 +48,7 @@ public abstract class CommonPostRequest : HttpRequest
             Headers.Add(EncodingHeader, "gzip");
     }
 
-    public bool TryGetDataToCompress(out byte[] bytes)
+    public bool TryGetDataToCompress(out byte[]? bytes)
     {
         bytes = CompressionStatus ? null : GetDataToCompress();
         return !CompressionStatus;
@@ -72,7 +71,7 @@ public abstract class CommonPostRequest : HttpRequest
         return request;
     }
 
-    public override bool Equals(object obj) => IsSameAs(obj as CommonPostRequest);
+    public override bool Equals(object? obj) => IsSameAs(obj as CommonPostRequest);
 
     /// <summary>Raw bytes don't count.</summary>
     public override int GetHashCode()

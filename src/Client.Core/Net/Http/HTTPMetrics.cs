@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Networking.Core;
@@ -8,12 +7,12 @@ public static class HTTPMetrics
 {
     public delegate void RequestMetricEvent(HttpResponse response);
 
-    public static event RequestMetricEvent RequestEnqueued;
-    public static event RequestMetricEvent TransmissionStarted;
-    public static event RequestMetricEvent TransmissionFinished;
-    public static event RequestMetricEvent ProcessingResultStarted;
-    public static event RequestMetricEvent ProcessingResultFinished;
-    public static event RequestMetricEvent RequestCompleted;
+    public static event RequestMetricEvent? RequestEnqueued;
+    public static event RequestMetricEvent? TransmissionStarted;
+    public static event RequestMetricEvent? TransmissionFinished;
+    public static event RequestMetricEvent? ProcessingResultStarted;
+    public static event RequestMetricEvent? ProcessingResultFinished;
+    public static event RequestMetricEvent? RequestCompleted;
 
     internal static void Enqueued(HttpResponse response) => Tell(RequestEnqueued, response);
 
@@ -48,7 +47,7 @@ public static class HTTPMetrics
             (int)measured.DownloadedBytes, response.Request.CurrentRetries > 0 ? 1 : 0, didTimeOut, (float)(measured.EndTime - measured.StartTime).TotalSeconds);
     }
 
-    static void Tell(RequestMetricEvent listeners, HttpResponse response)
+    static void Tell(RequestMetricEvent? listeners, HttpResponse response)
     {
         try
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.IO;
 using System.Threading.Tasks;
 using Vantro.Engine;
@@ -8,19 +7,20 @@ namespace Vantro.Networking.Core;
 /// <summary>One request on its way through the client. Reused.</summary>
 public class HttpJob
 {
-    public HttpRequest Request { get; set; }
-    public OnRequestComplete Callback { get; set; }
-    public HttpResponse Response { get; set; }
-    public WebRequest WebRequest { get; set; }
+    /// <summary>Like callback and response it is there from when the job leaves the pool until it goes back.</summary>
+    public HttpRequest Request { get; set; } = null!;
+    public OnRequestComplete Callback { get; set; } = null!;
+    public HttpResponse Response { get; set; } = null!;
+    public WebRequest? WebRequest { get; set; }
 
     /// <summary>The body as it was received; null for requests that keep none.</summary>
-    public Stream DownloadStream { get; set; }
+    public Stream? DownloadStream { get; set; }
 
     /// <summary>The copy on disk while it is being read; null without one.</summary>
-    public Task<byte[]> CachedBody { get; set; }
+    public Task<byte[]?>? CachedBody { get; set; }
 
     /// <summary>The body while it is being compressed.</summary>
-    public Task<byte[]> Compression { get; set; }
+    public Task<byte[]?>? Compression { get; set; }
 
     /// <summary>The caller takes long with the reply. Later replies don't wait for it any more.</summary>
     public bool IsOverdue { get; set; }
@@ -45,9 +45,9 @@ public class HttpJob
 
     public void Reset()
     {
-        Request = null;
-        Callback = null;
-        Response = null;
+        Request = null!;
+        Callback = null!;
+        Response = null!;
         WebRequest = null;
         DownloadStream = null;
         CachedBody = null;

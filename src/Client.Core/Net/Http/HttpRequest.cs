@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -21,7 +20,7 @@ public abstract class HttpRequest
     public const int DEFAULT_NUM_RETRIES = 5;
     public const string TransactionHeader = "X-TRANSACTION-ID";
 
-    protected HttpRequest(string url, string path, string rawPath, RequestMethod method)
+    protected HttpRequest(string url, string path, string? rawPath, RequestMethod method)
     {
         ROOT_URL = url;
         Path = path;
@@ -58,7 +57,7 @@ public abstract class HttpRequest
     public (long Sent, long Answered) Travel { get; set; }
 
     public Dictionary<string, string> Headers { get; }
-    public OnRetry OnRetry { get; set; }
+    public OnRetry? OnRetry { get; set; }
 
     /// <summary>The caller says itself when it is done with the response (<see cref="HttpResponse.CallbackComplete"/>).</summary>
     public bool AsyncCallback { get; set; }
@@ -91,13 +90,13 @@ public abstract class HttpRequest
         return request;
     }
 
-    public override bool Equals(object obj) => ReferenceEquals(this, obj);
+    public override bool Equals(object? obj) => ReferenceEquals(this, obj);
 
     public override int GetHashCode() => HashOf(URL);
 
     public override string ToString() => $"[HttpRequest: Uid={Uid}, URL={SecretMask.Apply(URL)}]";
 
-    protected static int HashOf(string text) => text == null ? 0 : TwoLaneHash.Of(text);
+    protected static int HashOf(string? text) => text == null ? 0 : TwoLaneHash.Of(text);
 
-    protected bool IsSameAs(HttpRequest other) => other?.GetType() == GetType() && other.GetHashCode() == GetHashCode();
+    protected bool IsSameAs(HttpRequest? other) => other?.GetType() == GetType() && other.GetHashCode() == GetHashCode();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -25,19 +24,19 @@ public class HttpResponse
     }
 
     readonly Dictionary<string, string> _ownHeaders = new(StringComparer.OrdinalIgnoreCase);
-    string _body;
-    Stream _responseStream;
+    string? _body;
+    Stream? _responseStream;
 
     public HTTPMetrics Metrics;
 
     public HttpResponse() => Headers = _ownHeaders;
 
-    public HttpResponse(HttpRequest request, long responseCode, Stream responseStream, Dictionary<string, string> headers)
+    public HttpResponse(HttpRequest request, long responseCode, Stream? responseStream, Dictionary<string, string>? headers)
         : this(request, (int)responseCode, responseStream, null, headers)
     {
     }
 
-    public HttpResponse(HttpRequest request, int responseCode, Stream responseStream, string errorBody, Dictionary<string, string> headers)
+    public HttpResponse(HttpRequest request, int responseCode, Stream? responseStream, string? errorBody, Dictionary<string, string>? headers)
     {
         Request = request;
         ResponseCode = responseCode;
@@ -48,7 +47,8 @@ public class HttpResponse
             responseStream.Position = 0;
     }
 
-    public HttpRequest Request { get; set; }
+    /// <summary>There from when the response leaves the pool until it goes back.</summary>
+    public HttpRequest Request { get; set; } = null!;
     public int ResponseCode { get; set; }
 
     /// <summary>The body comes from the copy on disk.</summary>
@@ -58,7 +58,7 @@ public class HttpResponse
     public Dictionary<string, string> Headers { get; set; }
     public CallbackWaitState CallbackWait { get; set; }
 
-    public Stream ResponseStream
+    public Stream? ResponseStream
     {
         get => _responseStream;
         set => (_responseStream, _body) = (value, null);
@@ -78,7 +78,7 @@ public class HttpResponse
         }
     }
 
-    public void Update(HttpRequest request, long code, Stream stream, Dictionary<string, string> headers)
+    public void Update(HttpRequest request, long code, Stream? stream, Dictionary<string, string>? headers)
     {
         Request = request;
         if (code >= 0)
@@ -98,7 +98,7 @@ public class HttpResponse
         Headers = _ownHeaders;
         _ownHeaders.Clear();
         Metrics = default;
-        Request = null;
+        Request = null!;
         ResponseCode = -1;
         IsCachedResponse = false;
         Error = default;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 
@@ -19,7 +18,7 @@ public class NetworkBufferPool
 
     public static NetworkBufferPool Instance { get; } = new(16);
 
-    public byte[] GetBufferFromPool() => _bufferPool.TryPop(out byte[] buffer) ? buffer : new byte[BufferSize];
+    public byte[] GetBufferFromPool() => _bufferPool.TryPop(out byte[]? buffer) ? buffer : new byte[BufferSize];
 
     public void ReturnBufferToPool(byte[] buffer) => _bufferPool.Push(buffer);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -9,7 +8,7 @@ namespace Vantro.Networking.Core;
 public class NetworkBufferStream : Stream
 {
     readonly NetworkBufferPool _bufferPool;
-    List<byte[]> _buffers = new();
+    List<byte[]>? _buffers = new();
     int _length;
     int _position;
 
@@ -33,6 +32,7 @@ public class NetworkBufferStream : Stream
 
     public override void SetLength(long value)
     {
+        ObjectDisposedException.ThrowIf(_buffers == null, this);
         int needed = (int)((value + NetworkBufferPool.BufferSize - 1) / NetworkBufferPool.BufferSize);
         _length = checked((int)value);
         while (_buffers.Count < needed)
@@ -99,6 +99,7 @@ public class NetworkBufferStream : Stream
 
     Span<byte> ChunkAt(int wanted)
     {
+        ObjectDisposedException.ThrowIf(_buffers == null, this);
         int start = _position % NetworkBufferPool.BufferSize;
         return _buffers[_position / NetworkBufferPool.BufferSize].AsSpan(start, Math.Min(wanted, NetworkBufferPool.BufferSize - start));
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -19,7 +18,7 @@ public class PostFormRequest : CommonPostRequest
     readonly string _formDataFileIdentifier;
 
     /// <param name="formDataFileIdentifier">The name of the section with the file.</param>
-    public PostFormRequest(string url, string path, string rawPath, bool includeMd5ContentHeader, string formDataFileIdentifier)
+    public PostFormRequest(string url, string path, string? rawPath, bool includeMd5ContentHeader, string formDataFileIdentifier)
         : base(url, path, rawPath)
     {
         _includeMd5ContentHeader = includeMd5ContentHeader;
@@ -31,7 +30,7 @@ public class PostFormRequest : CommonPostRequest
 
     public byte[] BoundaryBytes => _boundaryBytes;
 
-    public byte[] FormData => string.IsNullOrEmpty(_formDataFileIdentifier)
+    public byte[]? FormData => string.IsNullOrEmpty(_formDataFileIdentifier)
         ? null
         : FormSections.Find(section => section.Name == _formDataFileIdentifier)?.Data;
 
@@ -85,7 +84,7 @@ public class PostFormRequest : CommonPostRequest
     {
         readonly byte[] _data;
 
-        public StubHandler(byte[] data) => _data = data ?? [];
+        public StubHandler(byte[]? data) => _data = data ?? [];
 
         public MemoryStream Answer { get; } = new();
 

@@ -2,7 +2,7 @@ namespace Vantro.Networking.Core;
 
 public class PostRequest : CommonPostRequest
 {
-    public PostRequest(string url, string path, string rawPath, SyncLevel syncLevel) : base(url, path, rawPath)
+    public PostRequest(string url, string path, string? rawPath, SyncLevel syncLevel) : base(url, path, rawPath)
     {
         Sync = syncLevel;
         if (syncLevel > SyncLevel.None)

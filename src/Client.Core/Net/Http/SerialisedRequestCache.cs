@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Security.Cryptography;
 using System.Threading.Tasks;
@@ -36,22 +36,22 @@ public class SerialisedRequestCache
 
     public static string GetHashedFilename(string url) => TwoLaneHash.Of(url) + ".bin";
 
-    public bool TryGetEtag(string url, out string etag)
+    public bool TryGetEtag(string url, [NotNullWhen(true)] out string? etag)
     {
         string file = GetHashedFilename(url);
         return _cacheMap.CacheIndex.TryGetValue(file, out etag) && _diskAccessor.DoesFileExistOnDisk(file);
     }
 
     /// <summary>Null when there is no copy. A task that ends with null could not read it, or found it damaged.</summary>
-    public Task<byte[]> ReadCachedData(string url)
+    public Task<byte[]?>? ReadCachedData(string url)
     {
         string file = GetHashedFilename(url);
         ulong checksum = _cacheMap.Checksums.TryGetValue(file, out ulong known) ? known : 0;
-        var body = new TaskCompletionSource<byte[]>();
-        return _diskAccessor.GetBytesAsync(file, (bytes, success) => body.SetResult(success && ChecksumOf(bytes) == checksum ? bytes : null)) ? body.Task : null;
+        var body = new TaskCompletionSource<byte[]?>();
+        return _diskAccessor.GetBytesAsync(file, (bytes, _) => body.SetResult(bytes != null && ChecksumOf(bytes) == checksum ? bytes : null)) ? body.Task : null;
     }
 
-    public bool TryWriteResponseToCache(string url, string etag, Stream stream)
+    public bool TryWriteResponseToCache(string url, string? etag, Stream stream)
     {
         if (stream.Length == 0)
             return false;
@@ -91,6 +91,7 @@ public class SerialisedRequestCache
     /// <summary>Reads the index again; the copies stay.</summary>
     public void Reset() => InitIndex();
 
+    [MemberNotNull(nameof(_cacheMap))]
     public void InitIndex()
     {
         _cacheMap = new CacheMap();

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.IO;
 using System.Security.Cryptography;
+using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 
@@ -10,11 +10,11 @@ public partial class VantroHttpClient
     const string DigestHeader = "Content-Digest";
     const string DigestPrefix = "sha-256=:";
 
-    void TryApplyEtag(HttpJob job)
+    void TryApplyEtag(HttpJob job, WebRequest web)
     {
         if (_cache != null && job.Request.EtagConfigData.CacheBody && job.Request is CommonGetRequest &&
-            _cache.TryGetEtag(job.Request.SerialisedCacheFilename, out string etag))
-            job.WebRequest.SetHeader("If-None-Match", etag);
+            _cache.TryGetEtag(job.Request.SerialisedCacheFilename, out string? etag))
+            web.SetHeader("If-None-Match", etag);
     }
 
     /// <summary>
@@ -23,7 +23,7 @@ public partial class VantroHttpClient
     /// </summary>
     static bool IsWhole(HttpJob job)
     {
-        if (job.DownloadStream == null || !job.Response.Headers.TryGetValue(DigestHeader, out string digest) || !digest.StartsWith(DigestPrefix))
+        if (job.DownloadStream == null || !job.Response.Headers.TryGetValue(DigestHeader, out string? digest) || !digest.StartsWith(DigestPrefix))
             return true;
         job.DownloadStream.Position = 0;
         string actual = Convert.ToBase64String(SHA256.HashData(job.DownloadStream));
@@ -34,12 +34,12 @@ public partial class VantroHttpClient
     /// <summary>Only for requests that ask for it: other replies hold session ids and the like.</summary>
     void WriteCachedResponse(HttpJob job)
     {
-        if (_cache == null || !job.Request.EtagConfigData.CacheBody || job.WebRequest.DownloadHandler == null)
+        if (_cache == null || !job.Request.EtagConfigData.CacheBody || job.WebRequest?.DownloadHandler == null)
             return;
         if (job.DownloadStream != null)
             job.DownloadStream.Position = 0;
         Stream body = job.DownloadStream ?? new MemoryStream(job.WebRequest.DownloadHandler.GetData());
-        job.Response.Headers.TryGetValue("Etag", out string etag);
+        job.Response.Headers.TryGetValue("Etag", out string? etag);
         _cache.TryWriteResponseToCache(job.Request.SerialisedCacheFilename, etag, body);
     }
 
@@ -66,19 +66,19 @@ public partial class VantroHttpClient
         return true;
     }
 
-    void TakeCachedBody(HttpJob job)
+    void TakeCachedBody(HttpJob job, byte[]? body)
     {
-        if (job.CachedBody.Result is { } body)
+        if (body != null && job.DownloadStream is { } stream)
         {
-            job.DownloadStream.SetLength(0);
-            job.DownloadStream.Position = 0;
-            job.DownloadStream.Write(body);
-            job.Response.ResponseStream = job.DownloadStream;
+            stream.SetLength(0);
+            stream.Position = 0;
+            stream.Write(body);
+            job.Response.ResponseStream = stream;
             job.Response.IsCachedResponse = true;
         }
         else
         {
-            _cache.Forget(job.Request.SerialisedCacheFilename);
+            _cache?.Forget(job.Request.SerialisedCacheFilename);
             if (!job.Response.Error.IsError)
             {
                 AskForTheWhole(job);
@@ -92,8 +92,8 @@ public partial class VantroHttpClient
     static void AskForTheWhole(HttpJob job)
     {
         job.Response.ResponseStream = null;
-        job.WebRequest.Dispose();
-        job.DownloadStream.Dispose();
+        job.WebRequest?.Dispose();
+        job.DownloadStream?.Dispose();
         job.CachedBody = null;
         job.SetState(HttpJobState.Queued);
     }

@@ -1,8 +1,7 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.IO.Compression;
-using System.Threading.Tasks;
 using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
@@ -14,8 +13,8 @@ public partial class VantroHttpClient
     {
         if (job.Compression == null)
         {
-            if (job.Request is CommonPostRequest request && CanCompress(request, out byte[] payload))
-                job.Compression = Activity.Track("compression", Task.Run(() => Deflate(payload)));
+            if (job.Request is CommonPostRequest request && CanCompress(request, out byte[]? payload))
+                job.Compression = Activity.Run("compression", () => Deflate(payload));
             else
                 job.SetState(HttpJobState.Queued);
             return;
@@ -29,7 +28,7 @@ public partial class VantroHttpClient
         job.SetState(HttpJobState.Queued);
     }
 
-    bool CanCompress(CommonPostRequest postRequest, out byte[] payload)
+    bool CanCompress(CommonPostRequest postRequest, [NotNullWhen(true)] out byte[]? payload)
     {
         if (!postRequest.TryGetDataToCompress(out payload))
             return false;
@@ -40,7 +39,7 @@ public partial class VantroHttpClient
     }
 
     /// <summary>Null when that makes the body no shorter.</summary>
-    static byte[] Deflate(byte[] payload)
+    static byte[]? Deflate(byte[] payload)
     {
         try
         {

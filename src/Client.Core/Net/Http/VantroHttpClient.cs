@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -15,15 +14,16 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
 {
     const double StateSeconds = 60;
     const double ReplySeconds = 5;
+    const double StandstillSeconds = 10;
 
     readonly HttpClientConfig _config;
-    readonly SerialisedRequestCache _cache;
+    readonly SerialisedRequestCache? _cache;
     readonly List<HttpJob> _httpJobs = new();
     readonly Stack<HttpJob> _jobPool = new();
     readonly Stack<HttpResponse> _responsePool = new();
 
     /// <param name="ticker">Null for a client whose owner steps it.</param>
-    public VantroHttpClient(HttpClientConfig httpClientConfig, VantroHttpClientTicker ticker, SerialisedRequestCache serialisedRequestCache)
+    public VantroHttpClient(HttpClientConfig httpClientConfig, VantroHttpClientTicker? ticker, SerialisedRequestCache? serialisedRequestCache)
     {
         _config = httpClientConfig;
         if (_config.AllowEtags)
@@ -38,12 +38,15 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
 
     public bool AllowRequests { get; set; } = true;
 
+    /// <summary>The player can do nothing but wait for the replies. One that stands still is given up early, so that it is asked for again.</summary>
+    public static bool IsWaitedFor { get; set; }
+
     public void ExecuteRequest(HttpRequest request, OnRequestComplete callback, bool ignoreOldRequests)
     {
-        HttpJob job = _jobPool.TryPop(out HttpJob pooledJob) ? pooledJob : new HttpJob();
+        HttpJob job = _jobPool.TryPop(out HttpJob? pooledJob) ? pooledJob : new HttpJob();
         job.Request = request;
         job.Callback = callback;
-        job.Response = _responsePool.TryPop(out HttpResponse pooledResponse) ? pooledResponse : new HttpResponse();
+        job.Response = _responsePool.TryPop(out HttpResponse? pooledResponse) ? pooledResponse : new HttpResponse();
         job.Response.Request = request;
         job.Response.CallbackWait = request.AsyncCallback ? HttpResponse.CallbackWaitState.WaitForCallback : HttpResponse.CallbackWaitState.DontWait;
         job.SetState(request.ShouldCompress && _config.CompressionConfig.IsEnabled ? Compress : Queued);
@@ -122,13 +125,13 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
                     Send(job);
                 break;
             case RequestSending:
-                if (job.WebRequest.IsNetworkError)
+                if (job.WebRequest is { IsNetworkError: true })
                     job.SetState(ResponseReceived);
-                else if (job.WebRequest.IsDone || job.WebRequest.DownloadedBytes > 0)
+                else if (job.WebRequest is { IsDone: true } or { DownloadedBytes: > 0 })
                     job.SetState(ResponseReceiving);
                 break;
             case ResponseReceiving:
-                if (job.WebRequest.IsDone)
+                if (job.WebRequest is { IsDone: true })
                     job.SetState(ResponseReceived);
                 break;
             case ResponseReceived:
@@ -169,23 +172,23 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
 
     void Send(HttpJob job)
     {
-        job.WebRequest = job.Request.CreateWebRequest();
-        job.DownloadStream = (job.WebRequest.DownloadHandler as IPoolableHandler)?.GetNetworkBufferStreamForReading();
-        TryApplyEtag(job);
+        WebRequest web = job.WebRequest = job.Request.CreateWebRequest();
+        job.DownloadStream = (web.DownloadHandler as IPoolableHandler)?.GetNetworkBufferStreamForReading();
+        TryApplyEtag(job, web);
         job.Response.Metrics.StartTime = Now;
         job.Request.Travel = (Clock.Source.GetTimestamp(), 0);
-        job.WebRequest.Send();
+        web.Send();
         job.SetState(RequestSending);
     }
 
     void BuildResponse(HttpJob job)
     {
         HttpResponse response = job.Response;
-        WebRequest web = job.WebRequest;
+        WebRequest? web = job.WebRequest;
         if (job.CachedBody != null)
         {
             if (job.CachedBody.IsCompleted)
-                TakeCachedBody(job);
+                TakeCachedBody(job, job.CachedBody.Result);
             return;
         }
         response.Metrics.EndTime = web is { IsDone: true } ? web.EndTime : Now;
@@ -197,7 +200,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         response.Metrics.DownloadedBytes = web?.DownloadedBytes ?? 0;
         response.Metrics.UploadedBytes = web?.UploadedBytes ?? 0;
         response.Metrics.ResponseCode = web?.ResponseCode ?? 0;
-        if (!response.Error.IsError && web.IsNetworkError)
+        if (!response.Error.IsError && web is { IsNetworkError: true })
             job.Fail(NetworkError);
         response.Metrics.IsError = response.Error.IsError;
 
@@ -211,7 +214,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             job.SetState(ResponseBuilt);
             return;
         }
-        response.Update(job.Request, code, job.DownloadStream, web.ResponseHeaders);
+        response.Update(job.Request, code, job.DownloadStream, web?.ResponseHeaders);
         if (code == 304)
         {
             FetchCachedResponse(job);
@@ -231,7 +234,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             job.Fail(ServerError);
             if (TryStandIn(job, code))
                 return;
-            if (web.DownloadHandler is IFailureHandler handler)
+            if (web?.DownloadHandler is IFailureHandler handler)
                 response.ResponseStream = handler.Answer;
         }
         job.SetState(ResponseBuilt);
@@ -317,7 +320,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             case Queued or RequestSending when duration > StateSeconds:
                 GiveUp(job, RequestTimeout);
                 break;
-            case ResponseReceiving when duration > StateSeconds && HasStalled(job, now):
+            case ResponseReceiving when IsWaitedFor ? HasStalled(job, now, StandstillSeconds) : duration > StateSeconds && HasStalled(job, now, _config.NoDownloadProgressTimeout):
                 GiveUp(job, ResponseTimeout);
                 break;
             case ResponseReceived when duration > ReplySeconds:
@@ -333,14 +336,14 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         }
     }
 
-    bool HasStalled(HttpJob job, double now)
+    static bool HasStalled(HttpJob job, double now, double seconds)
     {
-        if (job.WebRequest.DownloadedBytes > job.LastDownloadValue)
+        if (job.WebRequest?.DownloadedBytes > job.LastDownloadValue)
         {
             job.LastDownloadValue = job.WebRequest.DownloadedBytes;
             job.LastDownloadTime = now;
         }
-        return now - job.LastDownloadTime > _config.NoDownloadProgressTimeout;
+        return now - job.LastDownloadTime > seconds;
     }
 
     static void GiveUp(HttpJob job, HTTPClientError.HTTPClientErrorCode code)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine;
 
@@ -9,10 +8,13 @@ public class VantroHttpClientTicker
 {
     const double WatchdogSeconds = 10;
 
+    /// <summary>Seconds between two looks. Each would make a new object of a plain number.</summary>
+    static readonly object Pause = 1;
+
     readonly ICoroutine _host;
-    VantroHttpClient _client;
-    Routine _controller;
-    Routine _watchdog;
+    VantroHttpClient? _client;
+    Routine? _controller;
+    Routine? _watchdog;
     double _lastControllerLoop;
 
     public VantroHttpClientTicker(ICoroutine host) => _host = host;
@@ -36,7 +38,7 @@ public class VantroHttpClientTicker
     {
         while (Loop.IsPlaying)
         {
-            _client.TickController();
+            _client?.TickController();
             _lastControllerLoop = HttpJob.GetTime();
             yield return null;
         }
@@ -46,7 +48,7 @@ public class VantroHttpClientTicker
     {
         while (Loop.IsPlaying)
         {
-            yield return 1;
+            yield return Pause;
             if (HttpJob.GetTime() - _lastControllerLoop > WatchdogSeconds)
             {
                 RestartController();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Buffers.Text;
 using System.Collections.Generic;
@@ -10,7 +9,7 @@ namespace Vantro.Client.JsonDeserialization
     public static class CodeGenJSONDeserializer
     {
         /// <summary>Reads exactly one value into <paramref name="container"/>.</summary>
-        public delegate void DeserializeAction(ref object container, JsonTokenizer tokenizer);
+        public delegate void DeserializeAction(ref object? container, JsonTokenizer tokenizer);
 
         /// <summary>Filled once at start-up, only read afterwards.</summary>
         public static readonly Dictionary<Type, DeserializeAction> TypeToDeserializer = new Dictionary<Type, DeserializeAction>(256);
@@ -43,7 +42,7 @@ namespace Vantro.Client.JsonDeserialization
             {
                 switch (key)
                 {
-                    case "server_time": container.ServerTime = JsonDate.Parse(tokenizer.Next(false).StringValue); break;
+                    case "server_time": container.ServerTime = JsonDate.Parse(tokenizer.Next(false).Utf8Value); break;
                     case "user_id": container.UserId = tokenizer.Next(true).StringValue; break;
                     default: container.ServerVersion = tokenizer.Next(true).StringValue; break;
                 }
@@ -65,7 +64,7 @@ namespace Vantro.Client.JsonDeserialization
             }
         }
 
-        static string TakeKey(JsonTokenizer tokenizer, params ReadOnlySpan<string> keys)
+        static string? TakeKey(JsonTokenizer tokenizer, params ReadOnlySpan<string> keys)
         {
             JsonToken next = tokenizer.Peek();
             if (next.Type != JsonToken.TokenType.Name || !keys.Contains(next.StringValue))

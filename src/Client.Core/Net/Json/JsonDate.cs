@@ -11,7 +11,7 @@ namespace Vantro.Client.JsonDeserialization
 
         public static DateTime Parse(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture, Styles);
 
-        public static bool TryParse(string text, out DateTime date) =>
+        public static bool TryParse(string? text, out DateTime date) =>
             DateTime.TryParse(text, CultureInfo.InvariantCulture, Styles, out date);
 
         internal static DateTime Parse(ReadOnlySpan<byte> text) =>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -10,10 +9,10 @@ using Vantro.Client.Serialization;
 /// <summary>Writes the client's own records as JSON, the way the servers expect it, and reads JSON back into them.</summary>
 public static class JsonParse
 {
-    static JsonSerializer _serializer;
+    static JsonSerializer? _serializer;
 
     // What went wrong while this thread reads; a member that cannot be read is then left out.
-    [ThreadStatic] static List<string> readFailures;
+    [ThreadStatic] static List<string>? readFailures;
 
     public static JsonSerializer Serializer => _serializer ??= CreateSerializer();
 
@@ -35,10 +34,10 @@ public static class JsonParse
     }
 
     /// <returns>What could be read, which may be part of it or none.</returns>
-    public static T ToObject<T>(string jsonStr)
+    public static T? ToObject<T>(string jsonStr)
     {
         var failures = readFailures = new List<string>();
-        T result = default;
+        T? result = default;
         try
         {
             using var reader = new JsonTextReader(new StringReader(jsonStr)) { DateParseHandling = DateParseHandling.None };

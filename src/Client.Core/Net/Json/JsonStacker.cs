@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -24,7 +23,7 @@ public static class JsonStacker
 
         var byKey = new Dictionary<string, MemoryStream>();
         var inOrder = new List<MemoryStream>();
-        string key = null;
+        string? key = null;
         while (true)
         {
             JsonToken token = tokenizer.Next(false);

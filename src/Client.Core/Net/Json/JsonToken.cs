@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Text;
 
@@ -24,10 +23,10 @@ namespace Vantro.Client.JsonDeserialization
         public static readonly JsonToken EndArray = new JsonToken(TokenType.EndArray);
         public static readonly JsonToken EndDocument = new JsonToken(TokenType.EndDocument);
 
-        byte[] source;
+        byte[]? source;
         int start;
         int length;
-        string text;
+        string? text;
 
         JsonToken(TokenType type) => Type = type;
 
@@ -38,7 +37,7 @@ namespace Vantro.Client.JsonDeserialization
         /// <summary>The number was written without fraction and exponent.</summary>
         public bool HasFixedValue { get; private set; }
 
-        public string StringValue =>
+        public string? StringValue =>
             Type is TokenType.StringValue or TokenType.Name ? text ??= Encoding.UTF8.GetString(Utf8Value) : null;
 
         internal ReadOnlySpan<byte> Utf8Value =>
@@ -58,7 +57,7 @@ namespace Vantro.Client.JsonDeserialization
             return this;
         }
 
-        internal JsonToken SetText(string value)
+        internal JsonToken SetText(string? value)
         {
             SetNumber(0, 0, false);
             Type = TokenType.StringValue;
@@ -88,11 +87,11 @@ namespace Vantro.Client.JsonDeserialization
             return this;
         }
 
-        public bool Equals(JsonToken other) =>
+        public bool Equals(JsonToken? other) =>
             other != null && Type == other.Type && StringValue == other.StringValue &&
             NumberValue.Equals(other.NumberValue) && FixedNumberValue == other.FixedNumberValue;
 
-        public override bool Equals(object obj) => Equals(obj as JsonToken);
+        public override bool Equals(object? obj) => Equals(obj as JsonToken);
 
         public override int GetHashCode() => HashCode.Combine(Type, StringValue, NumberValue, FixedNumberValue);
     }

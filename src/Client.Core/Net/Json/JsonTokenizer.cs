@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Buffers;
 using System.Globalization;
@@ -27,7 +26,7 @@ namespace Vantro.Client.JsonDeserialization
             public int Position, ObjectDepth, ContainerCount;
             public State State;
             public ContainerType[] Containers;
-            public JsonToken PushedBack;
+            public JsonToken? PushedBack;
         }
 
         // Readers call themselves for what is nested; a document must not be able to exhaust the stack.
@@ -44,13 +43,13 @@ namespace Vantro.Client.JsonDeserialization
         State state = State.StartOfDocument;
         ContainerType[] containers = new ContainerType[16];
         int containerCount = 1;
-        JsonToken bufferedToken;
+        JsonToken? bufferedToken;
         Bookmark bookmark;
         byte[] unescaped = Array.Empty<byte>();
 
         JsonTokenizer(ArraySegment<byte> json)
         {
-            data = json.Array;
+            data = json.Array ?? [];
             origin = position = json.Offset;
             end = json.Offset + json.Count;
         }
@@ -77,7 +76,7 @@ namespace Vantro.Client.JsonDeserialization
         /// <param name="forceString">Numbers, true and false come back as text, as they were written.</param>
         public JsonToken Next(bool forceString)
         {
-            JsonToken token = bufferedToken;
+            JsonToken? token = bufferedToken;
             if (token == null)
                 token = Read(forceString);
             else
@@ -422,7 +421,7 @@ namespace Vantro.Client.JsonDeserialization
             }
         }
 
-        static JsonToken Shared(JsonToken token) => token.Type switch
+        static JsonToken? Shared(JsonToken token) => token.Type switch
         {
             JsonToken.TokenType.Null => JsonToken.Null,
             JsonToken.TokenType.True => JsonToken.True,

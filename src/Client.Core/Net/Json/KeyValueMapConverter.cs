@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -14,10 +13,10 @@ namespace Vantro.Client.Serialization
             objectType.IsGenericType && objectType.GetGenericTypeDefinition() == typeof(Dictionary<,>) &&
             objectType.GetGenericArguments()[0] != typeof(string);
 
-        public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer)
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
         {
             writer.WriteStartArray();
-            foreach (DictionaryEntry entry in (IDictionary)value)
+            foreach (DictionaryEntry entry in value as IDictionary ?? new Hashtable())
             {
                 writer.WriteStartObject();
                 writer.WritePropertyName("Key");
@@ -29,23 +28,25 @@ namespace Vantro.Client.Serialization
             writer.WriteEndArray();
         }
 
-        public override object ReadJson(JsonReader reader, Type objectType, object existingValue, JsonSerializer serializer)
+        public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
         {
             JToken token = JToken.Load(reader);
-            if (token.Type == JTokenType.Null)
+            if (token.Type == JTokenType.Null || Activator.CreateInstance(objectType) is not IDictionary map)
                 return null;
             Type[] types = objectType.GetGenericArguments();
-            var map = (IDictionary)Activator.CreateInstance(objectType);
             if (token is JObject members)
             {
                 // The servers write every map as an object, whatever its keys are.
-                foreach (KeyValuePair<string, JToken> member in members)
-                    map.Add(new JValue(member.Key).ToObject(types[0], serializer), member.Value.ToObject(types[1], serializer));
+                foreach (KeyValuePair<string, JToken?> member in members)
+                    map.Add(ReadKey(new JValue(member.Key), types[0], serializer), member.Value?.ToObject(types[1], serializer));
                 return map;
             }
             foreach (JToken entry in token)
-                map.Add(entry["Key"].ToObject(types[0], serializer), entry["Value"].ToObject(types[1], serializer));
+                map.Add(ReadKey(entry["Key"], types[0], serializer), entry["Value"]?.ToObject(types[1], serializer));
             return map;
         }
+
+        static object ReadKey(JToken? key, Type type, JsonSerializer serializer) =>
+            key?.ToObject(type, serializer) ?? throw new JsonSerializationException("An entry of a map has no key.");
     }
 }

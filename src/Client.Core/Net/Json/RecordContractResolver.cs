@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -16,7 +15,7 @@ namespace Vantro.Client.Serialization
         {
             const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             var members = new List<MemberInfo>();
-            for (Type type = objectType; type != null && type != typeof(object); type = type.BaseType)
+            for (Type? type = objectType; type != null && type != typeof(object); type = type.BaseType)
             {
                 members.AddRange(type.GetMembers(declared)
                     .Where(member => member is FieldInfo or PropertyInfo && IsMarked(member) && members.All(other => other.Name != member.Name))
@@ -31,7 +30,7 @@ namespace Vantro.Client.Serialization
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
         {
             JsonProperty property = base.CreateProperty(member, memberSerialization);
-            string name = member.GetCustomAttribute<DataMemberAttribute>()?.Name ?? member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName;
+            string? name = member.GetCustomAttribute<DataMemberAttribute>()?.Name ?? member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName;
             property.PropertyName = name ?? member.Name.ToLowerInvariant();
             property.Ignored = false;
             property.Readable = member is FieldInfo or PropertyInfo { CanRead: true };

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Networking.Core
@@ -6,17 +5,17 @@ namespace Vantro.Networking.Core
     /// <summary>Reads on a worker and hands the record over on the main thread, in a later frame; without a host it reads at once.</summary>
     public sealed class AsyncJsonParser : IJsonParser
     {
-        readonly ICoroutine _starter;
+        readonly ICoroutine? _starter;
         readonly bool _incrementalJsonParsing;
 
-        public AsyncJsonParser(ICoroutine starter, bool incrementalJsonParsing)
+        public AsyncJsonParser(ICoroutine? starter, bool incrementalJsonParsing)
         {
             _starter = starter;
             _incrementalJsonParsing = incrementalJsonParsing;
         }
 
         /// <summary>A text that cannot be read is logged and gives an empty result.</summary>
-        public void Parse<T>(string data, Action<T> callback)
+        public void Parse<T>(string data, Action<T?> callback)
         {
             if (_starter == null)
             {
@@ -26,13 +25,13 @@ namespace Vantro.Networking.Core
             var thread = new VantroThread
             {
                 ThreadName = "Push of " + typeof(T).Name,
-                OnDoWork = (object text, ref object record) => record = ParseSync<T>((string)text, _incrementalJsonParsing),
+                OnDoWork = (object? _, ref object? record) => record = ParseSync<T>(data, _incrementalJsonParsing),
                 OnCompleteByCallerContext = record => callback(record is T read ? read : default),
             };
-            thread.DoWorkAsync(data, _starter);
+            thread.DoWorkAsync(null, _starter);
         }
 
-        public static T ParseSync<T>(string data, bool incrementalJsonParsing)
+        public static T? ParseSync<T>(string data, bool incrementalJsonParsing)
         {
             using IParsable view = incrementalJsonParsing ? new FullJsonIncrementalParsable(data) : new FullJsonNetParsable(data);
             return view.ToObject<T>();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Networking.Core
@@ -10,7 +9,7 @@ namespace Vantro.Networking.Core
 
         public ExceptionJsonParser(IJsonParser parser) => _parser = parser;
 
-        public void Parse<T>(string data, Action<T> callback)
+        public void Parse<T>(string data, Action<T?> callback)
         {
             var isRead = false;
             try

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using Vantro.Client.JsonDeserialization;
 
@@ -12,36 +12,29 @@ namespace Vantro.Networking.Core
     {
         const string DataKey = "data";
 
-        readonly Stream stream;
-        readonly string jsonstring;
-        readonly IncrementalParser rootParser;
-        readonly GSParser<GSError> rootErrorParser;
-        readonly string errorKey;
+        readonly Stream? stream;
+        readonly string jsonstring = "";
+        readonly IncrementalParser? rootParser;
+        readonly GSParser<GSError>? rootErrorParser;
+        readonly string? errorKey;
 
         JsonTokenizer tokenizer;
-        GSError rootError;
+        GSError? rootError;
 
-        public FullJsonIncrementalParsable(byte[] bytes, IncrementalParser rootParser = null, GSParser<GSError> errorParser = null)
+        public FullJsonIncrementalParsable(byte[] bytes, IncrementalParser? rootParser = null, GSParser<GSError>? errorParser = null)
             : this(new MemoryStream(bytes, 0, bytes.Length, false, true), rootParser, errorParser)
         {
         }
 
-        public FullJsonIncrementalParsable(Stream stream, IncrementalParser rootParser = null, GSParser<GSError> errorParser = null)
-            : this(rootParser, errorParser)
-        {
-            this.stream = stream;
-            tokenizer = JsonTokenizer.FromStream(stream);
-        }
+        public FullJsonIncrementalParsable(Stream stream, IncrementalParser? rootParser = null, GSParser<GSError>? errorParser = null)
+            : this(JsonTokenizer.FromStream(stream), rootParser, errorParser) => this.stream = stream;
 
-        public FullJsonIncrementalParsable(string json, IncrementalParser rootParser = null, GSParser<GSError> errorParser = null)
-            : this(rootParser, errorParser)
-        {
-            jsonstring = json;
-            tokenizer = JsonTokenizer.FromString(json);
-        }
+        public FullJsonIncrementalParsable(string json, IncrementalParser? rootParser = null, GSParser<GSError>? errorParser = null)
+            : this(JsonTokenizer.FromString(json), rootParser, errorParser) => jsonstring = json;
 
-        FullJsonIncrementalParsable(IncrementalParser rootParser, GSParser<GSError> errorParser)
+        FullJsonIncrementalParsable(JsonTokenizer tokenizer, IncrementalParser? rootParser, GSParser<GSError>? errorParser)
         {
+            this.tokenizer = tokenizer;
             this.rootParser = rootParser;
             errorKey = errorParser?.Key;
             if (errorParser is { ParseFromRoot: true })
@@ -57,9 +50,9 @@ namespace Vantro.Networking.Core
         public IEnumerator<IParsable> GetEnumerator() => throw NoRandomAccess();
         IEnumerator IEnumerable.GetEnumerator() => throw NoRandomAccess();
 
-        public string GetString() => tokenizer.Next(true).StringValue;
+        public string? GetString() => tokenizer.Next(true).StringValue;
 
-        public T ToObject<T>()
+        public T? ToObject<T>()
         {
             if (!CodeGenJSONDeserializer.TypeToDeserializer.TryGetValue(typeof(T), out var read))
             {
@@ -67,7 +60,7 @@ namespace Vantro.Networking.Core
                 SkipEntry();
                 return default;
             }
-            object value = null;
+            object? value = null;
             try
             {
                 read(ref value, tokenizer);
@@ -113,7 +106,7 @@ namespace Vantro.Networking.Core
 
         public void ApplyBookMark() => tokenizer.ApplyBookMark();
 
-        public GSError GetRootError() => rootError;
+        public GSError? GetRootError() => rootError;
 
         public void Dispose()
         {
@@ -124,7 +117,7 @@ namespace Vantro.Networking.Core
         IEnumerator<string> WalkKeys()
         {
             tokenizer.Next(false);
-            while (NextKey(out string key))
+            while (NextKey(out string? key))
                 yield return key;
         }
 
@@ -135,7 +128,7 @@ namespace Vantro.Networking.Core
             while (true)
             {
                 rootParser?.IncrementalParse(this);
-                if (!NextKey(out string key))
+                if (!NextKey(out string? key))
                     break;
                 if (!isInData && key == DataKey)
                 {
@@ -150,11 +143,11 @@ namespace Vantro.Networking.Core
             if (hasError)
             {
                 ResetStream();
-                rootError = rootErrorParser.Parse(this);
+                rootError = rootErrorParser?.Parse(this);
             }
         }
 
-        bool NextKey(out string key)
+        bool NextKey([NotNullWhen(true)] out string? key)
         {
             bool found = CodeGenJSONDeserializer.NextKey(tokenizer, out ReadOnlySpan<byte> name);
             key = found ? CodeGenJSONDeserializer.Text(name) : null;

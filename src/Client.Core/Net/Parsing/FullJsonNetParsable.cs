@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -14,7 +13,7 @@ namespace Vantro.Networking.Core
     public sealed class FullJsonNetParsable : IParsable
     {
         readonly JsonElement _parsedJson;
-        List<string> _rootKeys;
+        List<string>? _rootKeys;
 
         public FullJsonNetParsable(string json) : this(JsonElement.Parse(json))
         {
@@ -35,17 +34,17 @@ namespace Vantro.Networking.Core
 
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-        public string GetString() => ToObject<string>();
+        public string? GetString() => ToObject<string>();
 
         /// <summary>Types with a generated reader go through it, so that both views know the same keys.</summary>
-        public T ToObject<T>()
+        public T? ToObject<T>()
         {
             string json = _parsedJson.GetRawText();
             try
             {
                 if (!CodeGenJSONDeserializer.TypeToDeserializer.TryGetValue(typeof(T), out var read))
                     return JsonParse.ToObject<T>(json);
-                object value = null;
+                object? value = null;
                 read(ref value, JsonTokenizer.FromString(json));
                 return value is T result ? result : default;
             }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -28,33 +27,33 @@ namespace Vantro.Networking.Core
 
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-        public string GetString() => ToObject<string>();
+        public string? GetString() => ToObject<string>();
 
-        public T ToObject<T>() => (T)Parse(typeof(T), Data);
+        public T? ToObject<T>() => (T?)Parse(typeof(T), Data);
 
         public void Dispose()
         {
         }
 
-        static object Parse(Type type, Dictionary<string, object> data)
+        static object? Parse(Type type, Dictionary<string, object> data)
         {
             if (!IsDataContract(type))
                 throw new InvalidOperationException(
                     $"Cannot parse data model to object '{type.FullName}' as it does not have the required DataContract attribute");
-            object record = Activator.CreateInstance(type);
+            object? record = Activator.CreateInstance(type);
             foreach (PropertyInfo property in type.GetProperties())
             {
-                string key = property.GetCustomAttribute<DataMemberAttribute>()?.Name;
+                string? key = property.GetCustomAttribute<DataMemberAttribute>()?.Name;
                 if (key == null)
                     continue;
-                if (!data.TryGetValue(key, out object value))
+                if (!data.TryGetValue(key, out object? value))
                     throw new KeyNotFoundException($"No value under '{key}' for {type.Name}.{property.Name}");
                 property.SetValue(record, Convert(value, property.PropertyType));
             }
             return record;
         }
 
-        static object Convert(object value, Type type)
+        static object? Convert(object value, Type type)
         {
             CultureInfo culture = CultureInfo.InvariantCulture;
             if (type == typeof(int))

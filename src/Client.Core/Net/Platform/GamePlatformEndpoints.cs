@@ -67,7 +67,7 @@ public static class GamePlatformEndpoints
     public const string GET_ALLIANCES = "v1/alliances/orvex/{0}";
     public const string LOOKUP_NAME = "/actions/lookup_name/{0}/{1}";
     public const string LOOKUP_NAMES = "/account/lookup_names";
-    public const string GET_PLAYER_STATS = "/products/{0}/player-stats/{1}/{2}";
+    public const string GET_PLAYER_STATS = "/products/{0}/player-stats/{1}/{2}?master_session_id={3}&account_id={4}";
 
     public const string GET_NEWS = "/news/{0}?session_id={1}";
     public const string LOG_EVENTS = "/events";

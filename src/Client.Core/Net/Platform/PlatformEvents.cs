@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Log;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
@@ -10,7 +9,7 @@ public static class PlatformEvents
 {
     public delegate void PlatformStateChangeEvent(PlatformState.PlatformStates newState);
 
-    static PlatformStateChangeEvent stateChanged;
+    static PlatformStateChangeEvent? stateChanged;
 
     public static event PlatformStateChangeEvent OnPlatformStateChange
     {

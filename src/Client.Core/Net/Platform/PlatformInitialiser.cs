@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Client.Serialization;
@@ -14,7 +13,7 @@ public class PlatformInitialiser : ServerInitialiser
 
     public PlatformInitialiser(string productCode) => _productCode = productCode;
 
-    protected override string ParserNamespace => typeof(ErrorParser).Namespace;
+    protected override string? ParserNamespace => typeof(ErrorParser).Namespace;
 
     protected override string[] ServiceNames { get; } =
     [

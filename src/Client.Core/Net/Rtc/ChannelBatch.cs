@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -14,11 +13,11 @@ sealed class ChannelBatch
     readonly HashSet<string> _pending = new();
     int _failures;
 
-    /// <summary>In real seconds.</summary>
+    /// <summary>Real seconds since the start; nothing is sent before.</summary>
     double _notBefore;
 
     /// <summary>Null while no request is out.</summary>
-    public List<string> InFlight { get; private set; }
+    public List<string>? InFlight { get; private set; }
 
     public bool IsDue => InFlight == null && _pending.Count > 0 && Clock.RealTime >= _notBefore;
 
@@ -30,7 +29,7 @@ sealed class ChannelBatch
 
     public void Succeed()
     {
-        _pending.ExceptWith(InFlight);
+        _pending.ExceptWith(InFlight ?? []);
         Forget();
     }
 

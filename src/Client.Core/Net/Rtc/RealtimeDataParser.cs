@@ -11,5 +11,5 @@ public sealed class RealtimeDataParser : BaseModelParser
 
     public override string Key => "rtc_data";
 
-    public override GSModel Parse(IParsable input) => input.ToObject<RealtimeData>();
+    public override GSModel? Parse(IParsable input) => input.ToObject<RealtimeData>();
 }

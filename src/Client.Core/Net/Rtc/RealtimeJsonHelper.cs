@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 
@@ -8,13 +8,13 @@ namespace Vantro.Networking.RTC;
 /// <summary>Reads the JSON texts inside pushes.</summary>
 public static class RealtimeJsonHelper
 {
-    public static IJsonParser GetParser(bool incrementalJsonParsing, ICoroutine host) =>
+    public static IJsonParser GetParser(bool incrementalJsonParsing, ICoroutine? host) =>
         host != null ? new AsyncJsonParser(host, incrementalJsonParsing)
         : incrementalJsonParsing ? new IncrementalJsonParser()
         : new DefaultJsonParser();
 
     /// <summary>False, and a line in the log, when the text is no <typeparamref name="T"/>.</summary>
-    public static bool TryParseJsonData<T>(bool incrementalJsonParsing, string jsonData, out T parsedData)
+    public static bool TryParseJsonData<T>(bool incrementalJsonParsing, string? jsonData, [MaybeNullWhen(false)] out T parsedData)
     {
         parsedData = default;
         if (string.IsNullOrEmpty(jsonData))

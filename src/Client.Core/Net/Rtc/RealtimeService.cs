@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Networking.Core;
@@ -35,7 +34,7 @@ public class RealtimeService : WebSocketsBase
 
     public void UnsubscribeFromChannel(string channelId) => Move(channelId, _subscribing, _unsubscribing);
 
-    public void UnsubscribeFromChannels(IList<string> channelIds)
+    public void UnsubscribeFromChannels(IList<string>? channelIds)
     {
         foreach (string channel in channelIds ?? [])
             UnsubscribeFromChannel(channel);
@@ -154,9 +153,9 @@ public class RealtimeService : WebSocketsBase
         listeners[key] = listeners.GetValueOrDefault(key) - listener + listener;
 
     /// <summary>A listener that fails doesn't keep the others from the push.</summary>
-    static void Tell(Dictionary<string, OnRTCDataReceived> listeners, string key, RealtimeDataPayload payload)
+    static void Tell(Dictionary<string, OnRTCDataReceived> listeners, string? key, RealtimeDataPayload payload)
     {
-        if (key == null || !listeners.TryGetValue(key, out OnRTCDataReceived registered))
+        if (key == null || !listeners.TryGetValue(key, out OnRTCDataReceived? registered))
             return;
         foreach (OnRTCDataReceived listener in Delegate.EnumerateInvocationList(registered))
         {

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Net.Security;
 using System.Net.Sockets;
@@ -46,8 +46,8 @@ public sealed class WebSocketClient
     readonly CancellationTokenSource _ending = new();
     readonly SemaphoreSlim _writing = new(1, 1);
     readonly Lock _gate = new();
-    Stream _stream;
-    TaskCompletionSource<long> _pong;
+    Stream _stream = Stream.Null;
+    TaskCompletionSource<long>? _pong;
     long _pingNumber;
     long _taken;
 
@@ -63,7 +63,7 @@ public sealed class WebSocketClient
     public TimeSpan WaitTime { get; set; } = TimeSpan.FromSeconds(5);
 
     /// <summary>An HTTP proxy to go through; null without one.</summary>
-    public Uri Proxy { get; set; }
+    public Uri? Proxy { get; set; }
 
     /// <summary>Messages that came through the connections that are open now. A test compares it with what the server sent.</summary>
     internal static long TakenInAll => Interlocked.Read(ref _takenInAll);
@@ -73,14 +73,14 @@ public sealed class WebSocketClient
 
     public ReadyState State => _state;
     public ushort CloseCode { get; private set; }
-    public string CloseReason { get; private set; }
+    public string? CloseReason { get; private set; }
 
-    public bool TryReceive(out byte[] message) => _received.TryDequeue(out message);
+    public bool TryReceive([NotNullWhen(true)] out byte[]? message) => _received.TryDequeue(out message);
 
     public void Connect()
     {
         _change = Activity.Begin("websocket handshake");
-        Task.Run(Run);
+        _ = Run();
     }
 
     /// <summary>Says goodbye and waits a while for the answer.</summary>
@@ -91,7 +91,7 @@ public sealed class WebSocketClient
             Abort();
             return;
         }
-        Task.Run(async () =>
+        Activity.Run("websocket farewell", async () =>
         {
             await Send(Opcode.Close, CloseBody(NormalClosure));
             await Task.Delay(WaitTime, Clock.Source, _ending.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -145,6 +145,8 @@ public sealed class WebSocketClient
     async Task Run()
     {
         bool wasOpen = false;
+        // The caller has a frame to go on with.
+        await Task.CompletedTask.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
         try
         {
             using (var limit = new CancellationTokenSource(TimeToOpen, Clock.Source))
@@ -170,7 +172,7 @@ public sealed class WebSocketClient
         }
         finally
         {
-            _stream?.Dispose();
+            _stream.Dispose();
             lock (_gate)
             {
                 _state = ReadyState.Closed;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -27,11 +26,11 @@ public abstract class WebSocketsBase : GSService
     /// <summary>The source of this channel's connectivity events; derived classes set it.</summary>
     protected int _connectivityID;
 
-    WebSocketClient _webSocket;
+    WebSocketClient? _webSocket;
 
-    /// <summary>Stands for the request of every message.</summary>
-    HttpRequest _fakeConnectionRequest;
-    string _endpoint;
+    /// <summary>Stands for the request of every message. Set with the connection that they come through.</summary>
+    HttpRequest _fakeConnectionRequest = null!;
+    string _endpoint = "";
     string _userId = "";
     string _identifier = "";
     bool _proxy;
@@ -41,12 +40,12 @@ public abstract class WebSocketsBase : GSService
     bool _applicationResetting;
     int _retries;
 
-    /// <summary>In real seconds: the server's clock may jump when it is measured anew.</summary>
+    /// <summary>Real seconds: the server's clock may jump when it is measured anew.</summary>
     double _nextAttemptTime;
 
     protected WebSocketsBase(ServerContext ctx) : base(ctx) => _loggerHeader = GetType().Name;
 
-    public event OnConnectionOpenedHandle OnConnectionOpened;
+    public event OnConnectionOpenedHandle? OnConnectionOpened;
 
     /// <summary>Takes effect with the next connection, so the current one is closed.</summary>
     public bool Proxy
@@ -59,16 +58,16 @@ public abstract class WebSocketsBase : GSService
         }
     }
 
-    public string ProxyUrl { get; set; }
+    public string ProxyUrl { get; set; } = "";
     public bool Initialized => _webSocket != null;
     public GSPersistentConnectionState PersistentConnectionState { get; private set; }
 
     /// <summary>Why the last connection ended.</summary>
-    public string StatusMessage { get; private set; }
+    public string? StatusMessage { get; private set; }
 
     public ushort StatusCode { get; private set; }
 
-    /// <summary>Without its session id.</summary>
+    /// <summary>The address, without its session id.</summary>
     public string WebSocketUrl => SecretMask.Apply(_webSocket?.Url.ToString()) ?? "";
 
     protected ConnectivityService ConnectivityService => Services.GetService<ConnectivityService>();
@@ -110,7 +109,7 @@ public abstract class WebSocketsBase : GSService
     /// <summary>Takes in a message as if it were the reply to a request.</summary>
     protected void HandleAsReply(byte[] message, RequestDispatcher.DataType type)
     {
-        var headers = new Dictionary<string, string> { [RequestDispatcher.ContentTypeHeader] = RequestDispatcher.MapDataTypeToHeader(type) };
+        var headers = new Dictionary<string, string> { [RequestDispatcher.ContentTypeHeader] = RequestDispatcher.MapDataTypeToHeader(type) ?? "" };
         PayloadProcessor.HandleHttpResponse(new HttpResponse(_fakeConnectionRequest, 200L, new MemoryStream(message), headers), static _ => { }, null,
             CallbackErrorHandling.Ignore);
     }
@@ -123,7 +122,7 @@ public abstract class WebSocketsBase : GSService
             return;
         // Asked before the messages are taken: what came before the end is heard.
         WebSocketClient.ReadyState ready = _webSocket.State;
-        while (_webSocket != null && _webSocket.TryReceive(out byte[] message))
+        while (_webSocket != null && _webSocket.TryReceive(out byte[]? message))
         {
             if (message.Length > 0)
                 HandleConnectionData(message);
@@ -154,7 +153,7 @@ public abstract class WebSocketsBase : GSService
         _sessionInvalid = false;
         _userId = "";
         _identifier = "";
-        _endpoint = null;
+        _endpoint = "";
         _retries = 0;
         _nextAttemptTime = 0;
         OnConnectionOpened = null;
@@ -201,6 +200,10 @@ public abstract class WebSocketsBase : GSService
 
     void TearDown()
     {
+        // Who was told of a message may have reset the service.
+        if (_webSocket == null)
+            return;
+
         (StatusCode, StatusMessage) = (_webSocket.CloseCode, _webSocket.CloseReason);
         if (StatusCode != WebSocketClient.NormalClosure && PersistentConnectionState != GSPersistentConnectionState.Disconnecting)
             Debug.LogErrorFormat("{0}: WebSocket got error: {1} - {2}", _loggerHeader, WebSocketUrl, StatusMessage);
@@ -251,7 +254,7 @@ public abstract class WebSocketsBase : GSService
 
         const int MaxFailCount = 3;
 
-        Task<TimeSpan?> _current;
+        Task<TimeSpan?>? _current;
         DateTimeOffset _last;
         int _failCount;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Networking.Core;
@@ -9,7 +8,7 @@ public class AsyncWorkHandler
     /// <summary>The first is the one at work.</summary>
     readonly Queue<object> _dataQueue = new();
 
-    public VantroThread ThreadHandler { get; set; }
+    public VantroThread? ThreadHandler { get; set; }
 
     public bool Idle => _dataQueue.Count == 0;
 
@@ -25,11 +24,11 @@ public class AsyncWorkHandler
 
     public void PollQueue()
     {
-        if (_dataQueue.TryPeek(out object next))
-            ThreadHandler.DoWorkAsync(next);
+        if (_dataQueue.TryPeek(out object? next))
+            ThreadHandler?.DoWorkAsync(next);
     }
 
-    void BGRunWorkerCompleted(object result)
+    void BGRunWorkerCompleted(object? result)
     {
         _dataQueue.Dequeue();
         PollQueue();

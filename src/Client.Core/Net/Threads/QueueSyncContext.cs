@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Concurrent;
 using System.Threading;
@@ -12,9 +11,9 @@ public class QueueSyncContext : SynchronizationContext
 
     public QueueSyncContext(ConcurrentQueue<CallBackData> queue) => _queue = queue;
 
-    public override void Post(SendOrPostCallback d, object state) => _queue.Enqueue(new CallBackData(state, d));
+    public override void Post(SendOrPostCallback d, object? state) => _queue.Enqueue(new CallBackData(state, d));
 
-    public override void Send(SendOrPostCallback d, object state) => throw new NotImplementedException();
+    public override void Send(SendOrPostCallback d, object? state) => throw new NotImplementedException();
 
-    public record CallBackData(object obj, SendOrPostCallback callback);
+    public record CallBackData(object? obj, SendOrPostCallback callback);
 }

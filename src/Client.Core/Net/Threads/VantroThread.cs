@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Threading;
@@ -12,24 +11,24 @@ namespace Vantro.Networking.Core;
 /// </summary>
 public class VantroThread
 {
-    public delegate void ThreadDoWork(object dataIn, ref object dataOut);
+    public delegate void ThreadDoWork(object? dataIn, ref object? dataOut);
 
     const int Idle = 0, InProgress = 1, Complete = 2;
 
     /// <summary>Yielded by a threadable routine to go on there.</summary>
     public static readonly object ToMain = new(), ToThread = new();
 
-    static ICoroutine defaultHost;
-    static Thread mainThread;
+    static ICoroutine? defaultHost;
+    static Thread? mainThread;
 
     /// <summary>Runs on the worker.</summary>
-    public ThreadDoWork OnDoWork;
+    public ThreadDoWork? OnDoWork;
 
     /// <summary>Runs on the main thread, also after work that failed.</summary>
-    public Action<object> OnCompleteByCallerContext;
+    public Action<object?>? OnCompleteByCallerContext;
 
-    object _dataOut;
-    Exception _savedException;
+    object? _dataOut;
+    Exception? _savedException;
     int _stateFlag;
 
     public string ThreadName { get; set; } = "Worker";
@@ -42,11 +41,11 @@ public class VantroThread
     /// <summary>The calling thread is the main one. The pool keeps its own limits: fewer threads than cores are refused.</summary>
     public static void Init() => mainThread = Thread.CurrentThread;
 
-    public static void SetCoroutineStarter(ICoroutine host) => defaultHost = host;
+    public static void SetCoroutineStarter(ICoroutine? host) => defaultHost = host;
 
-    public void DoWorkAsync(object dataIn) => DoWorkAsync(dataIn, defaultHost);
+    public void DoWorkAsync(object? dataIn) => DoWorkAsync(dataIn, defaultHost);
 
-    public void DoWorkAsync(object dataIn, ICoroutine host) => HostOrFail(host).StartCoroutine(Monitor(dataIn));
+    public void DoWorkAsync(object? dataIn, ICoroutine? host) => HostOrFail(host).StartCoroutine(Monitor(dataIn));
 
     /// <summary>Runs a routine whose steps change between the main thread and workers.</summary>
     public Routine StartThreadableCoroutine(IEnumerator routine, bool startInMain)
@@ -55,18 +54,17 @@ public class VantroThread
         return HostOrFail(defaultHost).StartCoroutine(Drive(routine, startInMain));
     }
 
-    static ICoroutine HostOrFail(ICoroutine host) =>
+    static ICoroutine HostOrFail(ICoroutine? host) =>
         host ?? throw new ArgumentException("Parameter coroutine cannot be null, have you set the default coroutine starter?");
 
-    static void MoveNextInThread(object routine, ref object hasStep) => hasStep = ((IEnumerator)routine).MoveNext();
+    static void MoveNextInThread(object? routine, ref object? hasStep) => hasStep = (routine as IEnumerator)?.MoveNext();
 
-    IEnumerator Monitor(object dataIn)
+    IEnumerator Monitor(object? dataIn)
     {
         while (Interlocked.CompareExchange(ref _stateFlag, InProgress, Idle) != Idle)
             yield return null;
         (_dataOut, _savedException) = (null, null);
-        Activity.Work activity = Activity.Begin(ThreadName);
-        ThreadPool.UnsafeQueueUserWorkItem(_ => StartWorkInPool(dataIn, activity), null);
+        Activity.Run(ThreadName, () => StartWorkInPool(dataIn));
         do
             yield return null;
         while (Interlocked.CompareExchange(ref _stateFlag, Idle, Complete) != Complete);
@@ -75,11 +73,11 @@ public class VantroThread
         OnCompleteByCallerContext?.Invoke(_dataOut);
     }
 
-    void StartWorkInPool(object dataIn, Activity.Work activity)
+    void StartWorkInPool(object? dataIn)
     {
         try
         {
-            OnDoWork(dataIn, ref _dataOut);
+            OnDoWork?.Invoke(dataIn, ref _dataOut);
         }
         catch (Exception exception)
         {
@@ -88,7 +86,6 @@ public class VantroThread
         finally
         {
             Interlocked.Exchange(ref _stateFlag, Complete);
-            activity.Dispose();
         }
     }
 
@@ -107,7 +104,7 @@ public class VantroThread
             }
             if (!hasStep)
                 yield break;
-            object step = routine.Current;
+            object? step = routine.Current;
             if (step is IEnumerator nested)
             {
                 yield return Drive(nested, inMain);

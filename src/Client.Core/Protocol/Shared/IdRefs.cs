@@ -1,4 +1,3 @@
-#nullable disable
 using System.Globalization;
 
 namespace Vantro.OrvexServer.Models
@@ -10,9 +9,9 @@ namespace Vantro.OrvexServer.Models
         public static readonly IdRefs Invalid = new IdRefs { LocaId = -1, ArtId = -1, _locaStringId = "-1", _artStringId = "-1" };
         public static readonly IdRefs Empty = new IdRefs { _locaStringId = "0", _artStringId = "0" };
 
-        string _locaStringId;
+        string? _locaStringId;
         bool _hasCustomLocaId;
-        string _artStringId;
+        string? _artStringId;
         bool _hasCustomArtId;
 
         /// <summary>Made once: a later change of the number shows only after the next merge.</summary>

@@ -67,9 +67,9 @@ namespace Vantro.OrvexServer.Models
             Planet = depth >= NodeDepth.PlanetSystem ? Planet : InvalidNodeIdValue,
         };
 
-        public static bool operator ==(NodeAddress a, NodeAddress b) =>
+        public static bool operator ==(NodeAddress? a, NodeAddress? b) =>
             a is null || b is null ? a is null && b is null : a.Galaxy == b.Galaxy && a.System == b.System && a.Planet == b.Planet;
 
-        public static bool operator !=(NodeAddress a, NodeAddress b) => !(a == b);
+        public static bool operator !=(NodeAddress? a, NodeAddress? b) => !(a == b);
     }
 }

@@ -8,7 +8,7 @@ public enum ActionBehaviour
 {
     Default = 1,
 
-    /// <summary>At once, for the price of that.</summary>
+    /// <summary>Done at once, for the price of that.</summary>
     Instant = 2,
 
     /// <summary>Hurry the running job.</summary>

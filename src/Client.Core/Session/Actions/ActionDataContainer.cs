@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
@@ -6,7 +5,7 @@ using Vantro.Orvex.Actions;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>One action of a thing: its price and time, what stands against it, and the job while it is under way.</summary>
-public class ActionDataContainer(CostList costs, List<ActionRequirement> requirements, ResourceCostData instantCost, TimerDataContext duration)
+public class ActionDataContainer(CostList costs, List<ActionRequirement> requirements, ResourceCostData? instantCost, TimerDataContext? duration)
     : IReactiveObservable
 {
     const int LogGroup = (int)OrvexLogGroups.Services;
@@ -22,21 +21,21 @@ public class ActionDataContainer(CostList costs, List<ActionRequirement> require
         (Job.DirtyFlagsConsts.HELP, ActionDataReactiveFlags.HelpStatus)
     ];
 
-    ResourceCostData _instantCost = instantCost;
-    Job _job;
+    ResourceCostData? _instantCost = instantCost;
+    Job? _job;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
     public CostList Costs { get; } = costs;
     public IReadOnlyList<ResourceCostData> ReadOnlyCost => Costs;
     public List<ActionRequirement> Requirements { get; } = requirements;
     public IReadOnlyList<ActionRequirement> ReadOnlyRequirements => Requirements;
-    public TimerDataContext Duration { get; } = duration;
-    public IJob ActiveJob => _job;
+    public TimerDataContext? Duration { get; } = duration;
+    public IJob? ActiveJob => _job;
 
     /// <summary>The price of having it done at once, or of finishing the job.</summary>
-    public ResourceCostData InstantCost => _job != null ? _job.GetInstantCost() : _instantCost;
+    public ResourceCostData? InstantCost => _job != null ? _job.GetInstantCost() : _instantCost;
 
-    public void UpdateInstantCost(MutableResourceData costData, ResourceData owned)
+    public void UpdateInstantCost(MutableResourceData? costData, ResourceData? owned)
     {
         if (costData == null)
             return;
@@ -49,7 +48,7 @@ public class ActionDataContainer(CostList costs, List<ActionRequirement> require
     }
 
     /// <param name="job">Null when it is over.</param>
-    public bool UpdateJob(IJob job)
+    public bool UpdateJob(IJob? job)
     {
         if (ReferenceEquals(job, _job))
             return false;

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
@@ -20,9 +20,9 @@ public class ActionHandlerRegistry
             _instancesList.Add(service);
     }
 
-    public IActionHandler GetHandler(Domain domain) => TryGetHandler(domain, out var handler) ? handler : null;
+    public IActionHandler? GetHandler(Domain domain) => TryGetHandler(domain, out var handler) ? handler : null;
 
-    public bool TryGetHandler(Domain domain, out IActionHandler result) => _instancesIndex.TryGetValue(domain.Value, out result);
+    public bool TryGetHandler(Domain domain, [NotNullWhen(true)] out IActionHandler? result) => _instancesIndex.TryGetValue(domain.Value, out result);
 
     public void Clear()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
@@ -19,23 +18,23 @@ public interface IActionData : IReactiveObservable
 
     ActionStatus GetActionStatus(ActionType type);
 
-    IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => null;
+    IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) => null;
 
     /// <param name="index">One of several ways to pay.</param>
-    IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => GetActionCost(type);
+    IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type, int index) => GetActionCost(type);
 
-    ITimerData GetActionTimeCost(ActionType type) => null;
-    ITimerData GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
-    IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => null;
-    IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
+    ITimerData? GetActionTimeCost(ActionType type) => null;
+    ITimerData? GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
+    IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => null;
+    IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type, int index) => GetRequirements(type);
 
     /// <summary>The price of having it done at once.</summary>
-    ResourceCostData GetInstantCost(ActionType type) => null;
+    ResourceCostData? GetInstantCost(ActionType type) => null;
 
     bool CanDoInstantAction(ActionType type) => false;
 
     /// <summary>Null unless the action is running.</summary>
-    IJob GetActionJob(ActionType type) => null;
+    IJob? GetActionJob(ActionType type) => null;
 
     /// <summary>The bit under which this thing tells of one of <see cref="ActionDataReactiveFlags"/>; 0 when it never does.</summary>
     int RemapReactiveFlag(int type);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
@@ -11,9 +10,9 @@ public interface IActionHandler
     /// <summary><see cref="ActionStatus.Unknown"/> leaves the answer to the thing itself.</summary>
     ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask);
 
-    /// <summary>For the price that the thing names.</summary>
+    /// <summary>Asks for the price that the thing names.</summary>
     /// <returns>False when nothing was begun; the callback then never comes.</returns>
-    bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback);
+    bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback);
 
-    bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback);
+    bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Services;
 
@@ -13,15 +12,15 @@ public partial class Requirement : ActionRequirement
     const long LastModuleOfPlayer = 999;
     const long NoName = -1;
 
-    OfficerService _officerService;
+    OfficerService? _officerService;
 
-    public ModuleData TargetModuleData { get; private set; }
-    public FactionsData TargetFactionsData { get; private set; }
-    public ResourceData TargetFactionsResourceData { get; private set; }
-    public ResearchProject TargetResearchProject { get; private set; }
-    public AllianceProfile TargetAllianceProfile { get; private set; }
-    public Officer TargetOfficer { get; private set; }
-    public Ship TargetShip { get; private set; }
+    public ModuleData? TargetModuleData { get; private set; }
+    public FactionsData? TargetFactionsData { get; private set; }
+    public ResourceData? TargetFactionsResourceData { get; private set; }
+    public ResearchProject? TargetResearchProject { get; private set; }
+    public AllianceProfile? TargetAllianceProfile { get; private set; }
+    public Officer? TargetOfficer { get; private set; }
+    public Ship? TargetShip { get; private set; }
 
     public override ActionStatus StateIfNotMet => ActionStatus.Disabled_Requirement;
 
@@ -80,7 +79,7 @@ public partial class Requirement : ActionRequirement
     /// <summary>Takes the player's best ship of the hull, and of equals one that flies in a fleet. One that he no longer has doesn't count.</summary>
     public void SetPlayerTargetShip(FleetService fleetService)
     {
-        Ship best = null;
+        Ship? best = null;
         foreach (var ship in fleetService.GetPlayerShipsByHullId(TargetId) ?? [])
         {
             if (best == null || ship.Tier > best.Tier || ship.Tier == best.Tier && best.Fleet == null && ship.Fleet != null)
@@ -105,7 +104,7 @@ public partial class Requirement : ActionRequirement
     };
 
     // An elite commander comes before an officer of the same id.
-    Officer FindOfficer(DrevanerService commanderService, OfficerService officerService)
+    Officer? FindOfficer(DrevanerService commanderService, OfficerService officerService)
     {
         var officer = TargetOfficer;
         commanderService.PopulateOfficerByRef(TargetId, ref officer);

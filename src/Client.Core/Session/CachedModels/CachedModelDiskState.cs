@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Where the bytes of a model are.</summary>
+/// <summary>Says where the bytes of a model are.</summary>
 public enum CachedModelDiskState
 {
     None, OnDisk, InMemory

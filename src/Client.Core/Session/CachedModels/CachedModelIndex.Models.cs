@@ -54,7 +54,7 @@ public static partial class CachedModelIndex
         composite.Fetch(null, callback);
     }
 
-    /// <summary>Those that nobody uses.</summary>
+    /// <summary>Writes out the models that nobody uses.</summary>
     public static void FlushToDisk<TValue>() where TValue : class
     {
         var composite = new CachedModelComposite();
@@ -63,7 +63,7 @@ public static partial class CachedModelIndex
         AddDiskOperation(composite, CachedModelDiskOp.DiskOperation.Write);
     }
 
-    /// <summary>Also when somebody uses it.</summary>
+    /// <summary>Writes a model out, even while somebody uses it.</summary>
     public static void FlushToDisk<TKey, TValue>(TKey key) where TKey : notnull where TValue : class
     {
         if (GetCachedModel<TKey, TValue>(key) is { } model)
@@ -93,7 +93,7 @@ public static partial class CachedModelIndex
         public static HashSet<CachedModel> ModelDatabase { get; } = new();
         public static Dictionary<Type, HashSet<CachedModel>> ModelDatabaseTypeCache { get; } = new();
 
-        /// <summary>By the hash of their key.</summary>
+        /// <summary>The models, by the hash of their key.</summary>
         public static Dictionary<Type, Dictionary<int, CachedModel>> ModelDatabaseTypeKeyCache { get; } = new();
 
         /// <exception cref="ArgumentException">There is one with such a key already.</exception>

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Threading;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 
@@ -72,7 +71,7 @@ public static partial class CachedModelIndex
     public static void AddDiskOperation(CachedModelComposite composite, CachedModelDiskOp.DiskOperation operation) =>
         _threadOps.Add((new CachedModelDiskOp(operation, composite), _workThread == null ? default : Activity.Begin("models on the disk")));
 
-    /// <summary>Also when somebody still uses the model.</summary>
+    /// <summary>Writes a model out, even while somebody uses it.</summary>
     public static void FlushToDisk(CachedModel cachedModel)
     {
         if (cachedModel.CachedModelDiskState == CachedModelDiskState.OnDisk)

@@ -5,7 +5,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A model whose value points at those of others. No model may depend on itself by any way.</summary>
 public interface ICachedModelDependencies
 {
-    /// <summary>The direct ones.</summary>
+    /// <summary>Lists only the models that this one names itself.</summary>
     IEnumerable<CachedModel> GetAllDependencies();
 
     /// <summary>Links the parsed value with theirs.</summary>

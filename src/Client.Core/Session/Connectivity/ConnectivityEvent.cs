@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -9,16 +8,16 @@ public struct ConnectivityEvent
 {
     static readonly Dictionary<Type, Stack<AbstractConnectivityEventData>> Pool = new();
 
-    /// <summary>One of <see cref="DefaultConnectivityIDs"/>.</summary>
+    /// <summary>The number in <see cref="DefaultConnectivityIDs"/>.</summary>
     public int ID;
 
     public AbstractConnectivityEventData Data;
 
     public static ConnectivityEvent Get<T>(int id, out T data) where T : AbstractConnectivityEventData, new()
     {
-        if (!Pool.TryGetValue(typeof(T), out Stack<AbstractConnectivityEventData> spare))
+        if (!Pool.TryGetValue(typeof(T), out Stack<AbstractConnectivityEventData>? spare))
             Pool[typeof(T)] = spare = new Stack<AbstractConnectivityEventData>();
-        data = spare.TryPop(out AbstractConnectivityEventData pooled) ? (T)pooled : new T();
+        data = spare.TryPop(out AbstractConnectivityEventData? pooled) ? (T)pooled : new T();
         return new ConnectivityEvent { ID = id, Data = data };
     }
 

@@ -29,7 +29,7 @@ public abstract class AbstractConnectivityEventData
 
 public class PingConnectivityEventData : AbstractConnectivityEventData
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds that the last ping took.</summary>
     public float Ping { get; set; }
 
     public override ConnectivityEventDataType Type => ConnectivityEventDataType.Ping;
@@ -38,7 +38,7 @@ public class PingConnectivityEventData : AbstractConnectivityEventData
 
 public class AveragePingEventData : AbstractConnectivityEventData
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds, the average of the latest pings.</summary>
     public float CurrentAveragePing { get; set; }
 
     public override ConnectivityEventDataType Type => ConnectivityEventDataType.AveragePing;

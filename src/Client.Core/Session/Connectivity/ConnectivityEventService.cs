@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -47,9 +46,9 @@ public class ConnectivityEventService(ServerContext ctx) : GSService(ctx)
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        ConnectivityEvents.LogEvent -= LogEvent;
-        ConnectivityEvents.SubscribeToConnectivityEvent -= SubscribeToConnectivityData;
-        ConnectivityEvents.UnsubscribeToConnectivityEvent -= UnsubscribeToConnectivityData;
+        ConnectivityEvents.LogEvent = ConnectivityEvents.LogEvent - LogEvent ?? delegate { };
+        ConnectivityEvents.SubscribeToConnectivityEvent = ConnectivityEvents.SubscribeToConnectivityEvent - SubscribeToConnectivityData ?? delegate { };
+        ConnectivityEvents.UnsubscribeToConnectivityEvent = ConnectivityEvents.UnsubscribeToConnectivityEvent - UnsubscribeToConnectivityData ?? delegate { };
     }
 
     protected override void Reset(ServerContext ctx) => _eventGroups.Clear();
@@ -58,7 +57,7 @@ public class ConnectivityEventService(ServerContext ctx) : GSService(ctx)
     {
         public const int LogLimit = 10;
 
-        public ConnectivityEventHandler Handler;
+        public ConnectivityEventHandler? Handler;
 
         /// <summary>Oldest first. Their data goes back to the pool when they leave.</summary>
         public readonly Queue<ConnectivityEvent> Log = new(LogLimit);

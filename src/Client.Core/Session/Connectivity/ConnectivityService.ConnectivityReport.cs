@@ -14,7 +14,7 @@ public partial class ConnectivityService
     {
         public bool HasUpdated;
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>Milliseconds, the average of the latest pings.</summary>
         public float CurrentAveragePing;
 
         public bool Connected;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -90,7 +89,7 @@ public partial class ConnectivityService : GSService
             finally
             {
                 // Whoever listens to the report may fail; without this the scheduler would never test again.
-                callbacks.OnSuccess(_report);
+                callbacks.OnSuccess?.Invoke(_report);
             }
 
             Announce();

@@ -21,7 +21,7 @@ public class PingAverageService(ServerContext ctx) : GSService(ctx)
 
     public void OnAssetBundleDownloadBeginEvent(ushort downloadId, bool downloading) => _inProgressDownloads.Add(downloadId);
 
-    public void OnAssetBundleCompletedBeginEvent(ushort downloadId, string error) => _inProgressDownloads.Remove(downloadId);
+    public void OnAssetBundleCompletedBeginEvent(ushort downloadId, string? error) => _inProgressDownloads.Remove(downloadId);
 
     public void ResetAverages()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Events;
@@ -36,8 +35,8 @@ sealed class EventBatch<T>
 
 static class EventBatch
 {
-    /// <summary>For single news that waits beside the batches.</summary>
-    public static T Take<T>(ref T news)
+    /// <summary>Empties a field that holds a single piece of news beside the batches.</summary>
+    public static T? Take<T>(ref T? news)
     {
         var taken = news;
         news = default;

@@ -12,7 +12,7 @@ public static class GameEvents
 
     public static HubEvent StaticSyncCompletedEvent;
 
-    /// <summary>Before the callers of the sync hear of it.</summary>
+    /// <summary>Comes before the callers of the sync hear of it.</summary>
     public static HubEvent SyncCompletedEvent;
 
     public static void TriggerGameStateChange(GameState.GameStates newState) => GameStateChangedEvent.Raise(newState);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.OrvexServer.Events;

@@ -9,6 +9,6 @@ public static class ServerEvents
 
     public static void TriggerServerInstanceIdSetEvent(int instanceId) => OnServerInstanceIdSetEvent.Raise(instanceId);
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllEventDelegates() => OnServerInstanceIdSetEvent = default;
 }

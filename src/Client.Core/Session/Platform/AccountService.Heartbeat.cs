@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Networking.Core;
 
@@ -12,7 +11,7 @@ public partial class AccountService
     bool _inProgress;
     int _periodicHeartbeatInterval = None;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two heartbeats.</summary>
     public int PeriodicHeartbeatInterval
     {
         get => _periodicHeartbeatInterval;
@@ -33,7 +32,7 @@ public partial class AccountService
 
     public void StopHeartbeat() => Scheduler?.RemovePeriodicTask(HEARTBEAT_TASK_KEY);
 
-    public void Heartbeat(Action onComplete)
+    public void Heartbeat(Action? onComplete)
     {
         if (_inProgress)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -13,7 +12,7 @@ public partial class AccountService
 {
     const string DeviceIdPreference = "device_id";
 
-    public void SendHardwareStats(string qualityLevel, Dictionary<string, string> additionalStats)
+    public void SendHardwareStats(string qualityLevel, Dictionary<string, string>? additionalStats)
     {
         Dictionary<string, string> stats = DescribeDevice(qualityLevel);
         foreach ((string key, string value) in additionalStats ?? [])

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
@@ -21,7 +20,7 @@ public partial class AccountService
     public static string GetPublishChannelName() => "Android";
 
     public void RequestLoginExistingAccount(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,
-        string email, string password, string partnerId, CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary)
+        string email, string password, string partnerId, CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary)
     {
         Dictionary<string, string> form = Credentials(authProvider, authToken, adhocUsername, adhocPassword, email, password);
         form["partner_id"] = partnerId;
@@ -32,7 +31,7 @@ public partial class AccountService
 
     public void RequestLoginCreateAccount(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,
         string email, string password, string username, string languageCode, int instanceId, string partnerId, string referrer, string campaign,
-        CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary, string requestId = null)
+        CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary, string? requestId = null)
     {
         Dictionary<string, string> form = Credentials(authProvider, authToken, adhocUsername, adhocPassword, email, password);
         form["username"] = username;
@@ -42,6 +41,7 @@ public partial class AccountService
         form["referrer"] = referrer;
         form["campaign"] = campaign;
         PostRequest request = CreateFormRequest(GamePlatformEndpoints.CREATE_ACCOUNT, [platform], form);
+        request.TakesRefusals = true;
         if (requestId != null)
             request.Headers[HttpRequest.TransactionHeader] = requestId;
         DispatchCompactLogin(request, callbacks, setPrimary, CallbackErrorHandling.HandleError);
@@ -74,14 +74,14 @@ public partial class AccountService
         });
     }
 
-    public void GetInstanceAccounts(string masterAccountId, string masterSessionId, CallbackContainer<InstanceAccountList> callbacks, bool setPrimary)
+    public void GetInstanceAccounts(string masterAccountId, string masterSessionId, CallbackContainer<InstanceAccountList?> callbacks, bool setPrimary)
     {
         GetRequest request = CreateQuery(GamePlatformEndpoints.INSTANCE_ACCOUNTS, masterAccountId, masterSessionId);
         Dispatch(request, callbacks, () => Slot(setPrimary).InstanceAccounts = Models.PopVolatileModel<InstanceAccountList>());
     }
 
     public void CreateInstanceAccount(string masterAccountId, string masterSessionId, int instanceId, string language, string nickname,
-        bool forceUnique, CallbackContainer<AccountModel> callbacks, bool setPrimary)
+        bool forceUnique, CallbackContainer<AccountModel?> callbacks, bool setPrimary)
     {
         var form = new Dictionary<string, string>
         {
@@ -103,7 +103,7 @@ public partial class AccountService
     }
 
     public void CreateMasterSessionId(string method, string username, string password, string partnerTrackingName, string partnerTrackingId,
-        string authDevice, CallbackContainer<MasterSessionModel> callbacks, bool setPrimary)
+        string? authDevice, CallbackContainer<MasterSessionModel?> callbacks, bool setPrimary)
     {
         var form = new Dictionary<string, string>
         {
@@ -123,7 +123,7 @@ public partial class AccountService
     }
 
     /// <summary>With the flag the answer only tells how a move to another server is going, and isn't kept.</summary>
-    public void CreateInstanceSessionId(string masterSessionId, string instanceAccountId, CallbackContainer<InstanceSessionModel> callbacks,
+    public void CreateInstanceSessionId(string masterSessionId, string instanceAccountId, CallbackContainer<InstanceSessionModel?> callbacks,
         bool pollServerTransferStatus, bool setPrimary)
     {
         var form = new Dictionary<string, string> { ["account_id"] = instanceAccountId, ["server_transfer"] = Flag(pollServerTransferStatus) };
@@ -139,8 +139,8 @@ public partial class AccountService
     /// <summary>The new name shows at once; the old one comes back when the server refuses.</summary>
     public void SetAccountName(string languageCode, string newName, CallbackContainer<int> callbacks)
     {
-        UserProfile profile = Services.GetService<UserProfileService>()?.GetLocalUserProfile();
-        string oldName = profile?.Name;
+        UserProfile? profile = Services.GetService<UserProfileService>()?.GetLocalUserProfile();
+        string? oldName = profile?.Name;
         if (profile != null)
             profile.Name = newName;
         var form = new Dictionary<string, string> { ["session_id"] = GetMasterSessionId(), ["language"] = languageCode, ["name"] = newName };
@@ -175,7 +175,7 @@ public partial class AccountService
         Dispatch(CreateFormRequest(GamePlatformEndpoints.ACCEPT_TERMS_OF_SERVICE, places, form), callbacks, () => 0);
     }
 
-    string[] OwnAccount => [GetInstanceAccount(true)?.MasterAccountId, GetInstanceAccountId()];
+    string?[] OwnAccount => [GetInstanceAccount(true)?.MasterAccountId, GetInstanceAccountId()];
 
     static string Flag(bool value) => value ? "1" : "0";
 
@@ -201,7 +201,7 @@ public partial class AccountService
         return request;
     }
 
-    void DispatchCompactLogin(PostRequest request, CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary, CallbackErrorHandling errorHandling) =>
+    void DispatchCompactLogin(PostRequest request, CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary, CallbackErrorHandling errorHandling) =>
         Dispatch(request, callbacks, () =>
         {
             _useCompactEndpoint = true;

@@ -7,7 +7,7 @@ namespace Vantro.OrvexPlatform.Services;
 // The ways in which a person may sign in to the master account.
 public partial class AccountService
 {
-    public void GetAuthMethodsForAccount(string masterId, string sessionId, CallbackContainer<AuthMethodList> callbacks, bool setPrimary) =>
+    public void GetAuthMethodsForAccount(string masterId, string sessionId, CallbackContainer<AuthMethodList?> callbacks, bool setPrimary) =>
         Dispatch(CreateQuery(GamePlatformEndpoints.AUTH_METHODS, masterId, sessionId), callbacks,
             () => Slot(setPrimary).AuthMethods = Models.PopVolatileModel<AuthMethodList>());
 

@@ -1,7 +1,7 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.OrvexPlatform.Services;
 
@@ -11,9 +11,6 @@ public partial class AccountService
     public const int ServerTransferProgressComplete = 100;
 
     const int Accepted = 202;
-    const int Ok = 200;
-    const int TransferInProgress = 331;
-    const int TransferFailed = 431;
     const string Category = "PLATFORM";
 
     public void StartServerTransfer(uint serverInstanceId, CallbackContainer<int> callbacks)
@@ -38,19 +35,19 @@ public partial class AccountService
     }
 
     public void PollServerTransferProgress(CallbackContainer<int> callbacks) => CreateInstanceSessionId(GetMasterSessionId(), GetInstanceAccountId(),
-        new CallbackContainer<InstanceSessionModel>(session =>
+        new CallbackContainer<InstanceSessionModel?>(session =>
         {
-            if (session.ServerTransferStatusCode == TransferFailed)
-                callbacks.OnError?.Invoke(new GSError(session.Code, session.Message, Category, "", GSError.ErrorType.PLATFORM, "", session.HttpCode));
+            if (session == null || session.ServerTransferStatusCode == (int)ReponseCodes.ServerTransferFailed)
+                callbacks.OnError?.Invoke(new GSError(session?.Code ?? 0, session?.Message, Category, "", GSError.ErrorType.PLATFORM, "", session?.HttpCode ?? 0));
             else
-                callbacks.OnSuccess?.Invoke(session.ServerTransferStatusCode == TransferInProgress ? session.ServerTransferProgress : ServerTransferProgressComplete);
+                callbacks.OnSuccess?.Invoke(session.ServerTransferStatusCode == (int)ReponseCodes.ServerTransferInProgress ? session.ServerTransferProgress : ServerTransferProgressComplete);
         }, callbacks.OnError, callbacks.OnRetry), true, true);
 
     public void PollCompactTransferProgress(CallbackContainer<int> callbacks) => PollServerTransferProgress(callbacks);
 
     /// <summary>Signs in anew to read how the move is going.</summary>
     public void RequestServerTransferStatus(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,
-        string email, string password, CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary)
+        string email, string password, CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary)
     {
         Dictionary<string, string> form = Credentials(authProvider, authToken, adhocUsername, adhocPassword, email, password, alwaysNamesProvider: true);
         PostRequest request = CreateFormRequest(GamePlatformEndpoints.LOGIN, [platform], form);
@@ -73,9 +70,9 @@ public partial class AccountService
     {
         // Who gets no answer starts anew, and is where he is.
         (request.MaxRetries, request.TakesRefusals) = (1, true);
-        Dispatch(request, new CallbackContainer<ResponseRootData>(reply =>
+        Dispatch(request, new CallbackContainer<ResponseRootData?>(reply =>
         {
-            if (reply is { HttpCode: Accepted, Code: Ok })
+            if (reply is { HttpCode: Accepted, Code: (int)ReponseCodes.Ok })
                 callbacks.OnSuccess?.Invoke(0);
             else
                 callbacks.OnError?.Invoke(new GSError(reply?.Code ?? 0, reply?.Message, Category, request.URL, GSError.ErrorType.PLATFORM, request.Uid, reply?.HttpCode ?? 0));

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 
@@ -27,8 +26,8 @@ public partial class AccountService : BasePlatformService, IAccountService
     /// <summary>What a new master account begins with.</summary>
     public class NewAccountDetails
     {
-        public AccountModel Account { get; set; }
-        public ExtraDataModel ExtraData { get; set; }
+        public AccountModel? Account { get; set; }
+        public ExtraDataModel? ExtraData { get; set; }
     }
 
     public string GetMasterSessionId() =>
@@ -42,19 +41,19 @@ public partial class AccountService : BasePlatformService, IAccountService
     public string GetInstanceSessionId() =>
         (_useCompactEndpoint ? _primary.Combined?.InstanceSessionId : _primary.InstanceSession?.InstanceSessionId) ?? "";
 
-    public AccountModel GetInstanceAccount(bool setPrimary) =>
+    public AccountModel? GetInstanceAccount(bool setPrimary) =>
         _useCompactEndpoint ? Slot(setPrimary).Combined?.AccountModel : Slot(setPrimary).ActiveAccount;
 
     public int GetHomeServerInstanceId() => GetInstanceAccount(true)?.InstanceId ?? None;
     public int GetCurrentServerInstanceId() => GetInstanceAccount(true)?.CurrentInstanceId ?? None;
     public int GetServerTransferStatus() => _primary.InstanceSession?.ServerTransferStatusCode ?? 0;
-    public string GetCountryCode() => GetInstanceAccount(true)?.CountryCode;
+    public string? GetCountryCode() => GetInstanceAccount(true)?.CountryCode;
 
-    public CombinedAccountModel GetCombinedAccountData(bool setPrimary) => Slot(setPrimary).Combined;
-    public CombinedAccountModel GetAccountData(bool setPrimary) => GetCombinedAccountData(setPrimary);
-    public MasterSessionModel GetMasterSession(bool setPrimary) => Slot(setPrimary).MasterSession;
-    public InstanceSessionModel GetInstanceSession(bool setPrimary) => Slot(setPrimary).InstanceSession;
-    public InstanceAccountList GetInstanceAccountList(bool setPrimary) => Slot(setPrimary).InstanceAccounts;
+    public CombinedAccountModel? GetCombinedAccountData(bool setPrimary) => Slot(setPrimary).Combined;
+    public CombinedAccountModel? GetAccountData(bool setPrimary) => GetCombinedAccountData(setPrimary);
+    public MasterSessionModel? GetMasterSession(bool setPrimary) => Slot(setPrimary).MasterSession;
+    public InstanceSessionModel? GetInstanceSession(bool setPrimary) => Slot(setPrimary).InstanceSession;
+    public InstanceAccountList? GetInstanceAccountList(bool setPrimary) => Slot(setPrimary).InstanceAccounts;
 
     public void SetActiveInstanceAccountIndex(int index, bool setPrimary) => Slot(setPrimary).ActiveIndex = index;
 
@@ -96,16 +95,16 @@ public partial class AccountService : BasePlatformService, IAccountService
     /// <summary>What the server has told about one account.</summary>
     sealed class AccountSlot
     {
-        public AccountModel NewAccount;
-        public MasterSessionModel MasterSession;
-        public AccountModel NewInstanceAccount;
-        public InstanceSessionModel InstanceSession;
-        public InstanceAccountList InstanceAccounts;
-        public AuthMethodList AuthMethods;
-        public CombinedAccountModel Combined;
+        public AccountModel? NewAccount;
+        public MasterSessionModel? MasterSession;
+        public AccountModel? NewInstanceAccount;
+        public InstanceSessionModel? InstanceSession;
+        public InstanceAccountList? InstanceAccounts;
+        public AuthMethodList? AuthMethods;
+        public CombinedAccountModel? Combined;
         public int ActiveIndex = None;
 
-        public AccountModel ActiveAccount =>
+        public AccountModel? ActiveAccount =>
             InstanceAccounts?.Accounts is { } accounts && ActiveIndex >= 0 && ActiveIndex < accounts.Count ? accounts[ActiveIndex] : null;
 
         public void Clear()

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -12,13 +11,13 @@ public abstract class BasePlatformService : GSService
     public static int STATE_UNSTABLE_ERROR_PCT = 10;
     public static int STATE_FATAL_ERROR_PCT = 60;
 
-    /// <summary>Under which the dispatcher finds the base URL.</summary>
-    protected string serviceEndpointKey;
+    /// <summary>The dispatcher finds the base URL by this key.</summary>
+    protected string serviceEndpointKey = "";
 
     protected readonly string _productCode;
 
     readonly PlatformState _state;
-    AccountService _accountServiceCached;
+    AccountService? _accountServiceCached;
 
     protected BasePlatformService(ServerContext ctx, string product) : base(ctx)
     {
@@ -46,21 +45,21 @@ public abstract class BasePlatformService : GSService
     protected abstract string GetVersion();
 
     /// <summary>A POST or a GET; null for any other class.</summary>
-    protected T CreateRequest<T>(string path, string rawPath, RequestDispatcher.DataType contentDataType, RequestDispatcher.DataType acceptDataType)
+    protected T CreateRequest<T>(string path, string? rawPath, RequestDispatcher.DataType contentDataType, RequestDispatcher.DataType acceptDataType)
         where T : HttpRequest
     {
-        HttpRequest request = null;
+        HttpRequest? request = null;
         if (typeof(T) == typeof(PostRequest))
             request = Dispatcher.GetDefaultPostRequest(serviceEndpointKey, GetVersion() + path, rawPath, SyncLevel.None, contentDataType, acceptDataType);
         else if (typeof(T) == typeof(GetRequest))
             request = Dispatcher.GetDefaultGetRequest(serviceEndpointKey, GetVersion() + path, rawPath, SyncLevel.None, contentDataType);
         if (request != null && _accountService is { Authenticated: true } account)
             request.Headers[PlatformServer.AUTH_HEADER] = account.GetMasterSessionId();
-        return (T)request;
+        return (T)request!;
     }
 
     /// <summary>A POST of form fields to a path whose numbered places are filled.</summary>
-    protected PostRequest CreateFormRequest(string path, string[] places, Dictionary<string, string> form = null)
+    protected PostRequest CreateFormRequest(string path, string?[] places, Dictionary<string, string>? form = null)
     {
         var request = CreateRequest<PostRequest>(Fill(path, places), path, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.Unspecified);
         if (form != null)
@@ -69,6 +68,6 @@ public abstract class BasePlatformService : GSService
     }
 
     /// <summary>Each value stays one segment of the path, whatever letters it holds.</summary>
-    protected static string Fill(string path, params string[] values) =>
+    protected static string Fill(string path, params string?[] values) =>
         string.Format(path, values.Select(value => (object)Uri.EscapeDataString(value ?? "")).ToArray());
 }

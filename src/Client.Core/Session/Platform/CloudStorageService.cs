@@ -1,6 +1,7 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.IO;
 using System.Linq;
 using System.Text;
 using Vantro.Networking.Core;
@@ -33,7 +34,7 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         .Select(status => ((long)status, EtagConfigData.WildcardErrorCode)).ToArray();
 
     readonly IHttpClient _httpClient;
-    FileSignedURLsHolder _urls;
+    FileSignedURLsHolder? _urls;
 
     /// <summary>All get the answer of the one request that is under way.</summary>
     List<CallbackContainer<int>> _waitingForUrls = [];
@@ -72,7 +73,7 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         }, null, CallbackErrorHandling.HandleError);
     }
 
-    public void Save(string key, byte[] data, CallbackContainer<int> callbacks) =>
+    public void Save(string key, byte[]? data, CallbackContainer<int> callbacks) =>
         Run("Save", data != null && !string.IsNullOrEmpty(key), callbacks, own => SaveHelper(key, data, own));
 
     /// <summary>The stream is only there during the callback.</summary>
@@ -103,7 +104,7 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
     }
 
     /// <summary>The copy on this device can't be read: the next load asks for the file itself.</summary>
-    public void ForgetCopy(string key) => (_httpClient as IHttpClientCache)?.ForgetCachedResponse(new GetRequest("", null, RumLoadId, SyncLevel.None) { EtagConfigData = LocalCopy(key) });
+    public void ForgetCopy(string key) => (_httpClient as IHttpClientCache)?.ForgetCachedResponse(new GetRequest("", "", RumLoadId, SyncLevel.None) { EtagConfigData = LocalCopy(key) });
 
     protected override void Init()
     {
@@ -153,12 +154,12 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         }, callbacks.OnRetry));
     }
 
-    void SaveHelper(string key, byte[] data, CallbackContainer<int> callbacks)
+    void SaveHelper(string key, byte[]? data, CallbackContainer<int> callbacks)
     {
-        SignedPOSTData form = _urls?.GetSaveUrlData(key);
+        SignedPOSTData? form = _urls?.GetSaveUrlData(key);
         if (!HasUrl("Save", key, form?.Url, callbacks))
             return;
-        var request = new PostFormRequest(form.Url, null, RumSaveId, true, SignedPOSTData.FileIdentifier);
+        var request = new PostFormRequest(form.Url, "", RumSaveId, true, SignedPOSTData.FileIdentifier);
         foreach (string field in SignedFields)
         {
             form.TryGet(field, out string value);
@@ -172,29 +173,29 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
 
     void LoadHelper(string key, CallbackContainer<StreamResponseData> callbacks)
     {
-        string url = _urls?.GetLoadUrl(key);
+        string? url = _urls?.GetLoadUrl(key);
         if (!HasUrl("Load", key, url, callbacks))
             return;
         EtagConfigData copy = LocalCopy(key);
         copy.ReturnLocalCacheIfFailureCodes = _useLocalCacheOnS3Errors;
-        var request = new GetRequest(url, null, RumLoadId, SyncLevel.None) { EtagConfigData = copy };
+        var request = new GetRequest(url, "", RumLoadId, SyncLevel.None) { EtagConfigData = copy };
         Execute("load", request, callbacks, code => code is 200 or 304, response => new StreamResponseData
         {
-            DataStream = response.ResponseStream,
+            DataStream = response.ResponseStream ?? Stream.Null,
             DidSerialisedCacheErrorOverrideOccur = response.Error.Is(HTTPClientError.HTTPClientErrorCode.SerialisedCacheError),
         });
     }
 
     void DeleteHelper(string key, CallbackContainer<int> callbacks)
     {
-        string url = _urls?.GetDeleteUrl(key);
+        string? url = _urls?.GetDeleteUrl(key);
         if (HasUrl("Delete", key, url, callbacks))
-            Execute("delete", new DeleteRequest(url, null, RumDeleteId), callbacks, code => code is 200 or 204 or 304, _ => 0);
+            Execute("delete", new DeleteRequest(url, "", RumDeleteId), callbacks, code => code is 200 or 204 or 304, _ => 0);
     }
 
     EtagConfigData LocalCopy(string key) => new() { CacheBody = true, CachedResponseFilenameOverride = GetUniqueLocalSerialisedCacheFilename(key) };
 
-    bool HasUrl<T>(string operation, string key, string url, CallbackContainer<T> callbacks)
+    bool HasUrl<T>(string operation, string key, [NotNullWhen(true)] string? url, CallbackContainer<T> callbacks)
     {
         if (!string.IsNullOrEmpty(url))
             return true;
@@ -215,6 +216,14 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
             if (isSuccess(response.ResponseCode) && !lacksCopy)
             {
                 callbacks.OnSuccess?.Invoke(readResult(response));
+                return;
+            }
+            // An older save that is sent again could take the place of a newer one.
+            if (request is GetRequest && response.Error.Is(HTTPClientError.HTTPClientErrorCode.ResponseTimeout) && request.CurrentRetries < request.MaxRetries)
+            {
+                request.IncrementCurrentRetryAndTriggerCallback();
+                RequestDispatcherMetrics.OnRepeated?.Invoke(request);
+                Execute(operation, request, callbacks, isSuccess, readResult);
                 return;
             }
             var error = new S3Error(request.URL, response.Body, response.ResponseCode);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -15,14 +14,14 @@ public sealed partial class FileSignedURLsHolder
 
     public bool Expired => Files.Count > 0 && _expiryTime <= DateTimeUtils.UtcNow;
 
-    /// <summary>To be called when the links arrive: their time runs from then on.</summary>
+    /// <summary>Has to be called when the links arrive: their time runs from then on.</summary>
     public void Evaluate() => _expiryTime = DateTimeUtils.UtcNow.AddSeconds(Math.Max(0, ExpireIn - FetchUrlsBufferTime));
 
-    public SignedPOSTData GetSaveUrlData(string name) => Find(name)?.PostData;
-    public string GetLoadUrl(string name) => Find(name)?.GetUrl;
-    public string GetDeleteUrl(string name) => Find(name)?.DeleteUrl;
+    public SignedPOSTData? GetSaveUrlData(string name) => Find(name)?.PostData;
+    public string? GetLoadUrl(string name) => Find(name)?.GetUrl;
+    public string? GetDeleteUrl(string name) => Find(name)?.DeleteUrl;
 
-    FileSignedURLData Find(string name) => Files.FirstOrDefault(file => file.Name == name);
+    FileSignedURLData? Find(string name) => Files.FirstOrDefault(file => file.Name == name);
 }
 
 /// <summary>The form with which a file is uploaded.</summary>
@@ -40,7 +39,7 @@ public sealed partial class SignedPOSTData
 
     public bool TryGet(string key, out string value)
     {
-        FormFieldEntry field = FormFields.FirstOrDefault(field => field.Name == key);
+        FormFieldEntry? field = FormFields.FirstOrDefault(field => field.Name == key);
         value = field?.Value ?? "";
         return field != null;
     }

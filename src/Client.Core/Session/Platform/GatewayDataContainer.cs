@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -11,10 +10,10 @@ namespace Vantro.OrvexPlatform.Services;
 /// <summary>The latest game information. A newer one is merged into it, so that screens keep the servers they watch.</summary>
 public class GatewayDataContainer : IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
 {
-    ProductInfoHolder _latestGameInfo;
+    ProductInfoHolder? _latestGameInfo;
     DateTime _latestGameInfoTimestamp;
 
-    public ProductInfoHolder GameInfo
+    public ProductInfoHolder? GameInfo
     {
         get => _latestGameInfo;
         set
@@ -45,7 +44,7 @@ public class GatewayDataContainer : IBinaryDataContainer<EntityGroup, EntityGrou
         if (_latestGameInfo?.Product == null)
             _latestGameInfo = refreshed;
         else if (refreshed.Product != null)
-            Refresh(refreshed);
+            Refresh(_latestGameInfo, refreshed);
         _latestGameInfoTimestamp = DateTimeUtils.UtcNow;
     }
 
@@ -54,18 +53,18 @@ public class GatewayDataContainer : IBinaryDataContainer<EntityGroup, EntityGrou
     }
 
     /// <summary>The list keeps its servers: new ones wait until it is fetched anew.</summary>
-    void Refresh(ProductInfoHolder refreshed)
+    static void Refresh(ProductInfoHolder latest, ProductInfoHolder refreshed)
     {
-        Product product = _latestGameInfo.Product;
+        Product product = latest.Product;
         uint oldStatus = product.Status;
         List<Instance> instances = product.Instances.ToList();
         // The newest times of the texts are the ones that count.
         if (refreshed.CacheHints != null)
-            _latestGameInfo.CacheHints = null;
-        _latestGameInfo.MergeFrom(refreshed);
+            latest.CacheHints = null;
+        latest.MergeFrom(refreshed);
         product.Status = refreshed.Product.Status;
         foreach (Instance instance in instances)
-            if (refreshed.Product.TryGetInstance(instance.Id, out Instance news))
+            if (refreshed.Product.TryGetInstance(instance.Id, out Instance? news))
                 Refresh(instance, news);
         product.Instances.Clear();
         product.Instances.Add(instances);
@@ -80,10 +79,10 @@ public class GatewayDataContainer : IBinaryDataContainer<EntityGroup, EntityGrou
         instance.MergeFrom(news);
         instance.Status = news.Status;
         instance.Maintenance = news.Maintenance;
-        if (news.PlayerTransferState is { Authenticated: true } allowed)
+        if (news.PlayerTransferState is { Authenticated: true } allowed && instance.PlayerTransferState is { } own)
         {
-            instance.PlayerTransferState.TransferIn = allowed.TransferIn;
-            instance.PlayerTransferState.TransferOut = allowed.TransferOut;
+            own.TransferIn = allowed.TransferIn;
+            own.TransferOut = allowed.TransferOut;
         }
         instance.CheckReactivityStatus(status, maintenance, transfer.TransferIn, transfer.TransferOut);
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Networking.Core;
@@ -17,7 +16,7 @@ public class GatewayService : BasePlatformService
     {
     }
 
-    public ProductInfoHolder GameInfo => _dataContainer.GameInfo;
+    public ProductInfoHolder? GameInfo => _dataContainer.GameInfo;
 
     public bool IsGameInfoFresh(int maxFreshnessDuration) => _dataContainer.IsGameInfoFresh(maxFreshnessDuration);
 
@@ -38,8 +37,8 @@ public class GatewayService : BasePlatformService
         const string path = GamePlatformEndpoints.GET_GAME_INFO;
         var request = new GetRequest(baseUrl, Fill(path, _productCode).TrimStart('/'), path, SyncLevel.None) { TimeoutPolicy = RequestTimeoutTolerance.REALLY_LONG };
         Dispatcher.AddDefaultHeaders(request, SyncLevel.None);
-        string type = RequestDispatcher.MapDataTypeToHeader(RequestDispatcher.DataType.ProtoBuff);
-        request.Headers[RequestDispatcher.ContentTypeHeader] = request.Headers[RequestDispatcher.AcceptHeader] = type;
+        if (RequestDispatcher.MapDataTypeToHeader(RequestDispatcher.DataType.ProtoBuff) is { } type)
+            request.Headers[RequestDispatcher.ContentTypeHeader] = request.Headers[RequestDispatcher.AcceptHeader] = type;
         RequestGameInfoHelper(request, callbacks);
     }
 
@@ -55,7 +54,7 @@ public class GatewayService : BasePlatformService
         {
             if (generation != Dispatcher.Generation)
                 return;
-            GSError error = successful ? null : Errors.FetchError(request.Uid);
+            GSError? error = successful ? null : Errors.FetchError(request.Uid);
             try
             {
                 // One who asks again from its callback is answered in the same round.

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 
@@ -12,25 +11,25 @@ public interface IAccountService
 {
     bool Authenticated { get; }
     void ResetAccountCache();
-    CombinedAccountModel GetCombinedAccountData(bool setPrimary);
+    CombinedAccountModel? GetCombinedAccountData(bool setPrimary);
 
     void RequestLoginExistingAccount(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,
-        string email, string password, string partnerId, CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary);
+        string email, string password, string partnerId, CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary);
 
     void RequestLoginCreateAccount(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,
         string email, string password, string username, string languageCode, int instanceId, string partnerId, string referrer, string campaign,
-        CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary, string requestId = null);
+        CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary, string? requestId = null);
 
     void CreateNewAccount(string method, int instanceId, string email, string username, string password, string nickname, string language,
         string auth_device, bool forceUnique, bool noAckToS, CallbackContainer<AccountService.NewAccountDetails> callbacks, bool setPrimary);
 
     void CreateInstanceAccount(string masterAccountId, string masterSessionId, int instanceId, string language, string nickname, bool forceUnique,
-        CallbackContainer<AccountModel> callbacks, bool setPrimary);
+        CallbackContainer<AccountModel?> callbacks, bool setPrimary);
 
     void CreateMasterSessionId(string method, string username, string password, string partnerTrackingName, string partnerTrackingId,
-        string authDevice, CallbackContainer<MasterSessionModel> callbacks, bool setPrimary);
+        string? authDevice, CallbackContainer<MasterSessionModel?> callbacks, bool setPrimary);
 
-    void CreateInstanceSessionId(string masterSessionId, string instanceAccountId, CallbackContainer<InstanceSessionModel> callbacks,
+    void CreateInstanceSessionId(string masterSessionId, string instanceAccountId, CallbackContainer<InstanceSessionModel?> callbacks,
         bool pollServerTransferStatus, bool setPrimary);
 
     void AcknowledgeTermsOfService(CallbackContainer<int> callbacks);
@@ -42,12 +41,12 @@ public interface IAccountService
     void SetAccountLanguage(string languageCode, CallbackContainer<int> callbacks);
     void AddAuthMethodToAccount(string masterId, string sessionId, string username, string password, string source, CallbackContainer<int> callbacks);
     void RemoveAuthMethodFromAccount(string masterId, string sessionId, string username, string method, CallbackContainer<int> callbacks);
-    void GetAuthMethodsForAccount(string masterId, string sessionId, CallbackContainer<AuthMethodList> callbacks, bool setPrimary);
+    void GetAuthMethodsForAccount(string masterId, string sessionId, CallbackContainer<AuthMethodList?> callbacks, bool setPrimary);
 
     void SwapAuthMethodToAccount(string sourceMasterId, string sourceSessionId, string authSource, string username, string password,
         string targetSessionId, CallbackContainer<int> callbacks);
 
-    void GetInstanceAccounts(string masterAccountId, string masterSessionId, CallbackContainer<InstanceAccountList> callbacks, bool setPrimary);
+    void GetInstanceAccounts(string masterAccountId, string masterSessionId, CallbackContainer<InstanceAccountList?> callbacks, bool setPrimary);
     string GetMasterAccountId();
     string GetMasterSessionId();
     string GetInstanceAccountId();
@@ -55,9 +54,9 @@ public interface IAccountService
     int GetCurrentServerInstanceId();
     int GetServerTransferStatus();
     string GetInstanceSessionId();
-    string GetCountryCode();
-    AccountModel GetInstanceAccount(bool setPrimary);
-    InstanceAccountList GetInstanceAccountList(bool setPrimary);
+    string? GetCountryCode();
+    AccountModel? GetInstanceAccount(bool setPrimary);
+    InstanceAccountList? GetInstanceAccountList(bool setPrimary);
     void PostCustomVantroEvent(string payload);
     void SetActiveInstanceAccountIndex(int index, bool setPrimary);
     void SetActiveInstanceAccount(AccountModel account, bool setPrimary);

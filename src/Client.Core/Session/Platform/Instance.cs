@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 
@@ -46,6 +46,6 @@ public enum InstanceStatus
 
 public sealed partial class CacheHints
 {
-    public bool TryGetCacheInfo(string sectionName, out TranslationCacheUpdate info) =>
+    public bool TryGetCacheInfo(string sectionName, [NotNullWhen(true)] out TranslationCacheUpdate? info) =>
         (info = TranslationCacheUpdate.FirstOrDefault(update => update.Section == sectionName)) != null;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -17,7 +16,7 @@ public class PlatformLoggingService : BasePlatformService
 
     readonly IHttpClient _httpClient;
     readonly Queue<PlatformLogMessage> _messageBacklog = new(MaxMessageBacklogSize);
-    Routine _sendRoutine;
+    Routine? _sendRoutine;
 
     public PlatformLoggingService(ServerContext ctx, string productCode) : base(ctx, productCode) => _httpClient = ctx.Internals.NetworkClient;
 
@@ -27,7 +26,7 @@ public class PlatformLoggingService : BasePlatformService
     public bool SendingLogsInProgress { get; private set; }
     public int MessageBacklogCount => _messageBacklog.Count;
 
-    public void Log(List<PlatformLogMessage> messages)
+    public void Log(List<PlatformLogMessage>? messages)
     {
         if (messages == null || _messageBacklog.Count >= MaxMessageBacklogSize)
             return;
@@ -40,7 +39,7 @@ public class PlatformLoggingService : BasePlatformService
         if (SendingLogsInProgress || _messageBacklog.Count == 0 || string.IsNullOrEmpty(LoggingApiKey))
             return;
         var batch = new List<PlatformLogMessage>(MaxSendMessageCount);
-        while (batch.Count < MaxSendMessageCount && _messageBacklog.TryDequeue(out PlatformLogMessage message))
+        while (batch.Count < MaxSendMessageCount && _messageBacklog.TryDequeue(out PlatformLogMessage? message))
             batch.Add(message);
         SendingLogsInProgress = true;
         _sendRoutine = Coroutine.StartCoroutine(ParseAndSendLogs(batch));

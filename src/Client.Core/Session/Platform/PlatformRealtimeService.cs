@@ -1,4 +1,3 @@
-#nullable disable
 using System.Text;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -21,17 +20,17 @@ public class PlatformRealtimeService : WebSocketsBase
     public PlatformRealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.PLATFORM_RTC;
 
     /// <summary>Subscribe anew after each reset.</summary>
-    public event OnRTCRawDataReceivedHandle OnRTCRawDataReceived;
-    public event OnRTCRawProtobufDataReceivedHandle OnRTCRawProtobufDataReceived;
+    public event OnRTCRawDataReceivedHandle? OnRTCRawDataReceived;
+    public event OnRTCRawProtobufDataReceivedHandle? OnRTCRawProtobufDataReceived;
 
     /// <summary>Opens the channel at the address that the settings name. One that is open stays.</summary>
-    public void Start(string userId)
+    public void Start(string? userId)
     {
         if (!Dispatcher.Config.Endpoints.TryGetValue(GamePlatformEndpoints.CHAT_GATEWAY_URL_KEY, out var endpoint) || string.IsNullOrEmpty(endpoint) || endpoint == None)
             return;
 
         Dispatcher.SessionId = Services.GetService<AccountService>().GetMasterSessionId();
-        Initialise(endpoint, userId, WEBSOCKET_IDENTIFIER);
+        Initialise(endpoint, userId ?? "", WEBSOCKET_IDENTIFIER);
     }
 
     protected override void Reset(ServerContext ctx)

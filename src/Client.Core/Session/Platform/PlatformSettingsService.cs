@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.IO;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 
@@ -26,8 +26,8 @@ public class PlatformSettingsService : BasePlatformService
     public PlatformSettingsService(ServerContext ctx, string productCode) : base(ctx, productCode) => _httpClient = ctx.Internals.NetworkClient;
 
     public Dictionary<string, UrlConfig> AllUrlConfigs { get; private set; } = new();
-    public UrlConfig PrimaryUrlConfig { get; private set; }
-    public PlatformConfig PlatformConfig { get; private set; }
+    public UrlConfig? PrimaryUrlConfig { get; private set; }
+    public PlatformConfig? PlatformConfig { get; private set; }
 
     /// <summary>Whose configuration is read again, and for which versions of the game and its bundles.</summary>
     struct PlatformAssetBundleRefreshSetting
@@ -69,13 +69,13 @@ public class PlatformSettingsService : BasePlatformService
             PlatformEvents.TriggerPlatformConfigUpdatedEvent();
         });
 
-    public UrlConfig SetPrimaryEndpoint(string endpoint)
+    public UrlConfig? SetPrimaryEndpoint(string endpoint)
     {
         if (string.IsNullOrEmpty(endpoint))
             return null;
         if (AllUrlConfigs.Count == 0)
             Debug.LogError("PlatformSettingsService:SetPrimaryEndpoint() All endpoints must be requested before this may be used.");
-        else if (AllUrlConfigs.TryGetValue(endpoint, out UrlConfig config))
+        else if (AllUrlConfigs.TryGetValue(endpoint, out UrlConfig? config))
         {
             SetPrimary(config);
             return config;
@@ -124,7 +124,7 @@ public class PlatformSettingsService : BasePlatformService
         PlatformEvents.TriggerPlatformUrlConfigUpdatedEvent(config);
     }
 
-    void RequestPlatformSettings<T>(string settingsKey, CallbackContainer<T> callbacks, Action<T> onSaveModel) where T : class
+    void RequestPlatformSettings<T>(string settingsKey, CallbackContainer<T>? callbacks, Action<T> onSaveModel) where T : class
     {
         var request = CreateRequest<GetRequest>(settingsKey, null, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.Unspecified);
         request.MaxRetries = MaxRetries;
@@ -161,7 +161,7 @@ public class PlatformSettingsService : BasePlatformService
 
     static bool IsSuccess(HttpResponse response) => response.ResponseCode is 200 or 304;
 
-    void TakeSettings<T>(HttpResponse response, CallbackContainer<T> callbacks, Action<T> onSaveModel) where T : class
+    void TakeSettings<T>(HttpResponse response, CallbackContainer<T>? callbacks, Action<T> onSaveModel) where T : class
     {
         if (callbacks == null)
             return;
@@ -170,10 +170,10 @@ public class PlatformSettingsService : BasePlatformService
             callbacks.OnError?.Invoke(Error(response, response.ResponseCode, response.Body));
             return;
         }
-        T settings = null;
+        T? settings = null;
         try
         {
-            using var json = new FullJsonIncrementalParsable(response.ResponseStream) { DisposeStream = false };
+            using var json = new FullJsonIncrementalParsable(response.ResponseStream ?? Stream.Null) { DisposeStream = false };
             settings = json.ToObject<T>();
         }
         catch (Exception exception)
@@ -199,7 +199,7 @@ public class PlatformSettingsService : BasePlatformService
             Scheduler.ScheduleTask(ASSET_BUNDLE_MAPPING_CHECK_TASK_KEY, RefreshTime, CheckAssetBundleMapping);
     }
 
-    DateTime RefreshTime => PlatformConfig.UpdateConfig?.GetConfigRefreshTime(
+    DateTime RefreshTime => PlatformConfig?.UpdateConfig?.GetConfigRefreshTime(
         _platformAssetBundleRefreshSetting.Version, _platformAssetBundleRefreshSetting.CurrentlyUsedVersion) ?? DateTime.MaxValue;
 
     bool CheckIfNewAssetBundlesAreAvailable()

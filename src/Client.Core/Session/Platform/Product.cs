@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 
@@ -16,14 +16,14 @@ public sealed partial class Product : IReactiveObservable
 
     uint _homeServerInstanceId;
     uint _currentServerInstanceId;
-    List<uint> _uniqueRegions;
+    List<uint>? _uniqueRegions;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
     public GameStatus GameStatus => (GameStatus)Status;
     public bool InStackMaintenanceMode => Status == 0;
-    public Instance HomeInstance { get; private set; }
-    public Instance CurrentInstance { get; private set; }
+    public Instance? HomeInstance { get; private set; }
+    public Instance? CurrentInstance { get; private set; }
 
     public uint HomeServerInstanceId
     {
@@ -45,19 +45,19 @@ public sealed partial class Product : IReactiveObservable
         }
     }
 
-    /// <summary>Of the first server that is marked as default; 0 without one.</summary>
+    /// <summary>The id of the first server that is marked as default; 0 without one.</summary>
     public uint PrimaryInstanceId => Instances.FirstOrDefault(instance => instance.IsDefault)?.Id ?? 0;
 
     public bool IsHomeInstance(Instance instance) => HomeInstance != null && instance.Id == HomeInstance.Id;
     public bool IsValidInstanceId(uint id) => TryGetInstance(id, out _);
-    public bool IsActiveInstanceId(uint id) => TryGetInstance(id, out Instance instance) && instance.IsActiveOrDefault;
+    public bool IsActiveInstanceId(uint id) => TryGetInstance(id, out Instance? instance) && instance.IsActiveOrDefault;
 
-    public bool TryGetInstance(uint id, out Instance instance) => (instance = Instances.FirstOrDefault(other => other.Id == id)) != null;
+    public bool TryGetInstance(uint id, [NotNullWhen(true)] out Instance? instance) => (instance = Instances.FirstOrDefault(other => other.Id == id)) != null;
 
     /// <param name="endTime">Stays as it is when the end isn't known.</param>
     public bool InInstanceMaintenanceMode(uint instanceId, ref DateTime endTime)
     {
-        if (!TryGetInstance(instanceId, out Instance instance) || !instance.InMaintenance)
+        if (!TryGetInstance(instanceId, out Instance? instance) || !instance.InMaintenance)
             return false;
         if (instance.Maintenance > 0)
             endTime = instance.MaintenanceEndTimeStamp;
@@ -85,9 +85,9 @@ public sealed partial class Product : IReactiveObservable
         DirtyFlagsObservable.EnableImmediateMode = DirtyFlagsObservable.DirtyFlags != 0;
     }
 
-    Instance Find(uint id, string which)
+    Instance? Find(uint id, string which)
     {
-        if (!TryGetInstance(id, out Instance instance))
+        if (!TryGetInstance(id, out Instance? instance))
             Debug.LogErrorFormat($"Failed to get {which} Instance {{0}}", id);
         return instance;
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using System.Text;
@@ -48,6 +47,6 @@ public class S3Error : GSError
         Resource = Text("Resource") ?? "";
         TransactionId = Text("RequestId") ?? "";
 
-        string Text(string element) => reply.Descendants().FirstOrDefault(found => found.Name.LocalName == element)?.Value;
+        string? Text(string element) => reply.Descendants().FirstOrDefault(found => found.Name.LocalName == element)?.Value;
     }
 }

@@ -6,7 +6,7 @@ using Google.Protobuf;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Keeps each entry in a file of its own. Files of entries that are gone stay, and are never read.</summary>
-public class DiskLazyMapLoader<U, V> : LazyMapLoader<U, V> where V : class, IMessage<V>
+public class DiskLazyMapLoader<U, V> : LazyMapLoader<U, V> where U : notnull where V : class, IMessage<V>
 {
     public DiskLazyMapLoader(IDictionary<U, V> values, MessageParser<V> messageParser, bool allowEnumeration)
         : base(messageParser, allowEnumeration)

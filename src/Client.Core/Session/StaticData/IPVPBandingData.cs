@@ -3,10 +3,10 @@ namespace Vantro.OrvexServer.Services;
 public interface IPVPBandingData<T> : IPVPBandingData
 {
     /// <summary>Null for a level without a band.</summary>
-    T GetBand(int currentLevel, BandType type);
+    T? GetBand(int currentLevel, BandType type);
 }
 
-/// <summary>From which level on players may attack each other, and whom.</summary>
+/// <summary>Tells from which level on players may attack each other, and whom.</summary>
 public interface IPVPBandingData
 {
     int MiningPVPUnlock { get; }

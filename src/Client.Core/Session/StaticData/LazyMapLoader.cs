@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Google.Protobuf;
 
 namespace Vantro.OrvexServer.Models;
@@ -9,7 +9,7 @@ namespace Vantro.OrvexServer.Models;
 public abstract class LazyMapLoader
 {
     /// <summary>The folder of the entries that wait on disk.</summary>
-    public static string PersistentPath { get; private set; }
+    public static string PersistentPath { get; private set; } = "";
 
     public static void Setup(string persistentPath) => PersistentPath = persistentPath;
 }
@@ -18,7 +18,7 @@ public abstract class LazyMapLoader
 /// A read-only table that reads an entry only when it is asked for. As long as somebody holds an entry, all get the same
 /// object; afterwards a new one, so keep nothing in it.
 /// </summary>
-public abstract class LazyMapLoader<U, V> : LazyMapLoader, IDictionary<U, V> where V : class, IMessage<V>
+public abstract class LazyMapLoader<U, V> : LazyMapLoader, IDictionary<U, V> where U : notnull where V : class, IMessage<V>
 {
     protected readonly HashSet<U> _keys = new();
     protected readonly MessageParser<V> _messageParser;
@@ -35,10 +35,10 @@ public abstract class LazyMapLoader<U, V> : LazyMapLoader, IDictionary<U, V> whe
         _allowEnumeration = allowEnumeration;
     }
 
-    /// <summary>Null when there is no such entry.</summary>
+    /// <summary>Null when there is no such entry, which tables can't say.</summary>
     public V this[U key]
     {
-        get => TryGetValue(key, out var value) ? value : null;
+        get => TryGetValue(key, out var value) ? value : null!;
         set => throw new NotImplementedException();
     }
 
@@ -49,7 +49,7 @@ public abstract class LazyMapLoader<U, V> : LazyMapLoader, IDictionary<U, V> whe
 
     public bool ContainsKey(U key) => _keys.Contains(key);
 
-    public bool TryGetValue(U key, out V value)
+    public bool TryGetValue(U key, [MaybeNullWhen(false)] out V value)
     {
         value = null;
         if (_cache.TryGetValue(key, out var held) && held.TryGetTarget(out value))

@@ -7,7 +7,7 @@ namespace Vantro.OrvexServer.Models;
 public static class LazyMapLoaderUtils
 {
     public static IDictionary<U, V> CreateMap<U, V>(IDictionary<U, V> values, MessageParser<V> messageParser, LazyMapMode mode, bool allowEnumeration)
-        where V : class, IMessage<V> => mode switch
+        where U : notnull where V : class, IMessage<V> => mode switch
         {
             LazyMapMode.None => new NotLazyMapLoader<U, V>(values, messageParser, allowEnumeration),
             LazyMapMode.OnDisk => new DiskLazyMapLoader<U, V>(values, messageParser, allowEnumeration),

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.IO;
 using Google.Protobuf;
@@ -6,7 +5,7 @@ using Google.Protobuf;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Keeps the entries' encodings, one behind the other.</summary>
-public class MemoryLazyMapLoader<U, V> : LazyMapLoader<U, V> where V : class, IMessage<V>
+public class MemoryLazyMapLoader<U, V> : LazyMapLoader<U, V> where U : notnull where V : class, IMessage<V>
 {
     readonly Dictionary<U, (int Position, int Length)> _places = new();
     readonly byte[] _data;

@@ -4,7 +4,7 @@ using Google.Protobuf;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Keeps the entries as they came.</summary>
-public class NotLazyMapLoader<U, V> : LazyMapLoader<U, V> where V : class, IMessage<V>
+public class NotLazyMapLoader<U, V> : LazyMapLoader<U, V> where U : notnull where V : class, IMessage<V>
 {
     readonly IDictionary<U, V> _values;
 

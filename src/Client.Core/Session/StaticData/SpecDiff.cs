@@ -39,10 +39,10 @@ public static class SpecDiff
         return result;
     }
 
-    /// <summary>Of equals the later one counts. The same value isn't set again: that of one case would end the other case of its record.</summary>
+    /// <summary>Lets the later of two equals count. The same value isn't set again: that of one case would end the other case of its record.</summary>
     static bool Replaces(object value, object? known) => !Equals(value, known) && (known == null || ((IComparable)known).CompareTo(value) <= 0);
 
-    /// <summary>Those that can be set. Which case a record holds, it works out by itself.</summary>
+    /// <summary>Lists the properties that can be set. Which case a record holds, it works out by itself.</summary>
     static IEnumerable<PropertyInfo> PropertiesOf<T>() =>
         typeof(T).GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(static property => property.GetSetMethod() != null && property.GetIndexParameters().Length == 0);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.OrvexServer.Models;
 
@@ -9,7 +8,7 @@ public partial class SpecService
 {
     /// <param name="level">Of the target.</param>
     /// <param name="countdown">Stays as it is when there is no price.</param>
-    public ResourceCostData GetCreateArmadaResourceCost(ArmadaTargetType targetType, Rarity rarity, int level, long marauderGroupId, ref ITimerData countdown)
+    public ResourceCostData? GetCreateArmadaResourceCost(ArmadaTargetType targetType, Rarity rarity, int level, long marauderGroupId, ref ITimerData? countdown)
     {
         if (targetType == ArmadaTargetType.Fleet && GetArmadaPveSpec(marauderGroupId, out var group))
         {
@@ -34,7 +33,7 @@ public partial class SpecService
         return GenerateCost(spec.ResourceId, spec.Costs[level]);
     }
 
-    public ResourceCostData GetCreateAsbAssaultCost()
+    public ResourceCostData? GetCreateAsbAssaultCost()
     {
         if (AssaultSpec is { } spec)
             return GenerateCost(spec.ResourceId, spec.Quantity);
@@ -43,7 +42,7 @@ public partial class SpecService
         return null;
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that an assault on a station waits before it begins.</summary>
     public int GetAsbAssaultAttackWaitTime()
     {
         if (AssaultSpec is { } spec)
@@ -53,5 +52,5 @@ public partial class SpecService
         return 0;
     }
 
-    ArmadaPvpSpec AssaultSpec => Find(_dataContainer.ArmadaPVPAttackSpecs?.Spec, (long)ArmadaTargetType.AllianceStation);
+    ArmadaPvpSpec? AssaultSpec => Find(_dataContainer.ArmadaPVPAttackSpecs?.Spec, (long)ArmadaTargetType.AllianceStation);
 }

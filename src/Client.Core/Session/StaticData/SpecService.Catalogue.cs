@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.OrvexServer.Models;
 
@@ -9,17 +9,17 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>The rest of what can be looked up by its id or kind.</summary>
 public partial class SpecService
 {
-    /// <summary>Above it are the modules of alliances.</summary>
+    /// <summary>The modules of alliances have higher ids.</summary>
     const long LastPlayerModule = 999;
 
-    List<int> _cachedModuleIds;
-    List<int> _cachedAllianceModuleIds;
+    List<int>? _cachedModuleIds;
+    List<int>? _cachedAllianceModuleIds;
 
-    public ConsumableSpec GetConsumableSpec(long id) => First(_dataContainer.ConsumableSpecs, spec => spec.Id == id, "consumable", id);
+    public ConsumableSpec? GetConsumableSpec(long id) => First(_dataContainer.ConsumableSpecs, spec => spec.Id == id, "consumable", id);
 
-    public SlotSpec GetSlotSpec(long id) => First(_dataContainer.SlotSpecs, spec => spec.Id == id, "slot", id);
+    public SlotSpec? GetSlotSpec(long id) => First(_dataContainer.SlotSpecs, spec => spec.Id == id, "slot", id);
 
-    public SlotSpec GetSlotSpecOfType(SlotType slotType)
+    public SlotSpec? GetSlotSpecOfType(SlotType slotType)
     {
         var found = First(_dataContainer.SlotSpecs, spec => spec.SlotType == slotType, "slot", slotType);
         if (found == null)
@@ -27,35 +27,35 @@ public partial class SpecService
         return found;
     }
 
-    public SlotSpec GetWorkerSlotSpecOfJobType(JobType jobType) => First(_dataContainer.SlotSpecs,
+    public SlotSpec? GetWorkerSlotSpecOfJobType(JobType jobType) => First(_dataContainer.SlotSpecs,
         spec => spec.SlotType == SlotType.Worker && spec.WorkerSlotSpecParams?.JobType == (int)jobType, "worker slot", jobType);
 
-    public WorkerSpec GetWorker(long id) => First(_dataContainer.WorkerSpec, spec => spec.Id == id, "worker", id);
+    public WorkerSpec? GetWorker(long id) => First(_dataContainer.WorkerSpec, spec => spec.Id == id, "worker", id);
 
-    public ResearchTreeSpec GetResearchTreeSpecFromIndex(int index) =>
-        index >= 0 && index < (_dataContainer.ResearchTreeSpecs?.Count ?? 0) ? _dataContainer.ResearchTreeSpecs[index] : null;
+    public ResearchTreeSpec? GetResearchTreeSpecFromIndex(int index) =>
+        index >= 0 && index < _dataContainer.ResearchTreeSpecs?.Count ? _dataContainer.ResearchTreeSpecs[index] : null;
 
-    /// <summary>Those that the player's level lets him see.</summary>
+    /// <summary>The trees that the player's level lets him see.</summary>
     public IList<ResearchTreeSpec> GetResearchTreeSpecsOfType(ResearchTreeType type)
     {
         var level = Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.Level ?? 0;
         return (_dataContainer.ResearchTreeSpecs ?? []).Where(tree => tree.Type == (int)type && tree.ViewLevel <= level).ToList();
     }
 
-    public bool TryGetResearchProjectSpec(long id, out ResearchProjectSpec researchProjectSpec) =>
+    public bool TryGetResearchProjectSpec(long id, [NotNullWhen(true)] out ResearchProjectSpec? researchProjectSpec) =>
         (researchProjectSpec = Find(_dataContainer.ResearchProjectSpecs, id)) != null;
 
-    public StarbaseSpec GetStarbaseSpec(long id) => Find(_dataContainer.StarbaseSpecs, id);
+    public StarbaseSpec? GetStarbaseSpec(long id) => Find(_dataContainer.StarbaseSpecs, id);
 
     public List<int> GetModuleIds() => _cachedModuleIds ??= ModuleIds(id => id <= LastPlayerModule);
 
     public List<int> GetAllianceModuleIds() => _cachedAllianceModuleIds ??= ModuleIds(id => id > LastPlayerModule);
 
-    public IList<PlanetSlotsConfig.Types.Slot> GetPlanetSlots(int templateId) => Find(_dataContainer.PlanetSlotsConfig, templateId)?.Slots;
+    public IList<PlanetSlotsConfig.Types.Slot>? GetPlanetSlots(int templateId) => Find(_dataContainer.PlanetSlotsConfig, templateId)?.Slots;
 
-    public PlayerXpSpec GetUserXpSpec(int level) => Find(_dataContainer.PlayerXpSpecs, level);
+    public PlayerXpSpec? GetUserXpSpec(int level) => Find(_dataContainer.PlayerXpSpecs, level);
 
-    public ObjectiveDefinition GetObjectiveDefinitionSpec(int id)
+    public ObjectiveDefinition? GetObjectiveDefinitionSpec(int id)
     {
         var found = Find(_dataContainer.ObjectiveDefinitionSpecs, id);
         if (found == null)
@@ -63,11 +63,11 @@ public partial class SpecService
         return found;
     }
 
-    public ActionSpec GetActionSpec(long actionSpecId) => _dataContainer.ActionSpecs?.FirstOrDefault(spec => spec.Id == actionSpecId);
+    public ActionSpec? GetActionSpec(long actionSpecId) => _dataContainer.ActionSpecs?.FirstOrDefault(spec => spec.Id == actionSpecId);
 
-    public ChallengeLadderSpec GetChallengeLadderSpec(long id) => Find(_dataContainer.ChallengeLaddersSpecs, id);
+    public ChallengeLadderSpec? GetChallengeLadderSpec(long id) => Find(_dataContainer.ChallengeLaddersSpecs, id);
 
-    public BundleRewardsSpec GetBundleRewardsSpec(long id)
+    public BundleRewardsSpec? GetBundleRewardsSpec(long id)
     {
         var spec = Find(_dataContainer.BundleRewardsSpecs, id);
         ResolveRewards(spec?.Rewards);
@@ -80,28 +80,28 @@ public partial class SpecService
             ResolveRewards(level.Rewards);
     }
 
-    public LoyaltyConfig GetLoyaltyConfig() => FindLoyalty(nameof(GetLoyaltyConfig))?.LoyaltyConfig;
+    public LoyaltyConfig? GetLoyaltyConfig() => FindLoyalty(nameof(GetLoyaltyConfig))?.LoyaltyConfig;
 
-    public IList<LoyaltyTier> GetLoyaltyTiers() => FindLoyalty(nameof(GetLoyaltyTiers))?.LoyaltySpecs.LoyaltyTiers;
+    public IList<LoyaltyTier>? GetLoyaltyTiers() => FindLoyalty(nameof(GetLoyaltyTiers))?.LoyaltySpecs.LoyaltyTiers;
 
     public bool HasActivatedAbilitiesSpecs() => _dataContainer.ActivatedAbilitySpecs != null;
 
-    public IList<ActivatedAbilitySpec> GetActivatedAbilitySpecs() => _dataContainer.ActivatedAbilitySpecs;
+    public IList<ActivatedAbilitySpec>? GetActivatedAbilitySpecs() => _dataContainer.ActivatedAbilitySpecs;
 
-    public IList<ActivatedAbilitySpec> GetActivatedAbilitySpecsOfType(ActivatedAbilityType abilityType) =>
+    public IList<ActivatedAbilitySpec>? GetActivatedAbilitySpecsOfType(ActivatedAbilityType abilityType) =>
         _dataContainer.ActivatedAbilitySpecs?.Where(spec => spec.AbilityType == abilityType).ToList();
 
-    public ActivatedAbilitySpec GetFirstActivatedAbilitySpecOfType(ActivatedAbilityType abilityType) =>
+    public ActivatedAbilitySpec? GetFirstActivatedAbilitySpecOfType(ActivatedAbilityType abilityType) =>
         _dataContainer.ActivatedAbilitySpecs?.FirstOrDefault(spec => spec.AbilityType == abilityType);
 
-    public ActivatedAbilitySpec GetActivatedAbilitySpec(long abilityId) =>
+    public ActivatedAbilitySpec? GetActivatedAbilitySpec(long abilityId) =>
         _dataContainer.ActivatedAbilitySpecs?.FirstOrDefault(spec => spec.Id == abilityId);
 
-    public ActivatedShipAbilityConfig GetActivatedShipAbilityConfig(ActivatedAbilityType activatedAbilityType) =>
+    public ActivatedShipAbilityConfig? GetActivatedShipAbilityConfig(ActivatedAbilityType activatedAbilityType) =>
         _dataContainer.ActivatedShipAbilityConfigs?.FirstOrDefault(config => config.AbilityType == (int)activatedAbilityType);
 
     /// <summary>One part is of no use without the other.</summary>
-    StaticSyncLoyaltyResponse FindLoyalty(string asker)
+    StaticSyncLoyaltyResponse? FindLoyalty(string asker)
     {
         if (_dataContainer.LoyaltyDataSpecs is { LoyaltySpecs: not null } found)
             return found;
@@ -110,7 +110,7 @@ public partial class SpecService
         return null;
     }
 
-    void ResolveRewards(IEnumerable<InventoryItem> rewards)
+    void ResolveRewards(IEnumerable<InventoryItem>? rewards)
     {
         foreach (var item in rewards ?? [])
             Services.GetService<InventoryService>()?.ResolveReference(item, null);
@@ -119,7 +119,7 @@ public partial class SpecService
     List<int> ModuleIds(Func<long, bool> isWanted) =>
         (_dataContainer.StarbaseSpecs?.Keys ?? []).Where(isWanted).Select(id => (int)id).ToList();
 
-    static T First<T>(IList<T> specs, Func<T, bool> isWanted, string kind, object id) where T : class
+    static T? First<T>(IList<T>? specs, Func<T, bool> isWanted, string kind, object id) where T : class
     {
         if (specs == null)
             Debug.LogErrorFormat("Cannot return {0} {1} as the specs are null!", id, kind);

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.OrvexServer.Models;
 
@@ -9,9 +9,9 @@ namespace Vantro.OrvexServer.Services;
 public partial class SpecService
 {
     readonly Dictionary<(JobType, int), long> _timeConversionSpecs = new();
-    IPVPBandingData<IPVPBand> _emptyData;
+    IPVPBandingData<IPVPBand>? _emptyData;
 
-    public ResourceSpec GetResourceSpec(long id)
+    public ResourceSpec? GetResourceSpec(long id)
     {
         var spec = Find(_dataContainer.ResourceSpecs, id);
         if (spec == null)
@@ -21,12 +21,12 @@ public partial class SpecService
         return spec;
     }
 
-    public bool TryGetResourceConversionSpec(long id, out ResourceConversionSpec conversionSpec) =>
+    public bool TryGetResourceConversionSpec(long id, [NotNullWhen(true)] out ResourceConversionSpec? conversionSpec) =>
         (conversionSpec = Find(_dataContainer.ResourceConversionSpecs, id)) != null;
 
     public bool IsResourceConvertible(long id) => _dataContainer.ResourceConversionSpecs?.ContainsKey(id) == true;
 
-    public JobSpeedupResourceSpec GetJobSpeedupResourceSpec(int id)
+    public JobSpeedupResourceSpec? GetJobSpeedupResourceSpec(int id)
     {
         var spec = Find(_dataContainer.JobSpeedupResourceSpecs, id);
         if (spec == null)
@@ -35,7 +35,7 @@ public partial class SpecService
     }
 
     /// <summary>How the time of a job is turned into a price.</summary>
-    public ResourceConversionSpec GetTimeConversionSpec(JobType jobType, int generation)
+    public ResourceConversionSpec? GetTimeConversionSpec(JobType jobType, int generation)
     {
         if (_timeConversionSpecs.TryGetValue((jobType, generation), out var id))
             return Find(_dataContainer.ResourceConversionSpecs, id);
@@ -50,7 +50,7 @@ public partial class SpecService
         return spec;
     }
 
-    /// <summary>By generation.</summary>
+    /// <summary>The key is the generation.</summary>
     public Dictionary<int, ResourceConversionSpec> GetTimeConversionSpecForJobType(int jobType)
     {
         var found = new Dictionary<int, ResourceConversionSpec>();
@@ -70,7 +70,7 @@ public partial class SpecService
     public List<MutableResourceData> GetRepairResourceCost(long componentId) => Price(GetBlueprintSpecByOutputId(componentId)?.RepairCosts);
 
     /// <summary>Basic parts cost nothing.</summary>
-    public List<MutableResourceData> GetCraftResourceCost(long componentId) => SearchForSpec(componentId) switch
+    public List<MutableResourceData>? GetCraftResourceCost(long componentId) => SearchForSpec(componentId) switch
     {
         null => null,
         { Rarity: Rarity.Base } => [],
@@ -78,29 +78,29 @@ public partial class SpecService
     };
 
     /// <summary>Beside the price stands what the player owns, as far as that is known. Null for an unknown resource.</summary>
-    public ResourceCostData GenerateCost(long resourceId, long amount)
+    public ResourceCostData? GenerateCost(long resourceId, long amount)
     {
         if (GetResourceSpec(resourceId) is not { } spec)
             return null;
 
-        ResourceData owned = null;
+        ResourceData? owned = null;
         Services.GetService<ResourcesService>()?.TryGetResourceByID(resourceId, out owned);
         return new ResourceCostData(new ResourceData(spec, amount), owned);
     }
 
     public List<ResourceCostData> GetUnlockForbiddenTechSlotCost(HullSpec hull) =>
-        hull.ForbiddenTechSlot1Cost.Select(cost => GenerateCost(cost.Key, cost.Value)).Where(static cost => cost != null).ToList();
+        hull.ForbiddenTechSlot1Cost.Select(cost => GenerateCost(cost.Key, cost.Value)).OfType<ResourceCostData>().ToList();
 
-    public List<ResourceCostData> GenerateForbiddenTechUpgradeCosts(ForbiddenTechCost forbiddenTechCost) =>
-        forbiddenTechCost?.Costs.Select(cost => GenerateCost(cost.Key, cost.Value)).Where(static cost => cost != null).ToList();
+    public List<ResourceCostData>? GenerateForbiddenTechUpgradeCosts(ForbiddenTechCost? forbiddenTechCost) =>
+        forbiddenTechCost?.Costs.Select(cost => GenerateCost(cost.Key, cost.Value)).OfType<ResourceCostData>().ToList();
 
-    public bool TryGetForbiddenTechUpgradeCostSpecByRarity(Rarity rarity, out ForbiddenTechUpgradeCostSpec upgradeCostSpec) =>
+    public bool TryGetForbiddenTechUpgradeCostSpecByRarity(Rarity rarity, [NotNullWhen(true)] out ForbiddenTechUpgradeCostSpec? upgradeCostSpec) =>
         (upgradeCostSpec = Find(_dataContainer.ForbiddenTechUpgradeCostSpecs, rarity)) != null;
 
-    public ForbiddenTechSpec GetForbiddenTechSpecById(long forbiddenTechId) =>
+    public ForbiddenTechSpec? GetForbiddenTechSpecById(long forbiddenTechId) =>
         _dataContainer.ForbiddenTechSpecs?.FirstOrDefault(spec => spec.Id == forbiddenTechId);
 
-    public ScrapyardSpec GetScrapSpecForLevel(long hullID, int level)
+    public ScrapyardSpec? GetScrapSpecForLevel(long hullID, int level)
     {
         var spec = _dataContainer.ScrapyardSpecs?.FirstOrDefault(spec => spec.HullId == hullID && spec.Level == level);
         if (spec == null)
@@ -108,24 +108,23 @@ public partial class SpecService
         return spec;
     }
 
-    public bool GetArmadaPveSpec(long marauderGroupId, out ArmadaPveSpec pveSpec) =>
+    public bool GetArmadaPveSpec(long marauderGroupId, [NotNullWhen(true)] out ArmadaPveSpec? pveSpec) =>
         (pveSpec = Find(_dataContainer.ArmadaPVEAttackSpecs?.Spec, marauderGroupId)) != null;
 
     public int GetArmadaLimitForTargetType(ArmadaTargetType targetType) =>
         _dataContainer.ArmadasConfig?.ArmadaAttackLimitPerTarget.GetValueOrDefault((int)targetType) ?? 0;
 
-    public ResourceCostData GetAwayAssignmentRefreshmentCost() =>
+    public ResourceCostData? GetAwayAssignmentRefreshmentCost() =>
         _dataContainer.AwayAssignmentSpec?.RefreshCost is { } cost ? GenerateCost(cost.ResourceId, cost.Value) : null;
 
     /// <summary>Seconds after the start of the day.</summary>
-    public List<long> GetAwayAssignmentRefreshTimes() => _dataContainer.AwayAssignmentSpec?.RefreshTimePeriodsList;
+    public List<long>? GetAwayAssignmentRefreshTimes() => _dataContainer.AwayAssignmentSpec?.RefreshTimePeriodsList;
 
     /// <summary>Who may attack whom.</summary>
     public IPVPBandingData<IPVPBand> GetPVPBandingData() => _dataContainer.PVPBandingData ?? (_emptyData ??= new EmptyPVPData());
 
-    List<MutableResourceData> Price(IEnumerable<KeyValuePair<long, long>> amounts) => (amounts ?? [])
-        .Select(amount => (Spec: GetResourceSpec(amount.Key), amount.Value))
-        .Where(static amount => amount.Spec != null)
-        .Select(static amount => new MutableResourceData(amount.Spec, amount.Value))
+    List<MutableResourceData> Price(IEnumerable<KeyValuePair<long, long>>? amounts) => (amounts ?? [])
+        .Select(amount => GetResourceSpec(amount.Key) is { } spec ? new MutableResourceData(spec, amount.Value) : null)
+        .OfType<MutableResourceData>()
         .ToList();
 }

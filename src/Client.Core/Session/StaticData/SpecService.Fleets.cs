@@ -14,7 +14,7 @@ public partial class SpecService
     /// <summary>A new ship of that hull, to be fitted out.</summary>
     public virtual MutableShip CreateMutableShip(long hullId)
     {
-        var ship = new MutableShip(hullId, ResolveReferences) { ComponentIds = GetHull(hullId).ComponentDefaults, Level = 1 };
+        var ship = new MutableShip(hullId, ResolveReferences) { ComponentIds = GetHull(hullId)?.ComponentDefaults ?? [], Level = 1 };
         ship.Commit();
         return ship;
     }

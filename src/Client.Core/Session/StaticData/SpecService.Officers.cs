@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -16,16 +16,16 @@ public partial class SpecService
     DateTime _nextOfficerUnlockTime = DateTime.MaxValue;
     DateTime _oldNextOfficerUnlockTime = DateTime.MaxValue;
 
-    /// <summary>By rank and level. Who makes officers fills it.</summary>
+    /// <summary>Strength by rank and level. The service that makes officers fills it.</summary>
     public Dictionary<long, float[][]> OfficerStrengthValues { get; } = new();
 
     /// <inheritdoc cref="OfficerStrengthValues"/>
     public Dictionary<long, float> OfficerMaxStrengthValues { get; } = new();
 
-    /// <summary>From it on nothing changes any more.</summary>
+    /// <summary>The level from which on nothing changes any more.</summary>
     public int MaxOfficerCoreStatSpecsLevel => _dataContainer.OfficerCoreStatSpecs?.Keys.DefaultIfEmpty().Max() ?? 0;
 
-    public OfficerSpec GetOfficerSpec(long officerId)
+    public OfficerSpec? GetOfficerSpec(long officerId)
     {
         var spec = Find(_dataContainer.OfficerSpecs, officerId);
         if (spec == null)
@@ -73,7 +73,7 @@ public partial class SpecService
             ResolveRewards(level.Rewards);
     }
 
-    public OfficerIntelRequirementSpec GetOfficerIntelSpec(OfficerType officerType, int officerLevel)
+    public OfficerIntelRequirementSpec? GetOfficerIntelSpec(OfficerType officerType, int officerLevel)
     {
         var table = officerType == OfficerType.Commander ? _dataContainer.CommanderIntelRequirementSpecs : _dataContainer.OfficerIntelRequirementSpecs;
         var spec = Find(table, officerLevel);
@@ -84,12 +84,12 @@ public partial class SpecService
         return spec;
     }
 
-    public OfficerIntelRequirementSpec GetRequirementSpecForLevel(int level) => Find(_dataContainer.OfficerIntelRequirementSpecs, level);
+    public OfficerIntelRequirementSpec? GetRequirementSpecForLevel(int level) => Find(_dataContainer.OfficerIntelRequirementSpecs, level);
 
     public int GetOfficerIntelRequirementSpecCount() => _dataContainer.OfficerIntelRequirementSpecs?.Count ?? 0;
 
     /// <summary>Above the highest level nothing changes any more.</summary>
-    public OfficerCoreStatSpec GetOfficerCoreStats(int level)
+    public OfficerCoreStatSpec? GetOfficerCoreStats(int level)
     {
         var table = _dataContainer.OfficerCoreStatSpecs;
         if (table == null)
@@ -98,7 +98,7 @@ public partial class SpecService
         return Find(table, level) ?? Find(table, MaxOfficerCoreStatSpecsLevel);
     }
 
-    public OfficerCoreStatThresholdsSpec GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType type)
+    public OfficerCoreStatThresholdsSpec? GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType type)
     {
         var spec = Find(_dataContainer.OfficerCoreStateThresholdsSpec, (int)type);
         if (spec == null)
@@ -106,7 +106,7 @@ public partial class SpecService
         return spec;
     }
 
-    public BuffSpec GetBuffSpec(long buffSpecId, bool ignoreWarning)
+    public BuffSpec? GetBuffSpec(long buffSpecId, bool ignoreWarning)
     {
         var spec = Find(_dataContainer.BuffSpecs, buffSpecId);
         if (spec == null && !ignoreWarning)
@@ -114,25 +114,25 @@ public partial class SpecService
         return spec;
     }
 
-    public bool TryGetCommanderSkillSpec(long researchId, out CommanderSkillSpec commanderSkillSpec) =>
+    public bool TryGetCommanderSkillSpec(long researchId, [NotNullWhen(true)] out CommanderSkillSpec? commanderSkillSpec) =>
         (commanderSkillSpec = Find(_dataContainer.CommanderSkillSpecs, researchId)) != null;
 
-    public bool TryGetFactionsSpec(long factionID, out FactionSpec spec) => (spec = Find(_dataContainer.FactionSpecs, factionID)) != null;
+    public bool TryGetFactionsSpec(long factionID, [NotNullWhen(true)] out FactionSpec? spec) => (spec = Find(_dataContainer.FactionSpecs, factionID)) != null;
 
-    public bool TryGetFactionsBehaviourSpec(int factionInfluence, out FactionBehaviourSpec spec) =>
+    public bool TryGetFactionsBehaviourSpec(int factionInfluence, [NotNullWhen(true)] out FactionBehaviourSpec? spec) =>
         (spec = Find(_dataContainer.FactionBehaviourSpecs, factionInfluence)) != null;
 
-    public IList<TraitsSpec> GetTraits() => _dataContainer.TraitSpec;
+    public IList<TraitsSpec>? GetTraits() => _dataContainer.TraitSpec;
 
-    public TraitsSpec GetTrait(long traitID) => First(_dataContainer.TraitSpec, trait => trait.Id == traitID, "trait", traitID);
+    public TraitsSpec? GetTrait(long traitID) => First(_dataContainer.TraitSpec, trait => trait.Id == traitID, "trait", traitID);
 
-    public IList<OfficerToTraitSpec> GetOfficersTraitsSpecs() => _dataContainer.OfficerTraitsSpecs;
+    public IList<OfficerToTraitSpec>? GetOfficersTraitsSpecs() => _dataContainer.OfficerTraitsSpecs;
 
-    public OfficerToTraitSpec GetOfficerTrait(long officerID) =>
+    public OfficerToTraitSpec? GetOfficerTrait(long officerID) =>
         First(_dataContainer.OfficerTraitsSpecs, traits => traits.OfficerId == officerID, "traits of officer", officerID);
 
     /// <summary>One for each officer, null for those without traits.</summary>
-    public OfficerToTraitSpec[] GetOfficersTraits(IList<long> officersID) => (officersID ?? []).Select(GetOfficerTrait).ToArray();
+    public OfficerToTraitSpec?[] GetOfficersTraits(IList<long>? officersID) => (officersID ?? []).Select(GetOfficerTrait).ToArray();
 
     List<OfficerSpec> FindOfficers(Func<OfficerSpec, bool> isWanted, bool respectValidFrom)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 
@@ -64,12 +63,12 @@ public partial class SpecService
     public float GetOriginalCargoMax(MutableShip ship) => CalculateCargoMax(ship.OriginalComponentIds, ship.HullId);
 
     /// <summary>The ship that others of a level are measured against.</summary>
-    public ShipStats GetShipStats(int level) =>
-        level >= 1 && level <= (_dataContainer.ClientShipStatLookupSpecs?.Count ?? 0) ? _dataContainer.ClientShipStatLookupSpecs[level - 1] : null;
+    public ShipStats? GetShipStats(int level) =>
+        level >= 1 && level <= _dataContainer.ClientShipStatLookupSpecs?.Count ? _dataContainer.ClientShipStatLookupSpecs[level - 1] : null;
 
-    WeaponSpec.Types.Attack AttackOf(IList<long> componentIds, int slot) => GetComponentSpec(componentIds[slot], ComponentType.Weapon)?.WeaponSpec?.Attack;
+    WeaponSpec.Types.Attack? AttackOf(IList<long> componentIds, int slot) => GetComponentSpec(componentIds[slot], ComponentType.Weapon)?.WeaponSpec?.Attack;
 
-    ComponentSpec PartOf(IList<long> componentIds, ComponentType type)
+    ComponentSpec? PartOf(IList<long> componentIds, ComponentType type)
     {
         var id = GetComponentID(componentIds, type);
         return id == ComponentLayout.EmptySlot ? null : GetComponentSpec(id, type);

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.OrvexServer.Models;
 
@@ -13,7 +13,7 @@ public partial class SpecService
 
     public ICollection<long> HullIds => _dataContainer.HullSpecs?.Keys ?? [];
 
-    public virtual HullSpec GetHull(long hullId)
+    public virtual HullSpec? GetHull(long hullId)
     {
         if (Find(_dataContainer.HullSpecs, hullId) is { } hull)
         {
@@ -26,11 +26,11 @@ public partial class SpecService
         return null;
     }
 
-    public List<HullSpec> GetHulls(IList<long> hullIds) => hullIds.Select(GetHull).ToList();
+    public List<HullSpec?> GetHulls(IList<long> hullIds) => hullIds.Select(GetHull).ToList();
 
-    public ShipTierSpec GetShipTierSpec(long hullId) => Find(_dataContainer.ShipTierSpecs, hullId);
+    public ShipTierSpec? GetShipTierSpec(long hullId) => Find(_dataContainer.ShipTierSpecs, hullId);
 
-    public HullSpec GetHullFromArtId(int artId) =>
+    public HullSpec? GetHullFromArtId(int artId) =>
         _dataContainer.HullSpecs?.Keys.Select(id => _dataContainer.HullSpecs[id]).FirstOrDefault(hull => hull.IdRefs?.ArtId == artId);
 
     /// <summary>-1 when there is none.</summary>
@@ -38,7 +38,7 @@ public partial class SpecService
 
     public long GetLocaId(long hullId) => GetHull(hullId)?.IdRefs?.LocaId ?? -1;
 
-    public ComponentSpec GetComponentSpec(long id)
+    public ComponentSpec? GetComponentSpec(long id)
     {
         if (_dataContainer.ComponentSpecs == null)
             Debug.LogErrorFormat(LogGroup, "SPEC SERVICE::GetComponentSpec – Cannot return spec for ID {0} as the static data collection is null", id);
@@ -49,7 +49,7 @@ public partial class SpecService
         return null;
     }
 
-    public ComponentSpec SearchForSpec(long specId)
+    public ComponentSpec? SearchForSpec(long specId)
     {
         var spec = Find(_dataContainer.ComponentSpecs, specId);
         if (spec == null)
@@ -58,7 +58,7 @@ public partial class SpecService
     }
 
     /// <summary>Null when the component doesn't fit where the caller wants it.</summary>
-    public virtual ComponentSpec GetComponentSpec(long id, ComponentType type)
+    public virtual ComponentSpec? GetComponentSpec(long id, ComponentType type)
     {
         var spec = GetComponentSpec(id);
         if (spec == null || spec.Type == type)
@@ -69,7 +69,7 @@ public partial class SpecService
         return null;
     }
 
-    public virtual ComponentSpec GetWeaponSubSpec(long id, ComponentSubType subType)
+    public virtual ComponentSpec? GetWeaponSubSpec(long id, ComponentSubType subType)
     {
         var spec = GetComponentSpec(id, ComponentType.Weapon);
         if (spec == null || subType == ComponentSubType.WeaponAny || spec.Subtype == subType)
@@ -81,8 +81,8 @@ public partial class SpecService
     }
 
     /// <summary>One for each slot of a ship, null where it is empty.</summary>
-    public List<ComponentSpec> GetComponentSpecs(IList<long> componentIds) => ComponentLayout.Layout
-        .Select((type, slot) => slot < (componentIds?.Count ?? 0) && componentIds[slot] != ComponentLayout.EmptySlot
+    public List<ComponentSpec?> GetComponentSpecs(IList<long>? componentIds) => ComponentLayout.Layout
+        .Select((type, slot) => slot < componentIds?.Count && componentIds[slot] != ComponentLayout.EmptySlot
             ? GetComponentSpec(componentIds[slot], type)
             : null)
         .ToList();
@@ -113,7 +113,7 @@ public partial class SpecService
             .Min();
     }
 
-    public BlueprintSpec GetBlueprintSpec(long id)
+    public BlueprintSpec? GetBlueprintSpec(long id)
     {
         var blueprint = Find(_dataContainer.BlueprintSpecs, id);
         if (blueprint is not { OutputType: BlueprintOutputType.BlueprintOutputHull })
@@ -129,19 +129,20 @@ public partial class SpecService
         return blueprint;
     }
 
-    public virtual BlueprintSpec GetBlueprintSpecByOutputId(long outputId) =>
+    public virtual BlueprintSpec? GetBlueprintSpecByOutputId(long outputId) =>
         _dataContainer.BlueprintSpecByOutputID?.TryGetValue(outputId, out var id) == true ? GetBlueprintSpec(id) : null;
 
     public IList<BlueprintSpec> GetBlueprintSpecs(BlueprintOutputType blueprintOutputType) =>
         (Find(_dataContainer.BlueprintSpecByOutputType, blueprintOutputType) ?? [])
         .Select(GetBlueprintSpec)
+        .OfType<BlueprintSpec>()
         .OrderBy(blueprint => blueprint.SortingIndex)
         .ToList();
 
-    public ShipLevelUpBonusBuffSpec GetLevelUpBonusBuffSpecForHull(long hullId) => Find(_dataContainer.ShipLevelUpBonusBuffSpecs, hullId);
+    public ShipLevelUpBonusBuffSpec? GetLevelUpBonusBuffSpecForHull(long hullId) => Find(_dataContainer.ShipLevelUpBonusBuffSpecs, hullId);
 
-    public bool GetShipBonusSpecByHull(long hullId, out BuffSpec spec) => (spec = Find(_dataContainer.ShipBonusSpecs, hullId)) != null;
+    public bool GetShipBonusSpecByHull(long hullId, [NotNullWhen(true)] out BuffSpec? spec) => (spec = Find(_dataContainer.ShipBonusSpecs, hullId)) != null;
 
     /// <summary>Null when the entry, or the whole table, isn't there.</summary>
-    static V Find<U, V>(IDictionary<U, V> table, U key) where V : class => table?.TryGetValue(key, out var found) == true ? found : null;
+    static V? Find<U, V>(IDictionary<U, V>? table, U key) where V : class => table?.TryGetValue(key, out var found) == true ? found : null;
 }

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
@@ -28,7 +28,7 @@ public partial class SpecService
         Type.ChallengeLadderSpecs, Type.BundleRewardsSpecs, Type.HazardSpecs, Type.ActivatedShipAbilitiesConfigs
     ];
 
-    /// <summary>With these there is more to do.</summary>
+    /// <summary>Tables that ask for more than being kept.</summary>
     static readonly Type[] OwnTypes =
     [
         Type.HullSpecs, Type.OfficerSpecs, Type.ShipXpConfig, Type.ThreatConfig, Type.OptimisedGalaxy,
@@ -37,47 +37,48 @@ public partial class SpecService
         Type.OfficerTraitsSpecs
     ];
 
-    public ShipXpConfig GetShipXpConfig() => _dataContainer.ShipXpConfig;
-    public MitigationCapsSpec GetMitigationCapsSpec() => _dataContainer.MitigationCapsSpecs;
-    public IList<ShipStats> GetAllShipStats() => _dataContainer.ClientShipStatLookupSpecs;
-    public IDictionary<int, BaseShipTierSpec> GetBaseShipTierSpecs() => _dataContainer.BaseShipTierSpecs;
-    public IDictionary<int, OfficerCoreStatSpec> GetOfficerCoreStatSpecs() => _dataContainer.OfficerCoreStatSpecs;
-    public FleetConfig GetFleetConfig() => _dataContainer.FleetConfig;
-    public BattleConfig GetBattleConfig() => _dataContainer.BattleConfig;
-    public ThreatConfig GetThreatConfig() => _dataContainer.ThreatConfig;
-    public OfficerConfig GetOfficerConfig() => _dataContainer.OfficerConfig;
-    public ArmadasConfig GetArmadaConfig() => _dataContainer.ArmadasConfig;
-    public StaticSyncMiningSetupResponse GetMiningSetups() => _dataContainer.MiningSetups;
-    public StaticSyncMarauderInfoResponse GetMarauderInfo() => _dataContainer.MarauderInfo;
-    public IDictionary<long, ResourceSpec> GetResourceSpecs() => _dataContainer.ResourceSpecs;
-    public OptimisedGalaxy GetOptimisedGalaxyData() => _dataContainer.OptimisedGalaxy;
-    public ResourceConfig GetResourceConfig() => _dataContainer.ResourceConfig;
-    public NewPlayerConfig GetNewPlayerConfig() => _dataContainer.NewPlayerConfig;
-    public FtueConfig GetFtueConfig() => _dataContainer.FtueConfig;
-    public AchievementsConfig GetAchievementsConfig() => _dataContainer.AchievementsConfig;
-    public AllianceConfig GetAllianceConfig() => _dataContainer.AllianceConfig;
-    public StarbaseConfig GetStarbaseConfig() => _dataContainer.StarbaseConfig;
-    public AllianceStarbaseConfig GetAllianceStarbaseConfig() => _dataContainer.AllianceStarbaseConfig;
-    public NavigationConfig GetNavigationConfig() => _dataContainer.NavigationConfig;
-    public ChallengeConfig GetChallengeConfig() => _dataContainer.ChallengeConfig;
-    public ForbiddenTechConfig GetForbiddenTechConfig() => _dataContainer.ForbiddenTechConfig;
-    public PeaceShieldRulesConfig GetPeaceShieldConfigs() => _dataContainer.PeaceShieldRulesSpec;
-    public IDictionary<long, HazardSpec> GetHazardSpecs() => _dataContainer.HazardSpecs;
-    public IDictionary<long, BuffSpec> GetShipBonusSpecs() => _dataContainer.ShipBonusSpecs;
-    public IList<ForbiddenTechSpec> GetForbiddenTechSpecs() => _dataContainer.ForbiddenTechSpecs;
-    public IList<ForbiddenTechRemovalCost> GetForbiddenTechRemovalCostSpecs() => _dataContainer.ForbiddenTechRemovalCostSpecs;
-    public IList<ResearchTreeSpec> GetResearchTreeSpecs() => _dataContainer.ResearchTreeSpecs;
-    public IList<Cosmetic> GetCosmetics() => _dataContainer.Cosmetics;
-    public IList<ConsumableSpec> GetConsumableSpecs() => _dataContainer.ConsumableSpecs;
-    public IList<WorkerSpec> GetWorkers() => _dataContainer.WorkerSpec;
+    public ShipXpConfig? GetShipXpConfig() => _dataContainer.ShipXpConfig;
+    public MitigationCapsSpec? GetMitigationCapsSpec() => _dataContainer.MitigationCapsSpecs;
+    public IList<ShipStats>? GetAllShipStats() => _dataContainer.ClientShipStatLookupSpecs;
+    public IDictionary<int, BaseShipTierSpec>? GetBaseShipTierSpecs() => _dataContainer.BaseShipTierSpecs;
+    public IDictionary<int, OfficerCoreStatSpec>? GetOfficerCoreStatSpecs() => _dataContainer.OfficerCoreStatSpecs;
+    public FleetConfig? GetFleetConfig() => _dataContainer.FleetConfig;
+    public BattleConfig? GetBattleConfig() => _dataContainer.BattleConfig;
+    public ThreatConfig? GetThreatConfig() => _dataContainer.ThreatConfig;
+    public OfficerConfig? GetOfficerConfig() => _dataContainer.OfficerConfig;
+    public ArmadasConfig? GetArmadaConfig() => _dataContainer.ArmadasConfig;
+    public StaticSyncMiningSetupResponse? GetMiningSetups() => _dataContainer.MiningSetups;
+    public StaticSyncMarauderInfoResponse? GetMarauderInfo() => _dataContainer.MarauderInfo;
+    public IDictionary<long, ResourceSpec>? GetResourceSpecs() => _dataContainer.ResourceSpecs;
+    public OptimisedGalaxy? GetOptimisedGalaxyData() => _dataContainer.OptimisedGalaxy;
+    public ResourceConfig? GetResourceConfig() => _dataContainer.ResourceConfig;
+    public NewPlayerConfig? GetNewPlayerConfig() => _dataContainer.NewPlayerConfig;
+    public FtueConfig? GetFtueConfig() => _dataContainer.FtueConfig;
+    public AchievementsConfig? GetAchievementsConfig() => _dataContainer.AchievementsConfig;
+    public AllianceConfig? GetAllianceConfig() => _dataContainer.AllianceConfig;
+    public StarbaseConfig? GetStarbaseConfig() => _dataContainer.StarbaseConfig;
+    public AllianceStarbaseConfig? GetAllianceStarbaseConfig() => _dataContainer.AllianceStarbaseConfig;
+    public NavigationConfig? GetNavigationConfig() => _dataContainer.NavigationConfig;
+    public ChallengeConfig? GetChallengeConfig() => _dataContainer.ChallengeConfig;
+    public ForbiddenTechConfig? GetForbiddenTechConfig() => _dataContainer.ForbiddenTechConfig;
+    public PeaceShieldRulesConfig? GetPeaceShieldConfigs() => _dataContainer.PeaceShieldRulesSpec;
+    public IDictionary<long, HazardSpec>? GetHazardSpecs() => _dataContainer.HazardSpecs;
+    public IDictionary<long, BuffSpec>? GetShipBonusSpecs() => _dataContainer.ShipBonusSpecs;
+    public IList<ForbiddenTechSpec>? GetForbiddenTechSpecs() => _dataContainer.ForbiddenTechSpecs;
+    public IList<ForbiddenTechRemovalCost>? GetForbiddenTechRemovalCostSpecs() => _dataContainer.ForbiddenTechRemovalCostSpecs;
+    public IList<ResearchTreeSpec>? GetResearchTreeSpecs() => _dataContainer.ResearchTreeSpecs;
+    public IList<Cosmetic>? GetCosmetics() => _dataContainer.Cosmetics;
+    public IList<ConsumableSpec>? GetConsumableSpecs() => _dataContainer.ConsumableSpecs;
+    public IList<WorkerSpec>? GetWorkers() => _dataContainer.WorkerSpec;
 
-    public Ceasefire GetActiveCeaseFire() => _dataContainer.CeasefireResponse?.Ceasefire;
+    public Ceasefire? GetActiveCeaseFire() => _dataContainer.CeasefireResponse?.Ceasefire;
 
-    public bool TryGetPrestigeData(out PrestigeData prestigeData) => (prestigeData = _dataContainer.PrestigeData) != null;
+    public bool TryGetPrestigeData([NotNullWhen(true)] out PrestigeData? prestigeData) => (prestigeData = _dataContainer.PrestigeData) != null;
 
-    public ServerTransferConfig GetServerTransferConfig()
+    public ServerTransferConfig? GetServerTransferConfig()
     {
-        _dataContainer.ServerTransferConfig?.Initialise(_dataContainer.ResourceSpecs);
+        if (_dataContainer.ResourceSpecs is { } specs)
+            _dataContainer.ServerTransferConfig?.Initialise(specs);
         return _dataContainer.ServerTransferConfig;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
@@ -9,10 +8,10 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>What the equations that rate fleets can ask for, by the names that the server uses.</summary>
 public partial class SpecService
 {
-    public bool TryGetSelectedSpec(RatingParams args, out ComponentSpec componentSpec)
+    public bool TryGetSelectedSpec(RatingParams? args, out ComponentSpec? componentSpec)
     {
         componentSpec = null;
-        if (args == null || args.SlotIndex < 0 || args.SlotIndex >= (args.ComponentIds?.Count ?? 0))
+        if (args == null || args.SlotIndex < 0 || args.ComponentIds == null || args.SlotIndex >= args.ComponentIds.Count)
             return false;
         componentSpec = GetComponentSpec(args.ComponentIds[args.SlotIndex]);
         return true;
@@ -22,7 +21,7 @@ public partial class SpecService
         (float)((1 + args.GetPercentageModifier(statType)) * (weaponSpec.GetStat(statType).CurrentValue + args.GetValueModifier(statType)));
 
     /// <summary>How much of a hazard's damage the fleet wards off; -1 without fleet or hazard.</summary>
-    public double GetHazardTypeMitigation(FleetPlayerData selectedShip, HazardSpec hazardSpec)
+    public double GetHazardTypeMitigation(FleetPlayerData? selectedShip, HazardSpec? hazardSpec)
     {
         if (selectedShip == null || hazardSpec == null)
             return -1;
@@ -72,14 +71,14 @@ public partial class SpecService
 
     static Func<RatingParams, float> OfFleet(StatType type) => args => (float)args.GetStat(type).CurrentValue;
     static Func<RatingParams, float> OfOfficer(StatType type) => args => (float)(OfficerOf(args)?.GetStat(type).CurrentValue ?? 0);
-    static Officer OfficerOf(RatingParams args) => args.FleetOfficers[args.OfficerIndex];
+    static Officer? OfficerOf(RatingParams args) => args.FleetOfficers?[args.OfficerIndex];
 
     Func<RatingParams, float> OfWeapon(StatType type) => args => GetWeaponStat(args, type);
 
     float GetWeaponStat(RatingParams args, StatType type) => TryGetSelectedSpec(args, out var weapon) && weapon != null ? ApplyBuffs(args, weapon, type) : 0;
 
     /// <summary>The answer of another equation.</summary>
-    float GetDPR(RatingParams args) => (float)(GetThreatConfig().Evaluate(ThreatConfig.DamagePerRound, args) ?? 0);
+    float GetDPR(RatingParams args) => (float)(GetThreatConfig()?.Evaluate(ThreatConfig.DamagePerRound, args) ?? 0);
 
     static float GetOfficerRatingFactor(RatingParams args)
     {

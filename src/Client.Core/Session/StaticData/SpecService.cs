@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Services;
@@ -25,8 +24,10 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
 
         // Read early, since it tells which texts to fetch.
         _dataContainer.ParseBinaryObject(entityGroup, isPlayerData);
-        _dataContainer.OptimisedGalaxy.PrecalculateGalaxyData();
-        DataCompositor?.DataRequired(_dataContainer.OptimisedGalaxy);
+        if (_dataContainer.OptimisedGalaxy is not { } galaxy)
+            return false;
+        galaxy.PrecalculateGalaxyData();
+        DataCompositor?.DataRequired(galaxy);
         return true;
     }
 
@@ -44,7 +45,7 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
         if (entityGroup.Type == Type.ShipXpConfig)
             Ship.XpConfig = _dataContainer.ShipXpConfig;
         else if (entityGroup.Type == Type.ThreatConfig)
-            _dataContainer.ThreatConfig.Compile(GetRatingOperations());
+            _dataContainer.ThreatConfig?.Compile(GetRatingOperations());
     }
 
     public void HandleResponseData(Type type)

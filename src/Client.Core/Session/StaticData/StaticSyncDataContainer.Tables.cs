@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Google.Protobuf;
 using Vantro.OrvexServer.Models;
@@ -9,83 +8,83 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>The tables, and which record fills each. None is there before its record has come.</summary>
 public partial class StaticSyncDataContainer
 {
-    public IDictionary<long, HullSpec> HullSpecs { get; private set; }
-    public IDictionary<long, ResourceSpec> ResourceSpecs { get; private set; }
-    public IDictionary<long, ResourceConversionSpec> ResourceConversionSpecs { get; private set; }
-    public IDictionary<int, JobSpeedupResourceSpec> JobSpeedupResourceSpecs { get; private set; }
-    public IDictionary<long, StarbaseSpec> StarbaseSpecs { get; private set; }
-    public IDictionary<long, OfficerSpec> OfficerSpecs { get; private set; }
-    public IDictionary<long, FactionSpec> FactionSpecs { get; private set; }
-    public IDictionary<int, FactionBehaviourSpec> FactionBehaviourSpecs { get; private set; }
-    public IDictionary<int, UserConsumableSpec> UserConsumableSpecs { get; private set; }
-    public IDictionary<int, PlayerXpSpec> PlayerXpSpecs { get; private set; }
-    public IDictionary<long, ComponentSpec> ComponentSpecs { get; private set; }
-    public IDictionary<int, ObjectiveDefinition> ObjectiveDefinitionSpecs { get; private set; }
-    public IDictionary<int, OfficerCoreStatSpec> OfficerCoreStatSpecs { get; private set; }
-    public IDictionary<int, OfficerIntelRequirementSpec> OfficerIntelRequirementSpecs { get; private set; }
-    public IDictionary<long, BlueprintSpec> BlueprintSpecs { get; private set; }
-    public NavigationConfig NavigationConfig { get; private set; }
-    public AllianceConfig AllianceConfig { get; private set; }
-    public ConsistencyConfig ConsistencyConfig { get; private set; }
-    public FtueConfig FtueConfig { get; private set; }
-    public PlacementConfig PlacementConfig { get; private set; }
-    public DialogueConfig DialogueConfig { get; private set; }
-    public FactionConfig FactionConfig { get; private set; }
-    public ResourceConfig ResourceConfig { get; private set; }
-    public FtueProgressionConfig FtueProgressionConfig { get; private set; }
-    public NewPlayerConfig NewPlayerConfig { get; private set; }
-    public ThreatConfig ThreatConfig { get; private set; }
-    public IDictionary<int, PlanetSlotsConfig> PlanetSlotsConfig { get; private set; }
-    public OfficerConfig OfficerConfig { get; private set; }
-    public BattleConfig BattleConfig { get; private set; }
-    public StarbaseConfig StarbaseConfig { get; private set; }
-    public ShipXpConfig ShipXpConfig { get; private set; }
-    public OptimisedGalaxy OptimisedGalaxy { get; private set; }
-    public IDictionary<int, OfficerCoreStatThresholdsSpec> OfficerCoreStateThresholdsSpec { get; private set; }
-    public IList<ShipStats> ClientShipStatLookupSpecs { get; private set; }
-    public IDictionary<int, BaseShipTierSpec> BaseShipTierSpecs { get; private set; }
-    public IDictionary<long, ShipTierSpec> ShipTierSpecs { get; private set; }
-    public IDictionary<long, BuffSpec> ShipBonusSpecs { get; private set; }
-    public MitigationCapsSpec MitigationCapsSpecs { get; private set; }
-    public IList<ActionSpec> ActionSpecs { get; private set; }
-    public IDictionary<long, ShipLevelUpBonusBuffSpec> ShipLevelUpBonusBuffSpecs { get; private set; }
-    public IList<ResearchTreeSpec> ResearchTreeSpecs { get; private set; }
-    public IDictionary<long, ResearchProjectSpec> ResearchProjectSpecs { get; private set; }
-    public IPVPBandingData<IPVPBand> PVPBandingData { get; private set; }
-    public StaticSyncArmadaAttackSpecResponse ArmadaAttackSpecs { get; private set; }
-    public ArmadasConfig ArmadasConfig { get; private set; }
-    public ServerTransferConfig ServerTransferConfig { get; private set; }
-    public StaticSyncMiningSetupResponse MiningSetups { get; private set; }
-    public IList<ScrapyardSpec> ScrapyardSpecs { get; private set; }
-    public IList<Cosmetic> Cosmetics { get; private set; }
-    public StaticSyncCeasefireResponse CeasefireResponse { get; private set; }
-    public StaticSyncArmadaPveSpecResponse ArmadaPVEAttackSpecs { get; private set; }
-    public PrestigeData PrestigeData { get; private set; }
-    public IList<WorkerSpec> WorkerSpec { get; private set; }
-    public StaticSyncAwayAssignmentsResponse AwayAssignmentSpec { get; private set; }
-    public IList<ConsumableSpec> ConsumableSpecs { get; private set; }
-    public IList<SlotSpec> SlotSpecs { get; private set; }
-    public IList<TraitsSpec> TraitSpec { get; private set; }
-    public IList<OfficerToTraitSpec> OfficerTraitsSpecs { get; private set; }
-    public StaticSyncLoyaltyResponse LoyaltyDataSpecs { get; private set; }
-    public PeaceShieldRulesConfig PeaceShieldRulesSpec { get; private set; }
-    public StaticSyncMarauderInfoResponse MarauderInfo { get; private set; }
-    public AllianceStarbaseConfig AllianceStarbaseConfig { get; private set; }
-    public IList<ActivatedAbilitySpec> ActivatedAbilitySpecs { get; private set; }
-    public AchievementsConfig AchievementsConfig { get; private set; }
-    public StaticSyncArmadaPvpSpecResponse ArmadaPVPAttackSpecs { get; private set; }
-    public IList<OfficerProgressRewardSpec> OfficerProgressRewardsSpecs { get; private set; }
-    public IDictionary<long, CommanderSkillSpec> CommanderSkillSpecs { get; private set; }
-    public IDictionary<int, OfficerIntelRequirementSpec> CommanderIntelRequirementSpecs { get; private set; }
-    public IDictionary<long, ChallengeLadderSpec> ChallengeLaddersSpecs { get; private set; }
-    public IDictionary<long, BundleRewardsSpec> BundleRewardsSpecs { get; private set; }
-    public IList<ForbiddenTechSpec> ForbiddenTechSpecs { get; private set; }
-    public IDictionary<long, BuffSpec> ForbiddenTechBuffsSpecs { get; private set; }
-    public IList<ForbiddenTechRemovalCost> ForbiddenTechRemovalCostSpecs { get; private set; }
-    public ForbiddenTechConfig ForbiddenTechConfig { get; private set; }
-    public ChallengeConfig ChallengeConfig { get; private set; }
-    public IDictionary<long, HazardSpec> HazardSpecs { get; private set; }
-    public IList<ActivatedShipAbilityConfig> ActivatedShipAbilityConfigs { get; private set; }
+    public IDictionary<long, HullSpec>? HullSpecs { get; private set; }
+    public IDictionary<long, ResourceSpec>? ResourceSpecs { get; private set; }
+    public IDictionary<long, ResourceConversionSpec>? ResourceConversionSpecs { get; private set; }
+    public IDictionary<int, JobSpeedupResourceSpec>? JobSpeedupResourceSpecs { get; private set; }
+    public IDictionary<long, StarbaseSpec>? StarbaseSpecs { get; private set; }
+    public IDictionary<long, OfficerSpec>? OfficerSpecs { get; private set; }
+    public IDictionary<long, FactionSpec>? FactionSpecs { get; private set; }
+    public IDictionary<int, FactionBehaviourSpec>? FactionBehaviourSpecs { get; private set; }
+    public IDictionary<int, UserConsumableSpec>? UserConsumableSpecs { get; private set; }
+    public IDictionary<int, PlayerXpSpec>? PlayerXpSpecs { get; private set; }
+    public IDictionary<long, ComponentSpec>? ComponentSpecs { get; private set; }
+    public IDictionary<int, ObjectiveDefinition>? ObjectiveDefinitionSpecs { get; private set; }
+    public IDictionary<int, OfficerCoreStatSpec>? OfficerCoreStatSpecs { get; private set; }
+    public IDictionary<int, OfficerIntelRequirementSpec>? OfficerIntelRequirementSpecs { get; private set; }
+    public IDictionary<long, BlueprintSpec>? BlueprintSpecs { get; private set; }
+    public NavigationConfig? NavigationConfig { get; private set; }
+    public AllianceConfig? AllianceConfig { get; private set; }
+    public ConsistencyConfig? ConsistencyConfig { get; private set; }
+    public FtueConfig? FtueConfig { get; private set; }
+    public PlacementConfig? PlacementConfig { get; private set; }
+    public DialogueConfig? DialogueConfig { get; private set; }
+    public FactionConfig? FactionConfig { get; private set; }
+    public ResourceConfig? ResourceConfig { get; private set; }
+    public FtueProgressionConfig? FtueProgressionConfig { get; private set; }
+    public NewPlayerConfig? NewPlayerConfig { get; private set; }
+    public ThreatConfig? ThreatConfig { get; private set; }
+    public IDictionary<int, PlanetSlotsConfig>? PlanetSlotsConfig { get; private set; }
+    public OfficerConfig? OfficerConfig { get; private set; }
+    public BattleConfig? BattleConfig { get; private set; }
+    public StarbaseConfig? StarbaseConfig { get; private set; }
+    public ShipXpConfig? ShipXpConfig { get; private set; }
+    public OptimisedGalaxy? OptimisedGalaxy { get; private set; }
+    public IDictionary<int, OfficerCoreStatThresholdsSpec>? OfficerCoreStateThresholdsSpec { get; private set; }
+    public IList<ShipStats>? ClientShipStatLookupSpecs { get; private set; }
+    public IDictionary<int, BaseShipTierSpec>? BaseShipTierSpecs { get; private set; }
+    public IDictionary<long, ShipTierSpec>? ShipTierSpecs { get; private set; }
+    public IDictionary<long, BuffSpec>? ShipBonusSpecs { get; private set; }
+    public MitigationCapsSpec? MitigationCapsSpecs { get; private set; }
+    public IList<ActionSpec>? ActionSpecs { get; private set; }
+    public IDictionary<long, ShipLevelUpBonusBuffSpec>? ShipLevelUpBonusBuffSpecs { get; private set; }
+    public IList<ResearchTreeSpec>? ResearchTreeSpecs { get; private set; }
+    public IDictionary<long, ResearchProjectSpec>? ResearchProjectSpecs { get; private set; }
+    public IPVPBandingData<IPVPBand>? PVPBandingData { get; private set; }
+    public StaticSyncArmadaAttackSpecResponse? ArmadaAttackSpecs { get; private set; }
+    public ArmadasConfig? ArmadasConfig { get; private set; }
+    public ServerTransferConfig? ServerTransferConfig { get; private set; }
+    public StaticSyncMiningSetupResponse? MiningSetups { get; private set; }
+    public IList<ScrapyardSpec>? ScrapyardSpecs { get; private set; }
+    public IList<Cosmetic>? Cosmetics { get; private set; }
+    public StaticSyncCeasefireResponse? CeasefireResponse { get; private set; }
+    public StaticSyncArmadaPveSpecResponse? ArmadaPVEAttackSpecs { get; private set; }
+    public PrestigeData? PrestigeData { get; private set; }
+    public IList<WorkerSpec>? WorkerSpec { get; private set; }
+    public StaticSyncAwayAssignmentsResponse? AwayAssignmentSpec { get; private set; }
+    public IList<ConsumableSpec>? ConsumableSpecs { get; private set; }
+    public IList<SlotSpec>? SlotSpecs { get; private set; }
+    public IList<TraitsSpec>? TraitSpec { get; private set; }
+    public IList<OfficerToTraitSpec>? OfficerTraitsSpecs { get; private set; }
+    public StaticSyncLoyaltyResponse? LoyaltyDataSpecs { get; private set; }
+    public PeaceShieldRulesConfig? PeaceShieldRulesSpec { get; private set; }
+    public StaticSyncMarauderInfoResponse? MarauderInfo { get; private set; }
+    public AllianceStarbaseConfig? AllianceStarbaseConfig { get; private set; }
+    public IList<ActivatedAbilitySpec>? ActivatedAbilitySpecs { get; private set; }
+    public AchievementsConfig? AchievementsConfig { get; private set; }
+    public StaticSyncArmadaPvpSpecResponse? ArmadaPVPAttackSpecs { get; private set; }
+    public IList<OfficerProgressRewardSpec>? OfficerProgressRewardsSpecs { get; private set; }
+    public IDictionary<long, CommanderSkillSpec>? CommanderSkillSpecs { get; private set; }
+    public IDictionary<int, OfficerIntelRequirementSpec>? CommanderIntelRequirementSpecs { get; private set; }
+    public IDictionary<long, ChallengeLadderSpec>? ChallengeLaddersSpecs { get; private set; }
+    public IDictionary<long, BundleRewardsSpec>? BundleRewardsSpecs { get; private set; }
+    public IList<ForbiddenTechSpec>? ForbiddenTechSpecs { get; private set; }
+    public IDictionary<long, BuffSpec>? ForbiddenTechBuffsSpecs { get; private set; }
+    public IList<ForbiddenTechRemovalCost>? ForbiddenTechRemovalCostSpecs { get; private set; }
+    public ForbiddenTechConfig? ForbiddenTechConfig { get; private set; }
+    public ChallengeConfig? ChallengeConfig { get; private set; }
+    public IDictionary<long, HazardSpec>? HazardSpecs { get; private set; }
+    public IList<ActivatedShipAbilityConfig>? ActivatedShipAbilityConfigs { get; private set; }
 
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
@@ -14,7 +13,7 @@ namespace Vantro.OrvexServer.Services;
 /// </summary>
 public partial class StaticSyncDataContainer : IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
 {
-    FleetConfig _fleetConfig;
+    FleetConfig? _fleetConfig;
 
     public StaticSyncDataContainer() => LazyMapLoader.Setup(AppInfo.DataFolder + "/StaticObjs");
 
@@ -22,15 +21,15 @@ public partial class StaticSyncDataContainer : IBinaryDataContainer<EntityGroup,
     public static LazyMapMode Mode { get; set; } = LazyMapMode.InMemory;
 
     /// <summary>All buffs, whatever gives them, by their id.</summary>
-    public IDictionary<long, BuffSpec> BuffSpecs { get; private set; }
+    public IDictionary<long, BuffSpec>? BuffSpecs { get; private set; }
 
     /// <summary>The blueprint of a thing.</summary>
-    public IDictionary<long, long> BlueprintSpecByOutputID { get; private set; }
+    public IDictionary<long, long>? BlueprintSpecByOutputID { get; private set; }
 
-    public IDictionary<BlueprintOutputType, List<long>> BlueprintSpecByOutputType { get; private set; }
-    public IDictionary<Rarity, ForbiddenTechUpgradeCostSpec> ForbiddenTechUpgradeCostSpecs { get; private set; }
+    public IDictionary<BlueprintOutputType, List<long>>? BlueprintSpecByOutputType { get; private set; }
+    public IDictionary<Rarity, ForbiddenTechUpgradeCostSpec>? ForbiddenTechUpgradeCostSpecs { get; private set; }
 
-    public FleetConfig FleetConfig
+    public FleetConfig? FleetConfig
     {
         get => _fleetConfig;
         private set
@@ -49,7 +48,7 @@ public partial class StaticSyncDataContainer : IBinaryDataContainer<EntityGroup,
     }
 
     static IDictionary<U, V> Lazy<U, V>(IDictionary<U, V> values, MessageParser<V> parser, bool allowEnumeration = false)
-        where V : class, IMessage<V> => LazyMapLoaderUtils.CreateMap(values, parser, Mode, allowEnumeration);
+        where U : notnull where V : class, IMessage<V> => LazyMapLoaderUtils.CreateMap(values, parser, Mode, allowEnumeration);
 
     /// <summary>A buff that is there already stays.</summary>
     void Merge(IDictionary<long, BuffSpec> buffs) => (BuffSpecs ??= new Dictionary<long, BuffSpec>()).Merge(buffs);

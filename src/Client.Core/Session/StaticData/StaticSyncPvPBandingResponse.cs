@@ -1,4 +1,3 @@
-#nullable disable
 using Google.Protobuf.Collections;
 using Vantro.OrvexServer.Services;
 
@@ -11,7 +10,7 @@ public partial class StaticSyncPvPBandingResponse : IPVPBandingData<IPVPBand>
     public int StationPVPUnlock => StationUnlock;
 
     /// <summary>Element i is the band of a player of level i; nobody has level 0.</summary>
-    public IPVPBand GetBand(int currentLevel, BandType type)
+    public IPVPBand? GetBand(int currentLevel, BandType type)
     {
         RepeatedField<PvPBandingLevel> levels;
         switch (type)

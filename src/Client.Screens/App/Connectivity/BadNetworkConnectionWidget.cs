@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.Animation;
 using Vantro.Client.Sections;
@@ -15,17 +14,17 @@ public class BadNetworkConnectionWidget : Behaviour
 {
     static readonly int _stateAnimatorHash = NameHash.Of("State");
 
-    [Stored] VisibilityController _visibilityController;
-    [Stored(Optional = true)] ConnectivityThresholds _connectivityThresholds;
-    [Stored] Animator _stateAnimator;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored(Optional = true)] ConnectivityThresholds _connectivityThresholds = null!;
+    [Stored] Animator _stateAnimator = null!;
 
     /// <summary>Seconds after a pause in which nothing is shown: the connections have to come back first.</summary>
     [Stored] float _upPauseCooldown = 1;
 
-    Routine _cooldown;
+    Routine? _cooldown;
     bool _allowUpdates = true;
 
-    /// <summary>In the order of the animator's values.</summary>
+    /// <summary>The values are those of the animator.</summary>
     enum Look
     {
         None = -1, Warning, Error, Disconnected
@@ -38,12 +37,12 @@ public class BadNetworkConnectionWidget : Behaviour
         if (_connectivityThresholds == null)
             _connectivityThresholds = SettingsAsset.Create<ConnectivityThresholds>();
         ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        SectionManager.Entering += OnEnterSection;
     }
 
     protected override void OnDestroyed()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        SectionManager.Entering -= OnEnterSection;
         Hub.SafeGetCoroutine()?.SafeCheckStopCoroutine(ref _cooldown);
     }
 

@@ -1,5 +1,3 @@
-#nullable disable
-using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -8,7 +6,7 @@ namespace Vantro.Orvex.LoadingScreen;
 /// <summary>Shows another of several texts each time. Their ids differ by a number from 0 up.</summary>
 public class IdentifierRandomizer : Behaviour
 {
-    [Stored] TextLocalizer _target;
+    [Stored] TextLocalizer _target = null!;
 
     /// <summary>How many there are.</summary>
     [Stored] int _maxIdentifier;
@@ -16,6 +14,6 @@ public class IdentifierRandomizer : Behaviour
     protected override void OnEnabled()
     {
         if (_target != null)
-            _target.SetIdentifierParams(Random.Shared.Next(_maxIdentifier));
+            _target.SetIdentifierParams(Chance.Source.Next(_maxIdentifier));
     }
 }

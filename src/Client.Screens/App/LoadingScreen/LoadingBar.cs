@@ -10,7 +10,7 @@ public class LoadingBar : Behaviour
     [Stored] Slider _slider = null!;
     [Stored(Optional = true)] Label? _textPercentage;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bar is, from 0 to 1.</summary>
     public float FillPercentage { get => _slider.Value; set => _slider.Value = Math.Clamp(value, 0, 1); }
 
     protected override void OnLateUpdate()

@@ -1,5 +1,3 @@
-#nullable disable
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -10,11 +8,11 @@ namespace Orvex.LoadingScreen;
 /// <summary>Covers the old game while the client begins anew. All screens end then, the loading screen among them.</summary>
 public class ReentryUISpinner : Behaviour
 {
-    [Stored] VisibilityController _visibilityController;
+    [Stored] VisibilityController _visibilityController = null!;
 
-    protected override void OnEnabled() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
 
-    protected override void OnDisabled() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -20,27 +19,27 @@ public class TransitionViewController : ViewController<TransitionSetting>
 
     static readonly int IsDownloadingId = NameHash.Of("IsDownloading");
 
-    /// <summary>By which the texts tell the phases apart.</summary>
+    /// <summary>The texts tell the phases apart by these names.</summary>
     static readonly Dictionary<Enum, object[]> PhaseNames = Enum.GetValues<SectionLeavePhases>().Cast<Enum>()
         .Concat(Enum.GetValues<SectionEnterPhases>().Cast<Enum>())
         .ToDictionary(phase => phase, phase => new object[] { phase.ToString().ToLowerInvariant().TrimStart('_') });
 
-    [Stored] Animator _animator;
-    [Stored] TextLocalizer _progress;
-    [Stored] TextLocalizer _stateLocalizer;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _progress = null!;
+    [Stored] TextLocalizer _stateLocalizer = null!;
 
     /// <summary>The texts for the phases of a change.</summary>
-    [Stored] LocaleTextContext _defaultProgressContext;
-    [Stored] LocaleTextContext _downloadErrorProgressContext;
+    [Stored] LocaleTextContext _defaultProgressContext = null!;
+    [Stored] LocaleTextContext _downloadErrorProgressContext = null!;
 
     /// <summary>Bytes; up to that many aren't worth a word.</summary>
     [Stored] long _minDownloadingAmmount = 10 << 20;
 
     /// <summary>A place for each download that may run beside the others.</summary>
-    [Stored] DynamicListContainer _scroller;
+    [Stored] DynamicListContainer _scroller = null!;
 
     readonly List<AssetBundleIndex> _inProgress = new();
-    DownloadingBundleContext[] _downloadingBundleContexts;
+    DownloadingBundleContext[] _downloadingBundleContexts = [];
 
     /// <summary>Bytes of all downloads that began while the screen is shown.</summary>
     long _currentDownloadingAmmount;
@@ -53,14 +52,14 @@ public class TransitionViewController : ViewController<TransitionSetting>
         base.OnCreated();
         _downloadingBundleContexts = Enumerable.Range(0, Hub.AssetBundles.AssetBundleManager.MaxConcurrentDownloads)
             .Select(static _ => new DownloadingBundleContext()).ToArray();
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
     }
 
     protected override void OnDestroyed()
     {
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
         StopCounting();
         base.OnDestroyed();
     }
@@ -132,7 +131,7 @@ public class TransitionViewController : ViewController<TransitionSetting>
             ShowDownloads(true);
     }
 
-    void OnDownloadCompleted(ushort id, string error)
+    void OnDownloadCompleted(ushort id, string? error)
     {
         if (_inProgress.Find(bundle => bundle.ID == id) is not { } bundle)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Core;
@@ -6,7 +5,7 @@ namespace Vantro.Orvex.Core;
 /// <summary>Lets an animation or a button go on to another scene.</summary>
 public class HalvaneLogoTrigger : Behaviour
 {
-    [Stored] public string SceneName;
+    [Stored] public string SceneName = null!;
 
     public void ChangeScene() => Scenes.Load(SceneName);
 }

@@ -1,5 +1,3 @@
-#nullable disable
-using System;
 using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
@@ -19,14 +17,14 @@ public partial class MasterSceneController : Behaviour
     const int FramesPerSecond = 30;
 
     /// <summary>Hidden until the first scene after the login is there.</summary>
-    [Stored] SceneObject _uiCanvas;
+    [Stored] SceneObject _uiCanvas = null!;
 
-    /// <summary>Until there is something to look at.</summary>
-    [Stored] SceneObject _spinnerGroup;
+    /// <summary>Turns until there is something to look at.</summary>
+    [Stored] SceneObject _spinnerGroup = null!;
 
     protected override void OnCreated()
     {
-        SharedDice.Seed(Guid.NewGuid().GetHashCode());
+        SharedDice.Seed(Chance.Source.Next());
         Hub.Init();
         QualityManager.SetupSplitAlpha();
         Clock.TargetFrameRate = FramesPerSecond;
@@ -64,7 +62,7 @@ public partial class MasterSceneController : Behaviour
         DateTimeUtils.ResetDelta();
     }
 
-    protected override void OnQuit() => HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("User initiated app quit");
+    protected override void OnQuit() => HalvanePlatform.LeaveErrorReportingBreadcrumb("User initiated app quit");
 
     protected override void OnDestroyed()
     {

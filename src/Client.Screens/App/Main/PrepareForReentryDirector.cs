@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.LoadingScreen;
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Core;
 /// <summary>Covers the game while the player reads why it starts anew.</summary>
 public class PrepareForReentryDirector : SectionDirectorLoadAndShow
 {
-    TransitionSetting _transition;
+    TransitionSetting? _transition;
 
     protected override object InitializeLocalContext(SectionStorage storage) =>
         _transition == null ? _transition = SettingsAsset.Create<TransitionSetting>() : _transition;

@@ -14,6 +14,7 @@ public class ReentryDirector : SectionDirectorBase
 
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        Hub.TutorialManager.OrNull()?.DisableTutorialCheat(reload: true);
         _wait = 0;
         return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
     }

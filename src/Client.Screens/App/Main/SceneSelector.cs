@@ -1,5 +1,3 @@
-#nullable disable
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 
@@ -10,5 +8,5 @@ public class SceneSelector : Behaviour
 {
     [Stored] SectionID _initialSection;
 
-    protected override void OnStarted() => Hub.SectionManager.TriggerSectionChange(_initialSection, null);
+    protected override void OnStarted() => _initialSection.Enter();
 }

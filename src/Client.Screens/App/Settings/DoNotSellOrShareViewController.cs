@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Lets the player forbid that his data is sold or shared. The switch is on while he hasn't consented.</summary>
 public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePopupContext>
 {
-    [Stored(Optional = true)] GenericToggleWidget _toggle;
+    [Stored(Optional = true)] GenericToggleWidget? _toggle;
     [Stored] GenericButtonContext _toggleContext = new();
 
     protected override void AboutToShow()

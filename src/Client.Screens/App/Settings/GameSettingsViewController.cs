@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -8,9 +7,9 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Shows one container of the settings at a time; the way back leads up the tree before it leaves the screen.</summary>
 public class GameSettingsViewController : ViewController<SettingsContext>
 {
-    [Stored] TextLocalizer _title;
-    [Stored] OptionTabPanelWidget _optionTabPanel;
-    [Stored] BackButtonViewController _backButtonViewController;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] OptionTabPanelWidget _optionTabPanel = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
 
     (Vector2 Size, FullScreenMode Mode) _window;
 
@@ -49,15 +48,15 @@ public class GameSettingsViewController : ViewController<SettingsContext>
     {
         _title.SetContext(container.TitleContext);
         m_context.SelectedOption = container;
-        _optionTabPanel.BindDataContext(null, container.Children);
+        _optionTabPanel.Present(null, container.Children);
         _optionTabPanel.ResetFocus();
     }
 
     bool OnBackButtonClicked()
     {
-        if (UIManager.Instance.IsDropdownDrawerShowing())
+        if (Popups.IsDropdownDrawerShowing())
         {
-            UIManager.Instance.HideDropdownDrawer();
+            Popups.HideDropdownDrawer();
             return false;
         }
 

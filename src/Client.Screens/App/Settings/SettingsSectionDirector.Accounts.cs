@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -22,23 +21,23 @@ public partial class SettingsSectionDirector
         settings.AddButton(general, "game_settings_option_13", "game_settings_button_0", () => TriggerSocialAuthentication(AuthPlatform.HalvaneId), "");
         var signIn = (ButtonOptionContext)general.Children[^1];
         signIn.SemaphoreIdentifier = IdentityLock;
-        SemaphoreManager.Instance.RaiseSemaphore(IdentityLock);
+        SemaphoreManager.RaiseSemaphore(IdentityLock);
 
-        IAccountInfo account = Hub.App.AccountSystem.Authentication.GetInstanceAccount();
-        Hub.App.AccountSystem.AccountLinking.GetAuthMethodsForAccount(account.MasterAccountId, account.MasterSessionId, new CallbackContainer<AuthMethodList>(
+        IAccountInfo account = App.AccountSystem.Authentication.GetInstanceAccount()!;
+        App.AccountSystem.AccountLinking.GetAuthMethodsForAccount(account.MasterAccountId, account.MasterSessionId, new CallbackContainer<AuthMethodList?>(
             methods =>
             {
-                SemaphoreManager.Instance.ClearSemaphore(IdentityLock, SemaphoreManager.Reason.Unspecified);
-                if (methods.AuthMethods?.LastOrDefault(method => method.Source == HalvaneIdAuthentication.Source) is not { } linked)
+                SemaphoreManager.ClearSemaphore(IdentityLock);
+                if (methods?.AuthMethods?.LastOrDefault(method => method.Source == HalvaneIdAuthentication.Source) is not { } linked)
                     return;
                 general.RemoveChild(signIn);
                 settings.AddButtonAndText(general, "game_settings_option_14", "game_settings_button_1",
                     () => TriggerSocialAuthentication(AuthPlatform.HalvaneId), () => linked.UserName, "");
                 RedrawScreen();
-            }, _ => SemaphoreManager.Instance.ClearSemaphore(IdentityLock, SemaphoreManager.Reason.Unspecified)));
+            }, _ => SemaphoreManager.ClearSemaphore(IdentityLock)));
     }
 
-    /// <summary>Only a phone has it.</summary>
+    /// <summary>Adds what only a phone has.</summary>
     void AddGooglePlay(SettingsContext settings, ContainerOptionContext general)
     {
         if (!NativeUtils.Instance.IsGooglePlayServiceAvailable())
@@ -56,5 +55,5 @@ public partial class SettingsSectionDirector
         _conflictPanelLAS.LoadAndShow(platform);
     }
 
-    void HandleLoginPopupClose(bool result) => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+    void HandleLoginPopupClose(bool result) => SectionID.Starbase_Exterior.Enter();
 }

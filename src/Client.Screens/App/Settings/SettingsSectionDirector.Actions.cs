@@ -20,7 +20,7 @@ public partial class SettingsSectionDirector
             return;
 
         var language = new LocaleTextContext(string.Format(LanguageKey, SupportedLanguages[index].ToLowerInvariant()), LanguageCategory);
-        Hub.ErrorDialogMan.AddError(Question("game_settings_changing_language", "game_settings_changing_language_message", () => SetLanguage(index), language));
+        Question("game_settings_changing_language", "game_settings_changing_language_message", () => SetLanguage(index), language).ShowInTurn();
     }
 
     /// <summary>The server keeps it too, for what it writes to the player. An error is told by the one who handles all of them.</summary>
@@ -28,10 +28,10 @@ public partial class SettingsSectionDirector
     {
         var language = Enum.Parse<Languages>(SupportedLanguages[index]);
         ScreenManager.BlockingSpinner.LoadAndShow();
-        Hub.App.AccountSystem.Metadata.SetAccountLanguage(LocaleUtilities.GetLanguageCodeFromName(SupportedLanguages[index]), new CallbackContainer<int>(_ =>
+        App.AccountSystem.Metadata.SetAccountLanguage(LocaleUtilities.GetLanguageCodeFromName(SupportedLanguages[index]), new CallbackContainer<int>(_ =>
         {
             LanguageManager.Instance.SelectedLanguage = language;
-            Hub.App.Reload();
+            App.Reload();
         }, _ => ScreenManager.BlockingSpinner.Hide()));
     }
 
@@ -65,25 +65,25 @@ public partial class SettingsSectionDirector
         MessageBox.Show(Question("change_quality_settings_title", "change_quality_settings_and_restart", () =>
         {
             change();
-            Hub.App.Reload();
+            App.Reload();
         }));
 
     void ClearLocalisationCache() =>
         MessageBox.Show(Question("clear_localisation_cache_title", "clear_localisation_cache_and_restart", () =>
         {
             LanguageManager.ClearCache();
-            Hub.App.Reload();
+            App.Reload();
         }));
 
-    void OnLegalButtonActivated() => Hub.ErrorDialogMan.AddError(MessageBoxContext.Message(
-        new LocaleTextContext("game_settings_legal", GameSettingCategory), new LocaleTextContext("game_settings_legal_message", GameSettingCategory)));
+    void OnLegalButtonActivated() => MessageBoxContext.Message(
+        new LocaleTextContext("game_settings_legal", GameSettingCategory), new LocaleTextContext("game_settings_legal_message", GameSettingCategory)).ShowInTurn();
 
-    void OnDoNotSaleOrShareButtonActivated() => UIManager.Instance.ShowDoNotSellOrSharePopup(
+    void OnDoNotSaleOrShareButtonActivated() => Popups.ShowDoNotSellOrSharePopup(
         new DoNotSellOrSharePopupContext(HalvaneServiceFactory.GetService<IDataSharingConsentProvider>()));
 
     /// <summary>The publisher does it, on his own page.</summary>
     void OnAccountDeletionButtonActivated() => MessageBox.Show(Question("game_settings_account_deletion", "game_settings_account_deletion_message",
-        () => Hub.App.OpenUrl(Settings.PlatformConfig?.FeaturesConfig?.AccountDeletionLink is { Length: > 0 } link ? link : SdkHosts.Pages + "/account")));
+        () => App.OpenUrl(Settings.PlatformConfig?.FeaturesConfig?.AccountDeletionLink is { Length: > 0 } link ? link : SdkHosts.Pages + "/account")));
 
     static MessageBoxContext Question(string title, string description, Action onYes, params object[] parameters) => MessageBoxContext.Question(
         new LocaleTextContext(title, GameSettingCategory), new LocaleTextContext(description, GameSettingCategory, parameters), onYes);

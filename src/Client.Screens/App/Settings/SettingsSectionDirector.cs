@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -42,9 +41,12 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     readonly Dictionary<SettingsSectionCategory, ContainerOptionContext> _optionContextByCategory = new();
 
-    [Stored] LoadAndShowConflictPanel _conflictPanelLAS;
+    [Stored] LoadAndShowConflictPanel _conflictPanelLAS = null!;
 
     static GameSettingsManager Settings => GameSettingsManager.Instance;
+    static UIManager Popups => UIManager.Instance;
+    static HailingFrequenciesManager Hails => HailingFrequenciesManager.Instance;
+    static OrvexApp App => Hub.App;
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
@@ -57,9 +59,8 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2), "game_settings_option_4",
             () => PushNotificationManager.LocalNotificationsEnabled, isOn => PushNotificationManager.LocalNotificationsEnabled = isOn);
         AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 6));
-        if (GatewayManager.Instance.IsServerTransferAvailable())
+        if (GatewayManager.Instance.IsServerTransferAvailable() && GatewayManager.Instance.GameInfo?.Product.HomeInstance is { } home)
         {
-            var home = GatewayManager.Instance.GameInfo.Product.HomeInstance;
             settings.AddUniverseTransferSectionSwitch("game_settings_category_4", ServerTransferManager.NameOf(home.Id), ServerTransferManager.RegionOf(home.Region.Num));
         }
 
@@ -71,7 +72,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterPrepareActivate(status, storage, ref answer);
-        var settings = (SettingsContext)_context;
+        var settings = (SettingsContext)_context!;
         settings.StartOption = storage.LastTriggerArgs switch
         {
             long place => settings.RootOption.Children.ElementAtOrDefault((int)place) as ContainerOptionContext,
@@ -85,16 +86,16 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         if (!Preferences.Save())
-            UIManager.Instance.ShowTransientBox("game_settings_not_kept", GameSettingCategory);
+            Popups.ShowTransientBox("game_settings_not_kept", GameSettingCategory);
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
     ContainerOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number) =>
-        _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null);
+        _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null)!;
 
     void AddGeneral(SettingsContext settings, ContainerOptionContext general)
     {
-        AddCopied("game_settings_option_0", () => GameManager.Instance.GetUserId());
+        AddCopied("game_settings_option_0", () => GameManager.Instance.GetUserId() ?? "");
         AddCopied("game_settings_option_18", Versioning.GetGameVersion);
         AddIdentity(settings, general);
         AddGooglePlay(settings, general);
@@ -106,17 +107,17 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             isOn => ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn = isOn);
         if (GameSettingsManager.QualitySetting.Get() == QualityManagerSetting.HD)
             settings.AddToggle(general, "game_settings_option_15", () => Settings.IsExtendedZoomOn, isOn => Settings.IsExtendedZoomOn = isOn);
-        settings.AddToggle(general, "game_settings_option_16", () => HailingFrequenciesManager.Instance.SendAndReceiveEnabled,
-            isOn => HailingFrequenciesManager.Instance.SendAndReceiveEnabled = isOn);
-        settings.AddToggle(general, "game_settings_option_17", () => HailingFrequenciesManager.Instance.ShowPopupOnTapAndHold,
-            isOn => HailingFrequenciesManager.Instance.ShowPopupOnTapAndHold = isOn);
+        settings.AddToggle(general, "game_settings_option_16", () => Hails.SendAndReceiveEnabled,
+            isOn => Hails.SendAndReceiveEnabled = isOn);
+        settings.AddToggle(general, "game_settings_option_17", () => Hails.ShowPopupOnTapAndHold,
+            isOn => Hails.ShowPopupOnTapAndHold = isOn);
         settings.AddButton(general, "clear_localisation_cache", "clear", ClearLocalisationCache, "");
 
         void AddCopied(string label, Func<string> getText) =>
             settings.AddButtonAndText(general, label, CopyKey, () =>
             {
                 Clipboard.Text = getText() ?? "";
-                UIManager.Instance.ShowTransientBox("game_settings_copied", GameSettingCategory);
+                Popups.ShowTransientBox("game_settings_copied", GameSettingCategory);
             }, getText, "");
     }
 
@@ -156,7 +157,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             {
                 setIndex(index);
                 RedrawScreen();
-            }, getIndex), null);
+            }, getIndex), null)!;
 
         // A value that isn't offered shows the first one.
         void AddSteps<T>(string label, string[] names, T[] values, Func<T> get, Action<T> set) =>
@@ -171,8 +172,8 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         {
             keys.AddChild(new KeybindShortcutOptionContext
             {
-                LabelContext = shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(shortcut.InputAction, 0), RowIndex = keys.Children.Count,
-                InputAction = shortcut.InputAction, BindingIndices = [0], IsOverridable = shortcut.IsOverridable
+                LabelContext = shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(shortcut.InputAction!, 0), RowIndex = keys.Children.Count,
+                InputAction = shortcut.InputAction!, BindingIndices = [0], IsOverridable = shortcut.IsOverridable
             });
         }
 
@@ -190,10 +191,10 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         settings.AddButton(legal, "game_settings_account_deletion", "game_settings_view_url", OnAccountDeletionButtonActivated, "");
 
         void AddPage(string label, Func<string> getAddress) =>
-            settings.AddButton(legal, label, "game_settings_view_url", () => Hub.App.OpenUrl(getAddress()), "");
+            settings.AddButton(legal, label, "game_settings_view_url", () => App.OpenUrl(getAddress()), "");
     }
 
-    /// <summary>Those with the highest refresh rate, in the display's order.</summary>
+    /// <summary>Keeps those with the highest refresh rate, in the display's order.</summary>
     static List<Resolution> ScreenResolutions()
     {
         var fastest = Display.Supported.Max(size => size.RefreshRate);
@@ -207,7 +208,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     void RedrawScreen()
     {
-        if (_loadAndShow.Controller != null)
+        if (_loadAndShow != null && _loadAndShow.Controller != null)
             _loadAndShow.Controller.RefreshAppearance();
     }
 }

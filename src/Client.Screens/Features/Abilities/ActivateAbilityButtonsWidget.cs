@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -9,7 +8,6 @@ using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Scanning;
 using Vantro.OrvexServer.Models;
-using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Combat;
 
@@ -24,6 +22,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
     [Stored] PreScanLocaleSettings _localeSettings = null!;
 
     FleetPlayerData? Fleet => m_context.SelectedPlayerFleet?.PlayerFleetData;
+    static ActivatedAbilityManager Abilities => ActivatedAbilityManager.Instance;
 
     protected override void OnCreated()
     {
@@ -46,7 +45,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
         foreach (var button in _abilityButtons)
         {
             button.SemaphoreButtonListener.onClick.RemoveAll();
-            SemaphoreManager.Instance.ClearSemaphore(LockOf(button), Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(LockOf(button));
         }
     }
 
@@ -58,7 +57,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
 
     void BindButtons()
     {
-        ActivatedAbilityManager.Instance.TryGetActivatedAbilityIds(Fleet, out var ids);
+        Abilities.TryGetActivatedAbilityIds(Fleet, out var ids);
         ids = [.. ids.Where(HasValidTarget)];
         for (var i = 0; i < _abilityButtons.Length; i++)
             _abilityButtons[i].SceneObject.SetActive(i < ids.Length && TryBind(_abilityButtons[i], _abilityButtonTooltipTriggers[i], ids[i]));
@@ -67,7 +66,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
 
     bool HasValidTarget(long id)
     {
-        var abilities = ActivatedAbilityManager.Instance;
+        var abilities = Abilities;
         return m_context.SelectedTargetFleet is { } target && (_shipAbilitiesSettings.ShouldForceShowAbilityObjectViewerButtonIfCanNotUse(id) || abilities.CanUseAbility(Fleet, id))
             && abilities.CanAbilityBeActivatedOnTarget(id, m_context.IsPlayer, target.FleetState, m_context.IsTargetSameSystem, target);
     }
@@ -75,7 +74,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
     /// <returns>Whether the game knows how to show it.</returns>
     bool TryBind(GenericButtonWidget button, TooltipTrigger tooltip, long id)
     {
-        var (abilities, fleet) = (ActivatedAbilityManager.Instance, Fleet!);
+        var (abilities, fleet) = (Abilities, Fleet!);
         if (!_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(abilities.GetActivatedAbilityType(id), out var style, out var texts))
             return false;
 
@@ -99,7 +98,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
         IProgressData? progress = null;
         if (abilities.TryGetAbilityCounterNormalizedProgressData(fleet.ID, fleet, id, ref progress) && progress!.CurrentValue < 1)
             (context.ProgressData, context.LayoutType) = (progress, ButtonLayoutType.LabelProgressAndIcon);
-        if (abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, fleet.Ship.ID, id) is { } cooldown)
+        if (fleet.Ship is { } ship && abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, ship.ID, id) is { } cooldown)
             (rest, context.ProgressData, context.LayoutType) = (cooldown, cooldown, ButtonLayoutType.IconAndTimer);
 
         var listener = button.SemaphoreButtonListener;
@@ -114,23 +113,23 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
 
     void OnAbilityButtonClick(long id, GenericButtonWidget button, bool isTriggeringSectionChange)
     {
-        SemaphoreManager.Instance.RaiseSemaphore(LockOf(button));
+        SemaphoreManager.RaiseSemaphore(LockOf(button));
         if (m_context is { SelectedPlayerFleet.PlayerFleetData: { } fleet, SelectedTargetFleet.FleetDeployedData: { } target } data)
         {
-            var isBeam = ActivatedAbilityManager.Instance.GetActivatedAbilityType(id) == ActivatedAbilityType.CuttingBeam;
-            ActivatedAbilityManager.Instance.UseAbility(fleet, id, target, new CallbackContainer<int>(result =>
+            var isBeam = Abilities.GetActivatedAbilityType(id) == ActivatedAbilityType.CuttingBeam;
+            Abilities.UseAbility(fleet, id, target, new CallbackContainer<int>(result =>
             {
                 if (result != 1)
                     return;
 
-                NavigationSectionManager.Instance.NavigationManager.HideInteraction();
+                NavigationManager.Current.HideInteraction();
                 if (isTriggeringSectionChange)
-                    Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Scan, data);
-            }, static _ => NavigationSectionManager.Instance.NavigationManager.HideInteraction(), CallbackErrorHandling.HandleError), isBeam ? data : null);
+                    SectionID.Combat_Scan.Enter(data);
+            }, static _ => NavigationManager.Current.HideInteraction(), CallbackErrorHandling.HandleError), isBeam ? data : null);
         }
 
         // The question is open now.
-        SemaphoreManager.Instance.ClearSemaphore(LockOf(button), Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(LockOf(button));
     }
 
     static int LockOf(GenericButtonWidget button) => button.SemaphoreButtonListener.GetHashCode();

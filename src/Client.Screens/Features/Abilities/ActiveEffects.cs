@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
@@ -15,7 +15,7 @@ public static class ActiveEffects
     {
         ActivatedAbilityManager.Instance.TryGetActiveStatusEffects(EntityType.DeployedFleet, fleetId, out var effects);
         var hasResults = effects.Count > 0;
-        var own = FleetsManager.Instance.GetFleetPlayerData(fleetId);
+        var own = LocalPlayer.FindFleet(fleetId);
         foreach (var effect in Recorded(own) ?? Recorded(DeploymentManager.Instance.GetDeployedFleet(fleetId)) ?? [])
         {
             // Of a fleet with results only what others have done to it is news.

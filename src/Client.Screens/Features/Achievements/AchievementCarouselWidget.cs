@@ -1,4 +1,4 @@
-using Vantro.Client.Core;
+using System.Linq;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -11,22 +11,23 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Achievements.Widgets;
 
-/// <summary>A category of achievements: how many the player has, and the next one. A click opens it.</summary>
+/// <summary>A category of achievements: how many the player has, and what comes next. A click opens it.</summary>
 public class AchievementCarouselWidget : Widget<FieldTrainingCategory>
 {
+    const int MostNextOnes = 3;
+
     [Stored] Button _tileButton = null!;
-    [Stored] ImageSelector _iconImage = null!;
+    [Stored] ServedPicture _iconImage = null!;
     [Stored] TextLocalizer _mainBucketText = null!;
     [Stored] TextLocalizer _bucketDescription = null!;
     [Stored] SimpleProgressBarWidget _bucketProgressBar = null!;
 
-    /// <summary>The next one, if there is one.</summary>
+    /// <summary>Hides once there is none left.</summary>
     [Stored] SceneObject _next = null!;
-    [Stored] TextLocalizer _nextTitle = null!;
-    [Stored] TextLocalizer _nextDescription = null!;
+    [Stored] BaseListContainer _nextOnes = null!;
 
-    /// <summary>Something can be claimed.</summary>
-    [Stored] SceneObject _news = null!;
+    /// <summary>How many can be claimed.</summary>
+    [Stored] TextLocalizer _news = null!;
     [Stored] SceneObject _done = null!;
 
     protected override void OnEnabled()
@@ -42,26 +43,33 @@ public class AchievementCarouselWidget : Widget<FieldTrainingCategory>
     }
 
     protected override void OnDidBindContext() => _bucketProgressBar.BindDataContext(null, (object)new ProgressData(m_context.CompletedAchievements, m_context.Achievements.Count));
-    protected override void OnAboutToReleaseContext() => _bucketProgressBar.Drop();
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _bucketProgressBar.Drop();
+        _nextOnes.ClearContents();
+    }
 
     protected override void SetWidgetData()
     {
-        _iconImage.SetIdentifierParams(m_context.ArtId);
+        _iconImage.Show(m_context.ArtId, TournamentLocaleSettings.SharedSettings.GetEventIcon(m_context.EventModel?.MarketingImageId ?? ""));
         _mainBucketText.SetIdentifierParams(m_context.TransId);
         _bucketDescription.SetIdentifierParams(m_context.TransId);
         _bucketProgressBar.RefreshAppearance();
 
-        var next = m_context.Achievements.Find(static achievement => achievement.PointsRemainingToCompleteAllMilestones > 0);
-        _next.SetActive(next != null);
-        _nextTitle.SetIdentifierParams(next?.ConfigId ?? "");
-        _nextDescription.SetIdentifierParams(next?.ConfigId ?? "");
-        _news.SetActive(m_context.EventModel?.IsRewardClaimable == true || m_context.Achievements.Exists(static achievement => achievement.IsRewardClaimable));
+        var next = m_context.Achievements.Where(static achievement => achievement.PointsRemainingToCompleteAllMilestones > 0).Take(MostNextOnes).ToList();
+        _next.SetActive(next.Count > 0);
+        _nextOnes.ClearAndGenerateContents(null, next);
+        var (id, manager) = (m_context.EventModel?.EventId ?? 0, TournamentManager.Instance);
+        var claimable = manager.GetClaimableAchievementsCategoryByIdCount(id) + manager.GetClaimableMilestonesCategoryByIdCount(id);
+        _news.SceneObject.Transform.Parent!.SceneObject.SetActive(claimable > 0);
+        _news.SetTextParameters(claimable);
         _done.SetActive(m_context.State is IAchievement.CategoryStates.Completed or IAchievement.CategoryStates.CompletedAndClaimed);
     }
 
     void OnButtonClicked()
     {
         AchievementStaticEvents.TriggerSelectedBucketEvent(m_context.TransId);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Achievement_List_Events, new SceneArgs { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(m_context.EventModel!.EventId) });
+        SectionID.Achievement_List_Events.Enter(new SceneArgs { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(m_context.EventModel!.EventId) });
     }
 }

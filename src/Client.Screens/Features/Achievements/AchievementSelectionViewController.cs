@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -9,7 +10,6 @@ using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Achievements;
@@ -23,6 +23,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     const float ScrollAfterClaimDelayDuration = 0.5f;
 
     static readonly int _isCategoryOpenParameter = NameHash.Of("IsCategoryOpen");
+    static readonly int _loadingStatusParameter = NameHash.Of("LoadingStatus");
     static readonly TournamentGroupComparer _unclaimedFirst = new(SortingPredicates.SortByBucketClaimedAndOrder);
 
     [Stored] BaseListContainer _categories = null!;
@@ -102,6 +103,9 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
             return;
 
         var categories = groups.OfType<FieldTrainingCategory>().ToList();
+        _animator.SetBoolSafe(_loadingStatusParameter, categories.Count == 0);
+        if (categories.Count == 0)
+            TournamentManager.Instance.StopWaitingForNewcomer();
         var open = categories.Find(category => category.EventModel?.EventId == m_context.SelectedAchievementCategory);
         _animator.SetBoolSafe(_isCategoryOpenParameter, open != null);
         if (open == null)
@@ -113,9 +117,18 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         _title.SetIdentifierParams(open.TransId);
         _description.SetIdentifierParams(open.TransId);
         _milestones.ClearAndGenerateContents(this, open.EventModel!.Objectives.ToList());
-        var achievements = open.Achievements.OrderBy(static achievement => achievement.Priority).ToList();
-        _achievements.ClearAndGenerateContents(this, achievements);
-        if (m_context.SelectedAchievementOnToast != MissionContext.NoAchievement && achievements.FindIndex(achievement => achievement.EventId == m_context.SelectedAchievementOnToast) is >= 0 and var wanted)
-            _achievements.TryScrollToIndex(wanted, Middle, Middle, 0, null);
+        _achievements.ClearAndGenerateContents(this, open.Achievements.ToList());
+        _achievements.TryScrollToIndex(PlaceToShow(open.Achievements), Middle, Middle, 0, null);
+    }
+
+    /// <summary>The one that he was told of, else what he can claim, else what comes next.</summary>
+    int PlaceToShow(List<ITournament> achievements)
+    {
+        var place = m_context.SelectedAchievementOnToast == MissionContext.NoAchievement ? -1 : achievements.FindIndex(achievement => achievement.EventId == m_context.SelectedAchievementOnToast);
+        if (place < 0)
+            place = achievements.FindIndex(static achievement => achievement.CanClaim);
+        if (place < 0)
+            place = achievements.FindIndex(static achievement => achievement.PointsRemainingToCompleteAllMilestones > 0);
+        return Math.Max(0, place);
     }
 }

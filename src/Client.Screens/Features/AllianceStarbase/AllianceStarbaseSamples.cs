@@ -1,5 +1,4 @@
 using Vantro.Client.UI;
-using Vantro.Orvex.Alliances.Starbases;
 
 namespace Vantro.Orvex.Alliances;
 

@@ -2,6 +2,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;
@@ -14,7 +15,7 @@ public class AllianceBaseDirector : SectionDirectorLoadAndShow
 {
     [Stored(Optional = true)] LocaleTextContext[] _tabLocaleContexts = [];
 
-    /// <summary>As many as there are tabs.</summary>
+    /// <summary>One for each tab.</summary>
     [Stored(Optional = true)] PipTypeFilter[] _tabPipTypeFilters = [];
 
     /// <summary>Whatever alliance was looked at before, from wherever the player comes.</summary>
@@ -28,14 +29,14 @@ public class AllianceBaseDirector : SectionDirectorLoadAndShow
     {
         if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
             return false;
-        _allianceSectionContext = (AllianceSectionContext)_context;
+        _allianceSectionContext = (AllianceSectionContext)_context!;
         _allianceSectionContext.IsPreparingData = true;
         return true;
     }
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (_isAboutOwnAlliance && AllianceManager.Instance.GetLocalAllianceProfile() is { } own)
+        if (_isAboutOwnAlliance && LocalPlayer.Alliance is { } own)
             _allianceSectionContext.Profile = own;
         _allianceSectionContext.Profile ??= _allianceSectionContext.ScratchProfile;
         _allianceSectionContext.CreateTabs(_tabLocaleContexts, _tabPipTypeFilters);

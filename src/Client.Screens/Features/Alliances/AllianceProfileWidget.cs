@@ -24,7 +24,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
     /// <summary>Gets a colour, the members, and how many there can be.</summary>
     [Stored(Optional = true)] TextLocalizer? _memberCountWithLimit;
 
-    /// <summary>Of a full alliance, and of any other.</summary>
+    /// <summary>The colour for a full alliance, and for any other.</summary>
     [Stored] Color[] _memberCountColours = [Color.White, Color.White];
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] GenericButtonWidget? _allianceProfileButton;
@@ -53,14 +53,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
         _diplomacySymbolContext.IdentifierParameters = [(int)m_context.DiplomacyStatus];
         if (_refreshOnContextChange)
             m_context.DirtyFlagsObservable.SetFlag(1);
-        if (_allianceProfileButton != null)
-            _allianceProfileButton.SubscribeToOnClick(OpenProfile);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        if (_allianceProfileButton != null)
-            _allianceProfileButton.UnsubscribeFromOnClick(OpenProfile);
+        OnClick(_allianceProfileButton, OpenProfile);
     }
 
     protected override void SetWidgetData()

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation.Managers;

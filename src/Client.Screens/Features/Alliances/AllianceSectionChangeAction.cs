@@ -1,5 +1,5 @@
 using Vantro.Client.Sections;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.SectionChange;
 
@@ -8,8 +8,8 @@ public class AllianceSectionChangeAction : SectionChangeAction
 {
     public override void Execute(object context)
     {
-        if (AllianceManager.Instance.GetLocalAllianceProfileId() != 0)
-            ChangeTo(SectionID.Alliance_Main, AllianceManager.Instance.GetLocalAllianceProfile());
+        if (LocalPlayer.HasAlliance)
+            ChangeTo(SectionID.Alliance_Main, LocalPlayer.Alliance);
         else
             ChangeTo(SectionID.Alliance_Join);
     }

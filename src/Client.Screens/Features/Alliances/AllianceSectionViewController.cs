@@ -26,8 +26,8 @@ public abstract class AllianceSectionViewController<T> : ViewController<T>, IDat
         base.OnDestroyed();
     }
 
-    public void DisableBackButton() => SemaphoreManager.Instance.RaiseSemaphore(BackButtonLock);
-    public void EnableBackButton() => SemaphoreManager.Instance.ClearSemaphore(BackButtonLock, SemaphoreManager.Reason.Unspecified);
+    public void DisableBackButton() => SemaphoreManager.RaiseSemaphore(BackButtonLock);
+    public void EnableBackButton() => SemaphoreManager.ClearSemaphore(BackButtonLock);
 
     /// <summary>False keeps the player here.</summary>
     protected virtual bool OnBackButtonClicked() => true;

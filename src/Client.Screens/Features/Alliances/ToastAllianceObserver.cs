@@ -23,6 +23,7 @@ public class ToastAllianceObserver : ToastObserver
     readonly List<AllianceParams> _kicksBefore = [];
 
     static Alliances.AllianceManager Manager => Alliances.AllianceManager.Instance;
+    static ToastManager Toasts => ToastManager.Instance;
 
     protected override void Listen()
     {
@@ -67,9 +68,9 @@ public class ToastAllianceObserver : ToastObserver
             if (notification?.AllianceParams is not { } news)
                 continue;
             var isKick = news.AllianceNotificationType == NotificationAllianceType.Kicked;
-            if (!isKick && ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Alliance") || !_told.Add(notification.Uuid))
+            if (!isKick && IsExpired(notification, "Alliance") || !_told.Add(notification.Uuid))
                 continue;
-            if (isKick && !ToastManager.Instance.HasSessionStarted)
+            if (isKick && !Toasts.HasSessionStarted)
                 _kicksBefore.Add(news);
             else
                 Take(news);
@@ -79,11 +80,11 @@ public class ToastAllianceObserver : ToastObserver
     /// <summary>What has changed in the alliance is fetched first, so that its screens and its news agree.</summary>
     void Take(AllianceParams news)
     {
-        var isOwn = news.AllianceId == Manager.GetLocalAllianceProfileId();
+        var isOwn = news.AllianceId == LocalPlayer.AllianceId;
         Manager.TryGetLocalProfileMember(news.ChangedUserId, out var member);
         switch (news.AllianceNotificationType)
         {
-            case NotificationAllianceType.Invite when Hub.SectionManager.CurrentSection != SectionID.Alliance_Invite:
+            case NotificationAllianceType.Invite when !SectionID.Alliance_Invite.IsCurrent:
                 Manager.FetchAllianceProfile(news.AllianceId, new CallbackContainer<AllianceProfile>(ShowInvitation, null));
                 break;
             case NotificationAllianceType.Kicked:
@@ -112,11 +113,11 @@ public class ToastAllianceObserver : ToastObserver
                 TellAfterFetch(_localeSettings.AllianceLeadershipTransferMemberContext, GameEvents.TOASTS_SHOW_POSITIVE, member.Name);
                 break;
             case NotificationAllianceType.JobHelped when Hub.JobsManager.GetJob(news.JobId) is { } job:
-                Manager.FetchAllianceJobHelpList(Manager.GetLocalAllianceProfile(),
+                Manager.FetchAllianceJobHelpList(LocalPlayer.Alliance,
                     _ => Tell(_localeSettings.MemberSendsHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.HelperId), NameOf(job)));
                 break;
             case NotificationAllianceType.JobHelpRequest when isOwn:
-                Manager.FetchAllianceJobHelpList(Manager.GetLocalAllianceProfile(),
+                Manager.FetchAllianceJobHelpList(LocalPlayer.Alliance,
                     _ => Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId)));
                 break;
         }
@@ -125,7 +126,7 @@ public class ToastAllianceObserver : ToastObserver
     /// <param name="former">Null when the alliance has ended since.</param>
     void TellOfKick(long alliance, AllianceProfile? former)
     {
-        if (Manager.GetLocalAllianceProfileId() == alliance)
+        if (LocalPlayer.AllianceId == alliance)
         {
             // He may have come back before he was told.
             if (former?.LocalPlayer != null)
@@ -146,15 +147,15 @@ public class ToastAllianceObserver : ToastObserver
     /// <summary>All invitations stand there: nobody has to be told of the next ones.</summary>
     void OpenInvitations(Toast toast)
     {
-        var queue = ToastManager.Instance.Context.ToastQueue;
+        var queue = Toasts.Context.ToastQueue;
         var others = queue.Where(waiting => waiting.IconIdentifier != _localeSettings.AllianceInvitationIconId).ToList();
         queue.Clear();
         others.ForEach(queue.Enqueue);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Invite, null);
+        SectionID.Alliance_Invite.Enter();
     }
 
     void TellAfterFetch(LocaleTextContext text, GameEvents sound, params object[] words) =>
-        Manager.FetchAllianceProfile(Manager.GetLocalAllianceProfileId(), new CallbackContainer<AllianceProfile>(_ => Tell(text, sound, words), null));
+        Manager.FetchAllianceProfile(LocalPlayer.AllianceId, new CallbackContainer<AllianceProfile>(_ => Tell(text, sound, words), null));
 
     void Tell(LocaleTextContext text, string icon, params object[] words) => EnqueueToast(new Toast(ToastState.Standard, text, icon, null, GameEvents.TOASTS_SHOW_POSITIVE, null, words));
     void Tell(LocaleTextContext text, GameEvents sound, params object[] words) => EnqueueToast(new Toast(ToastState.Standard, text, _localeSettings.AllianceIconId, null, sound, null, words));

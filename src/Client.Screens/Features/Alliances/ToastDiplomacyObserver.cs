@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Notifications;
@@ -22,7 +21,7 @@ public class ToastDiplomacyObserver : ToastObserver
             return;
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            if (notification?.DiplomacyParams is { } news && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Diplomacy")
+            if (notification?.DiplomacyParams is { } news && !IsExpired(notification, "Diplomacy")
                 && AllianceManager.Instance.TryGetAllianceProfile(news.TargetAllianceId, out var alliance) && _told.Add(notification.Uuid))
                 Tell(alliance, (int)news.Status);
         }

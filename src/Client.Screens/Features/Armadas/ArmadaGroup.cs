@@ -12,5 +12,5 @@ public class ArmadaGroup(ArmadaGroupSetting groupSetting) : IGroupingData
     public ArmadaTargetType[] ArmadaTargetTypes { get; } = groupSetting.ArmadaTargetTypes;
     public object[]? LocaParams => null;
 
-    public bool ContainsElement(object element) => element is ArmadaAttack { Target: { } target } && Array.IndexOf(ArmadaTargetTypes, target.Type) >= 0;
+    public bool ContainsElement(object? element) => element is ArmadaAttack { Target: { } target } && Array.IndexOf(ArmadaTargetTypes, target.Type) >= 0;
 }

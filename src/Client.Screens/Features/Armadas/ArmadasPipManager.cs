@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
@@ -10,6 +10,8 @@ public class ArmadasPipManager : IPipTypeManager
 {
     readonly HashSet<long> _allianceAttackingArmadasNewFlagIds = [];
     readonly HashSet<long> _allianceDefendingArmadasNewFlagIds = [];
+
+    static PipManager Pips => Hub.PipManager;
 
     public void Initialize()
     {
@@ -33,14 +35,14 @@ public class ArmadasPipManager : IPipTypeManager
     public void ClearAllianceAttackingArmadasNewFlagIds()
     {
         _allianceAttackingArmadasNewFlagIds.Clear();
-        Hub.PipManager.ClearPipCount(PipType.AllianceAttackingArmadas);
+        Pips.ClearPipCount(PipType.AllianceAttackingArmadas);
     }
 
     /// <inheritdoc cref="ClearAllianceAttackingArmadasNewFlagIds"/>
     public void ClearAllianceDefendingArmadasNewFlagIds()
     {
         _allianceDefendingArmadasNewFlagIds.Clear();
-        Hub.PipManager.ClearPipCount(PipType.AllianceDefendingArmadas);
+        Pips.ClearPipCount(PipType.AllianceDefendingArmadas);
     }
 
     void OnAttackingRaised(ICollection<long> ids) => Change(_allianceAttackingArmadasNewFlagIds, ids, true, PipType.AllianceAttackingArmadas);
@@ -58,6 +60,6 @@ public class ArmadasPipManager : IPipTypeManager
         else
             known.ExceptWith(ids);
         // Their list is a page of the alliance: whoever has none couldn't read it.
-        Hub.PipManager.SetPipCount(type, AllianceManager.Instance.GetLocalAllianceProfileId() != 0 ? known.Count : 0, PipNotificationIconType.Number);
+        type.SetCount(LocalPlayer.HasAlliance ? known.Count : 0);
     }
 }

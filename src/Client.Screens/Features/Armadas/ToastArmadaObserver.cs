@@ -1,5 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -13,6 +13,7 @@ namespace Vantro.Orvex.HUD;
 public class ToastArmadaObserver : NoticeToastObserver
 {
     protected override NotificationProducerType Producer => NotificationProducerType.Armada;
+    static ArmadaManager Armadas => ArmadaManager.Instance;
 
     protected override bool Concerns(Notification notification) => notification.ArmadaParams?.ArmadaAttack != null;
 
@@ -32,7 +33,7 @@ public class ToastArmadaObserver : NoticeToastObserver
         else if (armada.RelationType is ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance)
             EnqueueToast(new Toast(ToastState.ArmadaIncomingAttack,
                 armada.RelationType == ArmadaRelationType.HostileToLocalPlayer ? _localeSettings.ArmadaPlayerTargetedContext : _localeSettings.ArmadaAllianceTargetedContext,
-                _localeSettings.ArmadaIconId, OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner.Name ?? "")
+                IconOf(armada), OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner?.Name ?? "")
             { Timeout = ToastTimeout.Long, IsStillTrue = () => IsGathering(armada) });
         return true;
     }
@@ -43,10 +44,10 @@ public class ToastArmadaObserver : NoticeToastObserver
         if (armada.TargetUserProfile is { LocaId: > 0 } or { IsPlayer: true } || armada.Target?.FleetId is not (> 0 and var target))
             Tell(true);
         else
-            ArmadaManager.Instance.QuickScanArmadaFleets([armada], [target], new CallbackContainer<List<ArmadaAttack>>(_ => Tell(true), _ => Tell(false), CallbackErrorHandling.Ignore));
+            Armadas.QuickScanArmadaFleets([armada], [target], new CallbackContainer<List<ArmadaAttack>>(_ => Tell(true), _ => Tell(false), CallbackErrorHandling.Ignore));
 
-        void Tell(bool isTargetKnown) => EnqueueToast(new Toast(ToastState.ArmadaCreated, _localeSettings.ArmadaCreatedTextContext, _localeSettings.ArmadaIconId, OnToastClicked,
-            GameEvents.TOASTS_SHOW_POSITIVE, armada, armada.Owner.Name ?? "")
+        void Tell(bool isTargetKnown) => EnqueueToast(new Toast(ToastState.ArmadaCreated, WordsOfCall(armada), IconOf(armada), OnToastClicked,
+            GameEvents.TOASTS_SHOW_POSITIVE, armada, armada.Owner?.Name ?? "")
         {
             Timeout = ToastTimeout.Long, IsStillTrue = () => IsGathering(armada),
             SecondaryTextLocaleTextContext = isTargetKnown ? new LocaleTextContext(_localeSettings.ArmadaTargetContext) { TextParameters = [ArmadaManager.NameOfTarget(armada), NameOfStar(armada)] } : null
@@ -61,16 +62,29 @@ public class ToastArmadaObserver : NoticeToastObserver
 
         var isOwn = armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerSolo;
         var reason = isOwn && armada.State == ArmadaAttackState.DisbandedAllianceLeaderLeft ? _localeSettings.ArmadaCanceledReasonLocalPlayerTextContext : _localeSettings.ArmadaCanceledReasonTextContext;
-        EnqueueToast(new Toast(ToastState.ArmadaCanceled, isOwn ? _localeSettings.ArmadaCanceledTitleLocalPlayerTextContext : _localeSettings.ArmadaCanceledTitleOtherPlayerTextContext,
-            _localeSettings.ArmadaIconId, OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner.Name ?? "")
+        var title = (IsAssault(armada), isOwn) switch
+        {
+            (true, true) => _localeSettings.AssaultCanceledTitleLocalPlayerTextContext,
+            (true, false) => _localeSettings.AssaultCanceledTitleOtherPlayerTextContext,
+            (false, true) => _localeSettings.ArmadaCanceledTitleLocalPlayerTextContext,
+            _ => _localeSettings.ArmadaCanceledTitleOtherPlayerTextContext
+        };
+        EnqueueToast(new Toast(ToastState.ArmadaCanceled, title, IconOf(armada), OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner?.Name ?? "")
         { SecondaryTextLocaleTextContext = new LocaleTextContext(reason) { IdentifierParameters = [(int)armada.State] } });
     }
 
+    static bool IsAssault(ArmadaAttack armada) => armada.Target?.Type == ArmadaTargetType.AllianceStation;
+
+    LocaleTextContext WordsOfCall(ArmadaAttack armada) =>
+        IsAssault(armada) ? _localeSettings.AssaultCreatedTextContext : armada.IsMtaCombat ? _localeSettings.MtaCreatedTextContext : _localeSettings.ArmadaCreatedTextContext;
+
+    string IconOf(ArmadaAttack armada) => string.Format(CultureInfo.InvariantCulture, _localeSettings.ArmadaIconId, (int)armada.Kind);
+
     /// <summary>Neither called off nor fighting.</summary>
-    static bool IsGathering(ArmadaAttack armada) => ArmadaManager.Instance.GetArmadaWithId(armada.Id) != null;
+    static bool IsGathering(ArmadaAttack armada) => Armadas.GetArmadaWithId(armada.Id) != null;
 
     string NameOfStar(ArmadaAttack armada) =>
         LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.SystemNameContext) { IdentifierParameters = [armada.NodeAddress?.System ?? 0] }, false, false);
 
-    static void OnToastClicked(Toast toast) => ArmadaManager.Instance.GoToArmada((ArmadaAttack)toast.Data!);
+    static void OnToastClicked(Toast toast) => Armadas.GoToArmada((ArmadaAttack)toast.Data!);
 }

@@ -43,13 +43,13 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _hudResourcesData ??= new GenericHudResourcesData(new List<ResourceData>(), PlayerResourcesManager.Instance.GetMainHardCurrency());
+        _hudResourcesData ??= GenericHudResourcesData.WithHardCurrency(new List<ResourceData>());
         _hudResources.Present(this, _hudResourcesData);
         if (_leftArrowButton != null)
             _leftArrowButton.Button.Clicked.Add(OnLeftArrowButtonClicked);
         if (_rightArrowButton != null)
             _rightArrowButton.Button.Clicked.Add(OnRightArrowButtonClicked);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT, OnArtifactUnlockUpgrade);
+        GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Subscribe(OnArtifactUnlockUpgrade);
         if (_tabBar != null)
         {
             _tabBar.ClearAndGenerateContents(this, _tabOptions);
@@ -66,7 +66,7 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
             _artifactImageSelector.ClearIdentifierParams();
         _artifactInfoWidget.Drop();
         _hudResources.Drop();
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT, OnArtifactUnlockUpgrade);
+        GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Unsubscribe(OnArtifactUnlockUpgrade);
         if (_tabBar != null)
         {
             _tabBar.SelectedElementChangedEvent -= OnTabSelected;
@@ -86,7 +86,7 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         UpdateArtifactDetails(CanvasContext?.Artifact);
     }
 
-    void OnTabSelected(int index, object tab)
+    void OnTabSelected(int index, object? tab)
     {
         if (_infoVisibilityController == null)
             return;
@@ -152,7 +152,7 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         UpdateArtifactDetails(CanvasContext.ArtifactList[_currentIndex]);
     }
 
-    void OnArtifactUnlockUpgrade(HashedGameEvent gameEvent, object data)
+    void OnArtifactUnlockUpgrade(HashedGameEvent gameEvent, object? data)
     {
         if (data is not Artifact artifact || artifact != CanvasContext?.Artifact)
             return;

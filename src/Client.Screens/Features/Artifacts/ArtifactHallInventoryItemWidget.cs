@@ -1,11 +1,9 @@
 using System.Collections;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.PlayerResourceManagement;
 
 namespace Vantro.Orvex.ArtifactHall;
 

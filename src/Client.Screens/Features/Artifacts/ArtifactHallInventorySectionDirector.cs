@@ -12,10 +12,12 @@ public class ArtifactHallInventorySectionDirector : SectionDirectorLoadAndShow
 {
     ArtifactHallInventoryContext? _inventoryContext;
 
+    static ArtifactHallManager Artifacts => ArtifactHallManager.Instance;
+
     /// <summary>All artifacts, in the order that the player sees first.</summary>
     public static ArtifactHallInventoryContext MakeContext()
     {
-        List<Artifact> artifacts = [.. ArtifactHallManager.Instance.GetAllArtifacts()];
+        List<Artifact> artifacts = [.. Artifacts.GetAllArtifacts()];
         List<SortFunction> orders =
         [
             SortFunction.Generate("level", ArtifactSortByState, ArtifactSortByLevel, ArtifactSortByRarity, ArtifactSortByIndex),
@@ -27,13 +29,13 @@ public class ArtifactHallInventorySectionDirector : SectionDirectorLoadAndShow
         if (artifacts.Any(static artifact => artifact.HasQuarrantBuff))
             orders.Add(SortFunction.Generate("quarrant", ArtifactSortByQuarrant, ArtifactSortByState, ArtifactSortByLevel, ArtifactSortByIndex));
         var comparer = new SortComparer(orders, selectFirst: true) { SelectedSortDirection = SortDirection.Descending };
-        return new ArtifactHallInventoryContext(artifacts, comparer, ArtifactHallManager.Instance.GetArtifactHallBundleResources());
+        return new ArtifactHallInventoryContext(artifacts, comparer, Artifacts.GetArtifactHallBundleResources());
     }
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         _inventoryContext = storage.LastTriggerArgs as ArtifactHallInventoryContext ?? storage.GetState(SectionID.ArtifactHall_Inventory) as ArtifactHallInventoryContext;
-        if (_inventoryContext?.Artifacts.Count != ArtifactHallManager.Instance.GetAllArtifacts().Count)
+        if (_inventoryContext?.Artifacts.Count != Artifacts.GetAllArtifacts().Count)
             _inventoryContext = MakeContext();
         _inventoryContext.Sort();
         storage.SetState(SectionID.ArtifactHall_Inventory, _inventoryContext);

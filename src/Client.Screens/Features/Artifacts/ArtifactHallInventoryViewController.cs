@@ -2,13 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -33,11 +31,12 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
     public event Action<int, object> SelectedElementChangedEvent { add { } remove { } }
 
     public bool IsShowingInfo { get; private set; }
+    static ArtifactHallManager Artifacts => ArtifactHallManager.Instance;
 
     public void RequestSelect(int index, bool simulated)
     {
         if (CanvasContext != null && index >= 0 && index < CanvasContext.Artifacts.Count)
-            Hub.SectionManager.TriggerSectionChange(SectionID.ArtifactHall_Details, new ArtifactHallDetailsContext(CanvasContext[index], CanvasContext.Artifacts));
+            SectionID.ArtifactHall_Details.Enter(new ArtifactHallDetailsContext(CanvasContext[index], CanvasContext.Artifacts));
     }
 
     public void RequestSelect(Engine.Component element, bool simulated)
@@ -53,7 +52,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _hudResources.Present(this, new GenericHudResourcesData(Resources(), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+        _hudResources.Present(this, GenericHudResourcesData.WithHardCurrency(Resources()));
         if (_infoButton != null)
             _infoButton.SubscribeToOnClick(OnInfoButtonClicked);
         if (_questionMarkButton != null)
@@ -69,16 +68,16 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
             _artifactsList.ClearAndGenerateContents(this, CanvasContext.Artifacts);
         if (IsShowingInfo)
             OnInfoButtonClicked();
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
 
         // The change may have ended before the screen was there.
-        if (!Hub.SectionManager.IsSectionChangeInProgress)
-            Welcome(Hub.SectionManager.CurrentSection, Hub.SectionManager.PreviousSection);
+        if (!Sections.IsSectionChangeInProgress)
+            Welcome(Sections.CurrentSection, Sections.PreviousSection);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         _hudResources.Drop();
         if (_sortWidget != null && _sortWidget.Dropdown != null)
             _sortWidget.Dropdown.OnSelectedOptionChangeEvent -= OnSortOptionChanged;
@@ -101,7 +100,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
     List<ResourceData> Resources()
     {
         List<ResourceData> shown = [.. CanvasContext.HudResourcesDataList];
-        if (ArtifactHallManager.Instance.ArtifactDustResourceData is { } dust && !shown.Contains(dust) && CanvasContext.Artifacts.Any(static artifact => artifact.DoesNextLevelRequireDust))
+        if (Artifacts.ArtifactDustResourceData is { } dust && !shown.Contains(dust) && CanvasContext.Artifacts.Any(static artifact => artifact.DoesNextLevelRequireDust))
             shown.Add(dust);
         return shown;
     }
@@ -112,7 +111,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
     static void Welcome(SectionID section, SectionID previous)
     {
         if (section == SectionID.ArtifactHall_Inventory && previous != SectionID.SlideShowDialog)
-            ArtifactHallManager.Instance.ShowTutorial(false);
+            Artifacts.ShowTutorial(false);
     }
 
     void OnInfoButtonClicked()
@@ -122,7 +121,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
         _animator.SetBoolSafe(s_isShowingInfo, IsShowingInfo);
     }
 
-    void OnQuestionMarkButtonClicked() => ArtifactHallManager.Instance.ShowTutorial(true);
+    void OnQuestionMarkButtonClicked() => Artifacts.ShowTutorial(true);
 
     void OnSortOptionChanged(int newIndex, int prevIndex)
     {

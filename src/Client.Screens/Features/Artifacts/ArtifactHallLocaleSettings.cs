@@ -23,16 +23,4 @@ public class ArtifactHallLocaleSettings : LocaleSettings
     public LocaleTextContext CollectArtifactButtonContext => _collectArtifactButtonContext;
     public LocaleTextContext LockedMessageContext => _lockedMessageContext;
     public LocaleTextContext UnlockableMessageContext => _unlockableMessageContext;
-
-    protected override bool GenerateIdsInternal(ref string message)
-    {
-        message = "Generation not supported at runtime!";
-        return false;
-    }
-
-    protected override bool ExportIdsInternal(ref string exportResult)
-    {
-        exportResult = "Export not supported at runtime!";
-        return false;
-    }
 }

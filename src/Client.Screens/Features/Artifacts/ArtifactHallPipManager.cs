@@ -26,5 +26,5 @@ public class ArtifactHallPipManager : IPipTypeManager
 
     void OnResourcesChanged(PlayerResources resources) => Count();
 
-    static void Count() => Hub.PipManager.SetPipCount(PipType.ArtifactHallItems, ArtifactHallManager.Instance.GetAllArtifacts().Count(static artifact => artifact.CanUpgrade), PipNotificationIconType.Number);
+    static void Count() => PipType.ArtifactHallItems.SetCount(ArtifactHallManager.Instance.GetAllArtifacts().Count(static artifact => artifact.CanUpgrade));
 }

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -48,8 +47,7 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_upgradeButtonWidget != null)
-            _upgradeButtonWidget.SubscribeToOnClick(OnUpgradeButtonClicked);
+        OnClick(_upgradeButtonWidget, OnUpgradeButtonClicked);
         UpdateRequirementsList();
         Context.Project.DirtyFlagsObservable.Subscribe(OnRequirementsChanged, ResearchProject.DirtyFlagsConsts.Requirements);
     }
@@ -57,8 +55,6 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
     protected override void OnAboutToReleaseContext()
     {
         Context.Project.DirtyFlagsObservable.Unsubscribe(OnRequirementsChanged);
-        if (_upgradeButtonWidget != null)
-            _upgradeButtonWidget.UnsubscribeFromOnClick(OnUpgradeButtonClicked);
         base.OnAboutToReleaseContext();
     }
 

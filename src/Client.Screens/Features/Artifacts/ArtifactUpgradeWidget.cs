@@ -1,5 +1,4 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -15,7 +14,7 @@ public class ArtifactUpgradeWidget : Widget<ArtifactUpgradeContext>
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
 
-    /// <summary>Behind every other row.</summary>
+    /// <summary>Lies behind every other row.</summary>
     [Stored(Optional = true)] Graphic? _backgroundImage;
     [Stored(Optional = true)] TextLocalizer? _level;
     [Stored(Optional = true)] TextLocalizer? _powerValue;

@@ -2,7 +2,7 @@ using Vantro.Orvex.ArtifactHall;
 
 namespace Vantro.Client.UI;
 
-/// <summary>While there is an offer that the player can pay.</summary>
+/// <summary>True while there is an offer that the player can pay.</summary>
 public class ShowArtifactRefiningCondition : ISpawnUiTabCondition, ISpawnUiCondition
 {
     bool _lastEval;

@@ -23,8 +23,8 @@ static class AwayTeamSamples
             }
         };
         if (state != AwayAssignmentState.ReadyToStart)
-            sample.OfficerIds.Add(Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers().Take(2).Select(static (officer, place) => (Place: (long)place, officer.Id)).ToDictionary(static seat => seat.Place, static seat => seat.Id));
-        sample.ResolveReferences(Hub.App.Services.GetService<InventoryService>(), Hub.App.Services.GetService<JobService>(), Hub.App.Services.GetService<ResourcesService>(), Hub.App.Services.GetService<SpecService>());
+            sample.OfficerIds.Add(OrvexApp.Service<InventoryService>().GetAvailableOfficers().Take(2).Select(static (officer, place) => (Place: (long)place, officer.Id)).ToDictionary(static seat => seat.Place, static seat => seat.Id));
+        sample.ResolveReferences(OrvexApp.Service<InventoryService>(), OrvexApp.Service<JobService>(), OrvexApp.Service<ResourcesService>(), OrvexApp.Service<SpecService>());
         return sample;
     }
 

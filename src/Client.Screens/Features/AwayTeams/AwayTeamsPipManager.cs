@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.NewFlags;
@@ -17,6 +16,8 @@ public class AwayTeamsPipManager : IPipTypeManager
     readonly HashSet<long> _pipCompletedAwayTeamsIds = [];
     readonly HashSet<long> _newPipsToClearIds = [];
 
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     public void Initialize()
     {
         AwayTeamsEvents.OnAssignmentsAddedEvent += OnAdded;
@@ -24,9 +25,9 @@ public class AwayTeamsPipManager : IPipTypeManager
         AwayTeamsEvents.OnAssignmentCollectedEvent += OnCollected;
         AwayTeamsEvents.AssignmentsDailyRefreshedEvent += FindNew;
         AwayTeamsEvents.AssignmentsManualRefreshedEvent += OnRefreshed;
-        NewFlagsManager.Instance.NewFlagClearedEvent -= OnFlagCleared;
-        NewFlagsManager.Instance.NewFlagClearedEvent += OnFlagCleared;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        NewFlags.NewFlagClearedEvent -= OnFlagCleared;
+        NewFlags.NewFlagClearedEvent += OnFlagCleared;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public void Clear()
@@ -37,8 +38,8 @@ public class AwayTeamsPipManager : IPipTypeManager
         AwayTeamsEvents.AssignmentsDailyRefreshedEvent -= FindNew;
         AwayTeamsEvents.AssignmentsManualRefreshedEvent -= OnRefreshed;
         if (NewFlagsManager.Initialized)
-            NewFlagsManager.Instance.NewFlagClearedEvent -= OnFlagCleared;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+            NewFlags.NewFlagClearedEvent -= OnFlagCleared;
+        SectionManager.Leaving -= OnLeaveSection;
         _pipNewAwayTeamsIds.Clear();
         _pipCompletedAwayTeamsIds.Clear();
         _newPipsToClearIds.Clear();
@@ -89,7 +90,7 @@ public class AwayTeamsPipManager : IPipTypeManager
         _pipNewAwayTeamsIds.IntersectWith(assignments.Select(static assignment => assignment.Id));
         foreach (var assignment in assignments)
         {
-            NewFlagsManager.Instance.IsKnown(NewFlagType.AwayTeamsAssignment, assignment.Id, out var isNew);
+            NewFlags.IsKnown(NewFlagType.AwayTeamsAssignment, assignment.Id, out var isNew);
             if (isNew)
                 _pipNewAwayTeamsIds.Add(assignment.Id);
         }
@@ -97,5 +98,10 @@ public class AwayTeamsPipManager : IPipTypeManager
         Count();
     }
 
-    void Count() => Hub.PipManager.SetPipCount(PipType.AwayTeams, _pipNewAwayTeamsIds.Count + _pipCompletedAwayTeamsIds.Count, PipNotificationIconType.Number);
+    void Count()
+    {
+        PipType.AwayTeams.SetCount(_pipNewAwayTeamsIds.Count + _pipCompletedAwayTeamsIds.Count);
+        // The menus count only what can be collected.
+        PipType.AwayTeamsBack.SetCount(_pipCompletedAwayTeamsIds.Count);
+    }
 }

@@ -10,13 +10,15 @@ public class BattlePassDirector : SectionDirectorLoadAndShow
 {
     BattlePassSectionContext? _season;
 
+    static TournamentManager Tournaments => TournamentManager.Instance;
+
     /// <summary>The argument names an event of the season, its type or the season itself. Otherwise it is the one that runs.</summary>
     public static BattlePassEvents? TryGetBattlePass(SectionStorage storage) => (storage.LastTriggerArgs ?? storage.GetState(SectionID.BattlePass_Main)) switch
     {
-        SceneArgs arguments when arguments[TournamentDetailSceneArguments.Key] is TournamentDetailSceneArguments chosen => TournamentManager.Instance.GetBattlePassByEventId(chosen.SelectedEventId),
-        BattlePassType type => TournamentManager.Instance.GetBattlePassByType(type),
+        SceneArgs arguments when arguments[TournamentDetailSceneArguments.Key] is TournamentDetailSceneArguments chosen => Tournaments.GetBattlePassByEventId(chosen.SelectedEventId),
+        BattlePassType type => Tournaments.GetBattlePassByType(type),
         BattlePassEvents { FreeEvent: not null } season => season,
-        _ => TournamentManager.Instance.GetBattlePassByType(BattlePassType.Standard) ?? TournamentManager.Instance.GetActiveBattlePasses().FirstOrDefault()
+        _ => Tournaments.GetBattlePassByType(BattlePassType.Standard) ?? Tournaments.GetActiveBattlePasses().FirstOrDefault()
     };
 
     protected override object? InitializeLocalContext(SectionStorage storage)
@@ -32,7 +34,7 @@ public class BattlePassDirector : SectionDirectorLoadAndShow
 
         // He has been to the shop since he was here.
         if (_season is { HadPremiumBattlePass: false } && _season.BattlePass == season && season.HasPremiumBattlePass())
-            TournamentManager.Instance.SetUnlockRevealFlag(true);
+            Tournaments.SetUnlockRevealFlag(true);
         return _season = new BattlePassSectionContext(season);
     }
 }

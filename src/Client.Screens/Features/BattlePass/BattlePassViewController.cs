@@ -3,14 +3,12 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -22,8 +20,7 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
         PremiumLocked, PremiumUnlocked, AllMilestonesComplete, AllMilestonesCompletePassLocked
     }
 
-    const float SecondsUntilScroll = 0.2f;
-    const float SecondsOfScroll = 0.8f;
+    const float SecondsUntilLeave = 0.2f;
 
     static readonly int State = NameHash.Of("state");
     static readonly int UnlockReveal = NameHash.Of("UnlockReveal");
@@ -161,20 +158,20 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     static IEnumerator Leave()
     {
         do
-            yield return SecondsUntilScroll;
-        while (Hub.SectionManager.IsSectionChangeInProgress);
-        Hub.SectionManager.TriggerGoBackToLastValidSection(true);
+            yield return SecondsUntilLeave;
+        while (Sections.IsSectionChangeInProgress);
+        SectionManager.GoBack(force: true);
     }
 
-    /// <summary>To the last step at which something waits.</summary>
+    /// <summary>Scrolls to the last step at which something waits. The list has its size from the next frame on, and a long way there would have to be watched.</summary>
     IEnumerator ScrollToCurrentMilestone()
     {
-        yield return SecondsUntilScroll;
+        yield return null;
         var steps = m_context.RewardContexts.ToList();
         var waiting = steps.FindLastIndex(static step => step.FreeTierRewards.IsClaimable || step is { HasPremiumBattlePass: true, PremiumTierRewards.IsClaimable: true });
         var current = waiting >= 0 ? waiting : steps.FindIndex(static step => !step.FreeTierRewards.HasClaimed);
         if (current > 0)
-            _milestoneList.TryScrollToIndex(current, 0.5f, 0.5f, SecondsOfScroll, null);
+            _milestoneList.TryScrollToIndex(current, 0.5f, 0.5f, 0, null);
     }
 
     /// <summary>Opens the offer of the warrant, or the shelf on which it will lie.</summary>
@@ -183,9 +180,9 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
         var warrant = Season.UnlockResourceData?.ID.ToString(CultureInfo.InvariantCulture);
         var offer = ShopSceneManager.Instance.GetBundlesFromCache(ShopCategory.Events)?.FirstOrDefault(bundle => bundle.Content?.Static?.Items.Any(item => item.Id == warrant) == true);
         if (offer != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Showcase, offer);
+            SectionID.Shop_Showcase.Enter(offer);
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Group_Selection, (int)TournamentViewTabs.Store);
+            SectionID.Tournament_Group_Selection.Enter((int)TournamentViewTabs.Store);
     }
 
     void OnSeasonChanged(int flags)
@@ -209,6 +206,6 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     void OnDiscarded(IList<long> tournaments)
     {
         if (Season.FreeEvent == null || tournaments.Any(Season.HasEvent))
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
     }
 }

@@ -60,7 +60,7 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
             return;
         }
 
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_pass", season.ConfigId, "claim_rewards", 1);
+        AnalyticsSystem.PostTap("battle_pass", season.ConfigId, "claim_rewards", 1);
         TournamentManager.Instance.ClaimRewardsWithPopup(season);
     }
 
@@ -68,7 +68,7 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
     {
         if (m_context is not { EventModel: { } season, Tier: { } tier })
             return;
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_pass", season.ConfigId, "show_rewards", 1);
+        AnalyticsSystem.PostTap("battle_pass", season.ConfigId, "show_rewards", 1);
         TournamentManager.Instance.ShowRewardPreviewWithPointsToNextMilestone(tier, TournamentLocaleSettings.SharedSettings);
     }
 }

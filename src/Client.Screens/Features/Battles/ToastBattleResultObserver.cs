@@ -17,6 +17,8 @@ public class ToastBattleResultObserver : ToastObserver
     readonly List<IBattleResultHeader> _held = [];
     CachedService<StarbaseService> _starbaseService;
 
+    static FleetsManager Fleets => FleetsManager.Instance;
+
     protected override void Listen()
     {
         BattleResultEvents.BattleResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
@@ -28,7 +30,7 @@ public class ToastBattleResultObserver : ToastObserver
 
     void BattleResultsReceivedEventHandler(IBattleResultHeader header)
     {
-        if (ToastManager.Instance.IsToastExpired(header.BattleStartTime, ToastManager.Battle)
+        if (IsExpired(header.BattleStartTime, ToastManager.Battle)
             || header.BattleType is BattleType.HAZARD or BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM)
             return;
         _held.Add(header);
@@ -56,9 +58,9 @@ public class ToastBattleResultObserver : ToastObserver
     }
 
     bool IsStillFighting(IBattleResultHeader header) =>
-        header.PlayerFleetDataType == FleetDataType.DEPLOYED_FLEET ? FleetsManager.Instance.GetFleetPlayerData(header.PlayerFleetId) is { CurrentState: FleetState.Battling }
+        header.PlayerFleetDataType == FleetDataType.DEPLOYED_FLEET ? Fleets.GetFleetPlayerData(header.PlayerFleetId) is { CurrentState: FleetState.Battling }
         // Whichever of his fleets has been in the armada.
-        : header.PlayerFleetDataType == FleetDataType.ARMADA ? FleetsManager.Instance.GetAllPlayerFleets()?.Exists(static fleet => fleet.CurrentState == FleetState.Battling) == true
+        : header.PlayerFleetDataType == FleetDataType.ARMADA ? Fleets.GetAllPlayerFleets()?.Exists(static fleet => fleet.CurrentState == FleetState.Battling) == true
         : _starbaseService.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
 
     static bool IsEnemyKnown(IBattleResultHeader header) =>
@@ -68,12 +70,12 @@ public class ToastBattleResultObserver : ToastObserver
     void CreateToastForBattle(IBattleResultHeader header)
     {
         var (isWon, isAssault) = (header.IsPlayerWinner, header.BattleType == BattleType.ARMADA_ASB);
-        var ship = header.IsPlayerStarbase ? 0 : FleetsManager.Instance.GetFleetPlayerData(header.PlayerFleetId)?.Hull?.IdRefs?.LocaId ?? 0;
+        var ship = header.IsPlayerStarbase ? 0 : Fleets.GetFleetPlayerData(header.PlayerFleetId)?.Hull?.IdRefs?.LocaId ?? 0;
         var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
         EnqueueToast(isWon
-            ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship) { IsTriumph = IsTriumph(header) }
-            : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, _localeSettings.Defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship));
+            ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship) { ComesFirst = true, IsTriumph = IsTriumph(header) }
+            : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, _localeSettings.Defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship) { ComesFirst = true });
     }
 
     /// <summary>Hostiles fall by the dozen.</summary>

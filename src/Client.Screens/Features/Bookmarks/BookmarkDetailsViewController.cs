@@ -1,5 +1,4 @@
-#nullable disable
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -12,15 +11,15 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
 {
     const int _characterLimit = 25;
 
-    [Stored] TextLocalizer _systemName;
-    [Stored] TextLocalizer _coordinates;
-    [Stored] TextField _nameInputField;
+    [Stored] TextLocalizer _systemName = null!;
+    [Stored] TextLocalizer _coordinates = null!;
+    [Stored] TextField _nameInputField = null!;
 
     /// <summary>Favourites, friends, enemies.</summary>
     [Stored] Button[] _tagButtons = [];
     [Stored] SceneObject[] _chosenTags = [];
-    [Stored] Button _saveButton;
-    [Stored] Button _shareButton;
+    [Stored] Button _saveButton = null!;
+    [Stored] Button _shareButton = null!;
 
     BookmarkCategory _selectedCategory;
 
@@ -71,6 +70,6 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
 
         (bookmark.Name, bookmark.CategoryEnum) = (_nameInputField.Text, _selectedCategory);
         BookmarksManager.Instance.SaveBookmark(bookmark);
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        SectionManager.GoBack();
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -10,18 +9,20 @@ namespace Vantro.Orvex.Bookmarks;
 /// <summary>A kept place in the list, with what can be done with it.</summary>
 public class BookmarkListWidget : Widget<Bookmark>
 {
-    /// <summary>By category; null for the first.</summary>
+    /// <summary>One icon for each category; the first has none.</summary>
     [Stored] SceneObject[] _icons = [];
-    [Stored] Label _name;
-    [Stored] TextLocalizer _systemName;
-    [Stored] TextLocalizer _coordinates;
+    [Stored] Label _name = null!;
+    [Stored] TextLocalizer _systemName = null!;
+    [Stored] TextLocalizer _coordinates = null!;
 
     /// <summary>Leads there like its sign.</summary>
-    [Stored] Button _row;
-    [Stored] Button _locateAction;
-    [Stored] Button _shareAction;
-    [Stored] Button _editButton;
-    [Stored] Button _deleteButton;
+    [Stored] Button _row = null!;
+    [Stored] Button _locateAction = null!;
+    [Stored] Button _shareAction = null!;
+    [Stored] Button _editButton = null!;
+    [Stored] Button _deleteButton = null!;
+
+    static BookmarksManager Bookmarks => BookmarksManager.Instance;
 
     protected override void OnCreated()
     {
@@ -59,24 +60,24 @@ public class BookmarkListWidget : Widget<Bookmark>
     void Locate()
     {
         if (Context != null)
-            BookmarksManager.Instance.ViewLocation(Context.GetLocation());
+            Bookmarks.ViewLocation(Context.GetLocation());
     }
 
     void Share()
     {
         if (Context != null)
-            BookmarksManager.Instance.ShareBookmarkLocation(Context);
+            Bookmarks.ShareBookmarkLocation(Context);
     }
 
     void Edit()
     {
         if (Context != null)
-            BookmarksManager.Instance.ViewBookmark(Context);
+            Bookmarks.ViewBookmark(Context);
     }
 
     void Delete()
     {
         if (Context != null)
-            BookmarksManager.Instance.DeleteBookmark(Context);
+            Bookmarks.DeleteBookmark(Context);
     }
 }

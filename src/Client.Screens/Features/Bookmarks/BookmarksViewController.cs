@@ -1,7 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -15,20 +13,20 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     /// <summary>So many free places are worth mentioning.</summary>
     const int _numLeftBeforeLimitShown = 10;
 
-    [Stored] BaseListContainer _bookmarksScroller;
+    [Stored] BaseListContainer _bookmarksScroller = null!;
 
     /// <summary>Both by <see cref="BookmarkCategory"/>.</summary>
     [Stored] Button[] _tabs = [];
     [Stored] SceneObject[] _chosenTabs = [];
-    [Stored] Button _searchCoordinatesButton;
-    [Stored] SceneObject _nothing;
-    [Stored] TextLocalizer _limitLocale;
-    [Stored] Label _limitText;
+    [Stored] Button _searchCoordinatesButton = null!;
+    [Stored] SceneObject _nothing = null!;
+    [Stored] TextLocalizer _limitLocale = null!;
+    [Stored] Label _limitText = null!;
 
     readonly BookmarkComparer _comparer = new();
     readonly LocaleTextContext _limitContext = new("bookmarks_limit", "bookmarks") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _limitReachedContext = new("bookmarks_limit_reached", "bookmarks") { OverrideBaseIdentifier = true };
-    CoordinateSearchContext _coordinateSearchContext;
+    CoordinateSearchContext? _coordinateSearchContext;
     BookmarkCategory _filter;
 
     protected override void OnCreated()
@@ -88,6 +86,6 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     void Search()
     {
         _coordinateSearchContext ??= new CoordinateSearchContext();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Search_Coordinates, _coordinateSearchContext);
+        SectionID.Bookmarks_Search_Coordinates.Enter(_coordinateSearchContext);
     }
 }

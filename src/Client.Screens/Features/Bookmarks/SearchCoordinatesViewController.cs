@@ -1,9 +1,6 @@
-#nullable disable
-using System;
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -22,18 +19,18 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     const int NameLimit = 25;
     const int NumberLimit = 20;
 
-    [Stored] TextField _systemNameInput;
-    [Stored] TextField _xCoordInput;
-    [Stored] TextField _yCoordInput;
-    [Stored] Button _searchButton;
+    [Stored] TextField _systemNameInput = null!;
+    [Stored] TextField _xCoordInput = null!;
+    [Stored] TextField _yCoordInput = null!;
+    [Stored] Button _searchButton = null!;
 
     /// <summary>Says that there is no such system.</summary>
-    [Stored] SceneObject _error;
+    [Stored] SceneObject _error = null!;
 
     /// <summary>Stars whose names contain what was typed.</summary>
-    [Stored] TextSuggestionListWidget _suggestions;
+    [Stored] TextSuggestionListWidget _suggestions = null!;
 
-    TextSuggestionListWidgetContext _typed;
+    TextSuggestionListWidgetContext _typed = null!;
 
     static SystemNameTextSuggester Names => TextSuggestionManager.SystemNames;
 
@@ -106,7 +103,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
 
     void OnSearchButtonClicked()
     {
-        if (!GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeWithId(Names.GetNodeIdForSystemName(_systemNameInput.Text.Trim()), out var system))
+        if (GameWorldManager.Instance.Galaxy is not { } galaxy || !galaxy.TryGetGalaxyNodeWithId(Names.GetNodeIdForSystemName(_systemNameInput.Text.Trim()), out var system))
         {
             _error.SetActive(true);
             return;

@@ -40,7 +40,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
     /// <summary>The rank that is shown.</summary>
     protected int Rank => m_context.VisualRank == NoRank ? Buff.Rank : m_context.VisualRank;
 
-    /// <summary>For lists with a row for each level.</summary>
+    /// <summary>Lets a list have a row for each level.</summary>
     public void SetVisualRank(int rank)
     {
         if (m_context != null)

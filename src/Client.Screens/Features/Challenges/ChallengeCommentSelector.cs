@@ -12,13 +12,17 @@ public class ChallengeCommentSelector : Behaviour
     [Stored] ChallengeCommentStates _commentStates = null!;
     [Stored] TextLocalizer _dialogueLocalizer = null!;
 
-    /// <summary>Of the host: each comment has a motion.</summary>
+    /// <summary>The host's animator: each comment has a motion.</summary>
     [Stored(Optional = true)] Animator? _challengeInteractionAnimator;
 
     public ChallengeCommentStates CommentStates => _commentStates;
     public CommentState LastState { get; private set; }
 
     public void SetAnimator(Animator? animator) => _challengeInteractionAnimator = animator;
+
+    /// <summary>The host is still busy with what he said last.</summary>
+    public bool IsAnimationPlaying() => _challengeInteractionAnimator != null && Enumerable.Range(0, _challengeInteractionAnimator.LayerCount).Any(layer => _challengeInteractionAnimator.GetCurrentState(layer).IsTag("Play"));
+
     public void SetState(CommentState stateType) => SetState(stateType, ChallengeCommentState.SubsetDefaultID);
 
     /// <param name="subSetIds">The usual words are said when there are none of these.</param>
@@ -30,7 +34,7 @@ public class ChallengeCommentSelector : Behaviour
         if (state is not { Comments: { Count: > 0 } comments })
             return;
 
-        var comment = comments[System.Random.Shared.Next(comments.Count)];
+        var comment = comments[Chance.Source.Next(comments.Count)];
         LastState = stateType;
         if (comment.textId.Length > 0)
             _dialogueLocalizer.SetContext(new LocaleTextContext(comment.textId, "challenges") { OverrideBaseIdentifier = true });

@@ -1,5 +1,4 @@
 using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Challenges;

@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -40,7 +39,7 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         // What a victory brings is still on its way.
-        if (SemaphoreManager.Instance.IsActive(Manager.RequestChallengeMissionSpecsSemaphoreCategory, Manager.RequestChallengeMissionSpecsSemaphoreId))
+        if (SemaphoreManager.IsActive(Manager.RequestChallengeMissionSpecsSemaphoreCategory, Manager.RequestChallengeMissionSpecsSemaphoreId))
         {
             answer = CheckFeedback.NotOk;
             return false;
@@ -55,7 +54,7 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
     {
         // From wherever he has come, the way back leads to all ladders.
         if (!Manager.IsToAFeatureDisabled() && status.PreviousSection is not (SectionID.ChallengeSelection or SectionID.RewardScreen))
-            Hub.SectionManager.History.Add(SectionID.ChallengeSelection);
+            Sections.History.Add(SectionID.ChallengeSelection);
 
         if (Manager.IsToAFeatureDisabled() || LadderContext?.IsValid() != true)
         {
@@ -64,9 +63,9 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
             MessageBox.Show(MessageBoxContext.Message(_texts.AboutTitle, isDisabled ? _texts.FeatureDisabled : _texts.InvalidLadder), _ =>
             {
                 if (isDisabled)
-                    Hub.SectionManager.TriggerDefaultSection();
+                    Sections.TriggerDefaultSection();
                 else
-                    Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+                    SectionManager.GoBack();
             });
             answer = CheckFeedback.NotOk;
             return false;

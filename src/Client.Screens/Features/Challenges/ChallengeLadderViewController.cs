@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -14,8 +12,8 @@ using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.UI;
@@ -30,6 +28,7 @@ namespace Vantro.Orvex.Challenges;
 public class ChallengeLadderViewController : ViewController<ChallengeLadderContext>, IDataContextProvider
 {
     static readonly int State = NameHash.Of("State");
+    static readonly int InvadingKvK = NameHash.Of("InvadingKvK");
     static readonly int AnotherChallengeActive = NameHash.Of("AnotherChallengeActive");
     static readonly int IsHighestChallenge = NameHash.Of("IsHighestChallenge");
     static readonly int Info = NameHash.Of("Info");
@@ -38,6 +37,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _challengeLadderNameTextLocalizer = null!;
     [Stored] TextLocalizer _hostileNameLabel = null!;
+    [Stored] ImageSelector _officerImage = null!;
     [Stored] RenderTextureWidget _ship = null!;
     [Stored] ShipStrengthWidget _shipStrengthWidget = null!;
     [Stored] ImageSelector _shipTypeIcon = null!;
@@ -46,6 +46,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     [Stored] BaseListContainer _rewards = null!;
     [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
     [Stored] TimerWidget _timeLeftTimerWidget = null!;
+    [Stored] ProgressBarWidget _timeLeftTimerProgressWidget = null!;
     [Stored] TimerWidget _timeAvailableTimerWidget = null!;
     [Stored] ChallengeCommentSelector _challengeCommentSelector = null!;
     [Stored] GenericButtonWidget _infoButtonWidget = null!;
@@ -64,6 +65,9 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     FleetDeployedData? _fleetDeployedData;
     ResourceCostData? _startChallengeCostData;
+
+    /// <summary>What the host has to say to how things stand. He says it once.</summary>
+    CommentState? _comment;
 
     /// <summary>What the ship can do is shown in its place.</summary>
     bool _statInfoVisible;
@@ -104,14 +108,14 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
         // He has seen that it got away, also after a restart.
         var slot = m_context.ChallengeLadderSlot.Id;
-        if (NewFlagsManager.Instance.IsKnown(NewFlagType.ChallengeFailed, slot, out _))
+        if (NewFlagType.ChallengeFailed.IsKnown(slot))
         {
-            NewFlagsManager.Instance.ClearKnown(NewFlagType.ChallengeFailed, slot);
+            NewFlagType.ChallengeFailed.Forget(slot);
             PersistentPrefsManager.Instance.SetInt(ChallengeManager.SeenKey(slot), 1, false);
             Manager.UpdatePipManager();
         }
 
-        SemaphoreManager.Instance.ClearSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -120,6 +124,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent -= OnActiveLadderChanged;
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _timeLeftTimerWidget.ReleaseDataContext();
+        _timeLeftTimerProgressWidget.ReleaseDataContext();
         _timeAvailableTimerWidget.ReleaseDataContext();
         _resourcesWidget.ReleaseDataContext();
         _challengeLadderRatingProgressBarWidget.ReleaseDataContext();
@@ -129,19 +134,19 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _ship.ReleaseDataContext();
         _rewards.ClearContents();
         _milestonesScroller.ClearContents();
-        (_startChallengeCostData, _fleetDeployedData) = (null, null);
+        (_startChallengeCostData, _fleetDeployedData, _comment) = (null, null, null);
         base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _infoButtonWidget.SubscribeToOnClick(OnInfoClicked);
-        _statInfoButtonWidget.SubscribeToOnClick(OnStatInfoClicked);
-        _startChallengeButtonWidget.SubscribeToOnClick(TryToStartOrRetryChallenge);
-        _retryChallengeButtonWidget.SubscribeToOnClick(TryToStartOrRetryChallenge);
-        _locateHostileButtonWidget.SubscribeToOnClick(LocateChallengeTarget);
-        _claimChallengeRewardsButtonWidget.SubscribeToOnClick(OnClaimClicked);
+        OnClick(_infoButtonWidget, OnInfoClicked);
+        OnClick(_statInfoButtonWidget, OnStatInfoClicked);
+        OnClick(_startChallengeButtonWidget, TryToStartOrRetryChallenge);
+        OnClick(_retryChallengeButtonWidget, TryToStartOrRetryChallenge);
+        OnClick(_locateHostileButtonWidget, LocateChallengeTarget);
+        OnClick(_claimChallengeRewardsButtonWidget, OnClaimClicked);
         if (m_context != null)
             SetAllStates();
     }
@@ -149,13 +154,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _infoButtonWidget.UnsubscribeFromOnClick(OnInfoClicked);
-        _statInfoButtonWidget.UnsubscribeFromOnClick(OnStatInfoClicked);
-        _startChallengeButtonWidget.UnsubscribeFromOnClick(TryToStartOrRetryChallenge);
-        _retryChallengeButtonWidget.UnsubscribeFromOnClick(TryToStartOrRetryChallenge);
-        _locateHostileButtonWidget.UnsubscribeFromOnClick(LocateChallengeTarget);
-        _claimChallengeRewardsButtonWidget.UnsubscribeFromOnClick(OnClaimClicked);
-        SemaphoreManager.Instance.ClearSemaphore((int)SectionID.ChallengeLadder, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore((int)SectionID.ChallengeLadder);
     }
 
     void SetAllStates()
@@ -166,15 +165,16 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         SetTimeLeft();
         SetRating();
         _milestonesScroller.ClearAndGenerateContents(this, m_context.ChallengeMilestoneContexts.ToList());
+        if (System.Array.FindIndex(m_context.ChallengeMilestoneContexts, static milestone => milestone.IsCurrent) is >= 0 and var next)
+            _milestonesScroller.TryScrollToIndex(next, 0.5f, 0.5f, 0, null);
     }
 
     void OnContextChanged(int flags)
     {
-        if ((flags & Flags.SLOT) != 0)
-        {
+        if ((flags & (Flags.SLOT | Flags.ACTIVE_MISSION)) != 0)
             SetShipDetails();
+        if ((flags & Flags.SLOT) != 0)
             SetRating();
-        }
 
         if ((flags & Flags.HIGHEST_CHALLENGE) != 0)
             _animator.SetBoolSafe(IsHighestChallenge, m_context.IsHighestChallenge);
@@ -188,9 +188,13 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     void SetAnimationState()
     {
-        _animator.SetBoolSafe(AnotherChallengeActive, IsAnotherChallengeActive);
-        _startChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive);
-        _retryChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive);
+        // The ships of his ladders are in his own galaxy.
+        var isAway = !LocalPlayer.IsAtHome;
+        _animator.SetBoolSafe(InvadingKvK, isAway);
+        _animator.SetBoolSafe(AnotherChallengeActive, IsAnotherChallengeActive && !isAway);
+        _startChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive && !isAway);
+        _retryChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive && !isAway);
+        _locateHostileButtonWidget.OverrideInteractable(!isAway);
         var (state, comment) = m_context.ChallengeActiveMission?.State switch
         {
             null => (ChallengeState.Available, CommentState.ChallengeAvailable),
@@ -207,10 +211,14 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
         _totalPointsTextLocalizer.SetTextParameters(state == ChallengeState.ObjectiveComplete ? Terms.LastPowerDelta : Terms.MinPowerIncrease);
         comment = m_context.IsNewlyUnlocked && state == ChallengeState.Available ? CommentState.LadderUnlock : comment;
-        if (comment != _challengeCommentSelector.LastState || comment == CommentState.ChallengeSuccess)
+        if (comment != _comment && !(comment == CommentState.ChallengeInProgress && IsHostBusy))
             _challengeCommentSelector.SetState(comment);
+        _comment = comment;
         _animator.SetIntegerSafe(State, (int)state);
     }
+
+    /// <summary>He finishes what he does, unless he was only greeting.</summary>
+    bool IsHostBusy => _challengeCommentSelector.LastState != CommentState.LadderSelectionIdle && _challengeCommentSelector.IsAnimationPlaying();
 
     bool IsAnotherChallengeActive => Manager.ActiveChallengeLadderSlot is { } active && active.Id != m_context.ChallengeLadderSlot.Id;
 
@@ -222,6 +230,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         if (Terms.DeployedFleet is { } fleet)
         {
             _fleetDeployedData = DeploymentManager.Instance.GenerateFleetDeployedDataAndUpdateRatings(fleet);
+            // Whoever has beaten it sees what is left.
+            _fleetDeployedData.OverrideHullDamage(m_context.ChallengeActiveMission is { State: MissionState.ObjectivesComplete } ? (float)_fleetDeployedData.GetStat(StatType.HullHP).CurrentValue : 0);
             _shipStrengthWidget.Present(this, _fleetDeployedData);
             _statGroupWidget.Present(this, _fleetDeployedData);
             ShipBonusWidget.Show(_shipBonusWidgets, _fleetDeployedData.ShipPassiveBuffs);
@@ -231,10 +241,16 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         if (SpecManager.Instance.GetHull(ship.HullId) is { } hull)
             _shipTypeIcon.SetIdentifierParams(hull.Type.ToString());
         _hostileNameLabel.SetIdentifierParams(ship.OfficerIdRefs?.LocaId ?? 0);
+        _officerImage.SetIdentifierParams(ship.OfficerIdRefs?.ArtId ?? 0);
         _timeAvailableTimerWidget.Present(this, new TimerDataContext(Terms.DurationSeconds));
     }
 
-    void SetTimeLeft() => _timeLeftTimerWidget.Present(this, m_context.ChallengeActiveMission is { State: MissionState.InProgress } ? m_context.ChallengeTimer : null);
+    void SetTimeLeft()
+    {
+        var timer = m_context.ChallengeActiveMission is { State: MissionState.InProgress } ? m_context.ChallengeTimer : null;
+        _timeLeftTimerWidget.Present(this, timer);
+        _timeLeftTimerProgressWidget.Present(this, timer);
+    }
 
     void SetRating()
     {
@@ -259,7 +275,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     void OnResourcesChanged(PlayerResources resources) => ShowCost();
     void OnActiveLadderChanged(EntitySlot? slot) => SetAnimationState();
 
-    void OnInfoClicked() => UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext { Title = _challengeLocaleSettings.AboutTitle, Narrative = _challengeLocaleSettings.About });
+    void OnInfoClicked() => Popups.ShowInfoBox(new GenericInfoPopupContext { Title = _challengeLocaleSettings.AboutTitle, Narrative = _challengeLocaleSettings.About });
 
     void OnStatInfoClicked()
     {
@@ -288,7 +304,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
         void Start()
         {
-            SemaphoreManager.Instance.RaiseSemaphore(_startChallengeButtonWidget.SemaphoreButtonListener);
+            SemaphoreManager.RaiseSemaphore(_startChallengeButtonWidget.SemaphoreButtonListener);
             Manager.StartChallenge(m_context.ChallengeLadderSlot.Id, new CallbackContainer<long>(_ => _challengeCommentSelector.SetState(CommentState.HostileDeployed),
                 _ => Release(ChallengeButtonType.StartOrRetry), CallbackErrorHandling.HandleError));
         }
@@ -297,7 +313,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     void OnClaimClicked()
     {
         _flyByRewardsController.SpawnRewards([.. m_context.MissionSpec?.Rewards ?? []], null);
-        SemaphoreManager.Instance.RaiseSemaphore(_claimChallengeRewardsButtonWidget.SemaphoreButtonListener);
+        SemaphoreManager.RaiseSemaphore(_claimChallengeRewardsButtonWidget.SemaphoreButtonListener);
         Manager.ClaimChallenge(m_context.ChallengeLadderSlot.Id, new CallbackContainer<long>(_ => Release(ChallengeButtonType.Claim), _ => Release(ChallengeButtonType.Claim), CallbackErrorHandling.HandleError));
     }
 
@@ -310,5 +326,5 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
     }
 
-    static void Release(ChallengeButtonType button) => SemaphoreManager.Instance.ClearSemaphore((int)SectionID.ChallengeLadder, (long)button, SemaphoreManager.Reason.Unspecified);
+    static void Release(ChallengeButtonType button) => SemaphoreManager.ClearSemaphore((int)SectionID.ChallengeLadder, (long)button);
 }

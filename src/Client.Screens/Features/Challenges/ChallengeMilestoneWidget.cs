@@ -1,6 +1,4 @@
-using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -43,7 +41,7 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
     {
         _rewards.ClearAndGenerateContents(this, m_context.Rewards.ToList());
         _pointsText.SetTextParameters(m_context.Threshold);
-        var isHome = UserProfileManager.Instance.IsLocalUserAtHome();
+        var isHome = LocalPlayer.IsAtHome;
         if (isHome)
             _claimButton.SubscribeToOnClick(Claim);
         _claimButton.OverrideInteractable(isHome);
@@ -72,10 +70,10 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
     /// <summary>Busy until the ladder says that it is paid.</summary>
     void Claim()
     {
-        SemaphoreManager.Instance.RaiseSemaphore(ChallengeManager.ClaimMilestoneSemaphoreCategory);
+        SemaphoreManager.RaiseSemaphore(ChallengeManager.ClaimMilestoneSemaphoreCategory);
         ChallengeManager.Instance.ClaimChallengeMilestoneReward(m_context.SlotId, m_context.MilestoneIndex, new CallbackContainer<(long, int)>(null, Free, CallbackErrorHandling.HandleError),
             new CallbackContainer<bool>(static _ => Free(null), Free, CallbackErrorHandling.HandleError));
     }
 
-    static void Free(GSError? error) => SemaphoreManager.Instance.ClearSemaphore(ChallengeManager.ClaimMilestoneSemaphoreCategory, 0, SemaphoreManager.Reason.Unspecified);
+    static void Free(GSError? error) => SemaphoreManager.ClearSemaphore(ChallengeManager.ClaimMilestoneSemaphoreCategory, 0, SemaphoreManager.Reason.Unspecified);
 }

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -31,6 +30,9 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
     [Stored] SimpleProgressBarWidget _challengeLadderRatingProgressBarWidget = null!;
     [Stored] Button _mainChallengeButton = null!;
     [Stored] ActionElementWidget _unlockActionWidget = null!;
+
+    /// <summary>Around the button that opens a ladder.</summary>
+    [Stored] CanvasGroup _unlock = null!;
     [Stored] TextLocalizer _news = null!;
     [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
 
@@ -62,6 +64,9 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
         else if (m_context.ResearchProject is { } project)
         {
             SemaphoreManager.SemaphoreReleasedEvent += OnSemaphoreReleased;
+            SemaphoreManager.SemaphoreActivatedEvent += OnLock;
+            SemaphoreManager.SemaphoreReleasedEvent += OnLock;
+            OnLock(ChallengeManager.UnlockChallengeLadderSemaphoreCategory, 0);
             _unlockActionWidget.BindDataContext(DataProvider, project);
         }
     }
@@ -70,6 +75,8 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
     {
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
+        SemaphoreManager.SemaphoreActivatedEvent -= OnLock;
+        SemaphoreManager.SemaphoreReleasedEvent -= OnLock;
         _unlockActionWidget.ReleaseDataContext();
         _challengeLadderRatingProgressBarWidget.ReleaseDataContext();
         _rewards.ClearContents();
@@ -81,7 +88,7 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
         _animator.SetBoolSafe(MilestoneInProgress, m_context.MilestoneRewards != null);
         _animator.SetBoolSafe(MilestoneCollectable, m_context.IsCurrentRewardClaimable);
         var news = m_context.EntitySlot is { } slot
-            ? new[] { NewFlagType.ChallengeFailed, NewFlagType.ChallengeCompleted, NewFlagType.ChallengeMilestone }.Count(flag => NewFlagsManager.Instance.IsKnown(flag, slot.Id, out _)) : 0;
+            ? new[] { NewFlagType.ChallengeFailed, NewFlagType.ChallengeCompleted, NewFlagType.ChallengeMilestone }.Count(flag => flag.IsKnown(slot.Id)) : 0;
         _news.SceneObject.Transform.Parent!.SceneObject.SetActive(news > 0);
         _news.SetTextParameters(news);
         _challengeLadderRatingProgressBarWidget.RefreshAppearance();
@@ -93,7 +100,7 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
         if (m_context?.EntitySlot is { } ladder)
         {
             CarouselIndexPositionManager.Instance.AddCarouselIndexPosition(CarouselId.Challenges, Transform.SiblingIndex, true);
-            Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeLadder, ladder, false, false, false);
+            SectionID.ChallengeLadder.Enter(ladder);
         }
         else
         {
@@ -102,6 +109,12 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
     }
 
     void OnResourcesChanged(PlayerResources resources) => RefreshAppearance();
+
+    void OnLock(int category, long id)
+    {
+        if (category == ChallengeManager.UnlockChallengeLadderSemaphoreCategory)
+            _unlock.Interactable = !SemaphoreManager.IsActive(category);
+    }
 
     /// <summary>The research is done: no other ladder is opened until this one is there.</summary>
     void OnSemaphoreReleased(int category, long id)
@@ -112,7 +125,7 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
         static IEnumerator Wait()
         {
             yield return null;
-            SemaphoreManager.Instance.RaiseSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory);
+            SemaphoreManager.RaiseSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory);
         }
     }
 }

@@ -38,9 +38,9 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
 
     protected override object InitializeLocalContext(SectionStorage storage) => new ChallengesSelectionContext(CreateChallengesSelectionItemContexts(), BaseChallengeLadderContext.ViewType.Selection,
         StarbaseManager.Instance.GetModuleData(ModuleIDConsts.ChallengesBuildingId) is { CurrentLevel: > 0 },
-        PlayerProfileManager.Instance.GetPlayerStats(Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile()));
+        PlayerProfileManager.Instance.GetPlayerStats(OrvexApp.Service<UserProfileService>().GetLocalUserProfile()));
 
-    /// <summary>Those of the player in their order, then those that are locked.</summary>
+    /// <summary>Lists the player's own in their order, then those that are locked.</summary>
     public static List<ChallengeSelectionItemContext> CreateChallengesSelectionItemContexts()
     {
         var ladders = new List<ChallengeSelectionItemContext>();
@@ -69,10 +69,10 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        SemaphoreManager.Instance.ClearSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory);
         if (Manager.IsToAFeatureDisabled())
         {
-            MessageBox.Show(MessageBoxContext.Message(_texts.AboutTitle, _texts.FeatureDisabled), static _ => Hub.SectionManager.TriggerDefaultSection());
+            MessageBox.Show(MessageBoxContext.Message(_texts.AboutTitle, _texts.FeatureDisabled), static _ => Sections.TriggerDefaultSection());
             answer = CheckFeedback.NotOk;
             return false;
         }
@@ -105,9 +105,16 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
             return false;
 
         SlotManager.Instance.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player,
-            new CallbackContainer<bool>(_ => UpdateFetchStatus(DataStatus.Done), _ => UpdateFetchStatus(DataStatus.Error), CallbackErrorHandling.HandleError), SyncLevel.None);
+            new CallbackContainer<bool>(_ => UpdateFetchStatus(DataStatus.Done), OnFetchFailed, CallbackErrorHandling.HandleError), SyncLevel.None);
         _canRequestChallengeSlotDateTime = Clock.Source.GetUtcNow().UtcDateTime.AddSeconds(_fetchChallengeSlotsRequestCooldownInSeconds);
         return true;
+    }
+
+    /// <summary>Whoever comes back asks again at once.</summary>
+    void OnFetchFailed(GSError? error)
+    {
+        _canRequestChallengeSlotDateTime = Clock.Source.GetUtcNow().UtcDateTime;
+        UpdateFetchStatus(DataStatus.Error);
     }
 
     void OnSlotAdded(EntitySlot slot)
@@ -124,6 +131,6 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
     void OnSlotUpdated(long slotId)
     {
         if (_newUnlockedChallengesWaitingForData.Contains(slotId) && Manager.GetLadders().Find(slot => slot.Id == slotId) is { ChallengeLadderSlotParams.LadderId: not 0 } ladder && _newUnlockedChallengesWaitingForData.Remove(slotId))
-            Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeLadder, new ChallengeLadderSceneArguments(ladder, true), false, false, false);
+            SectionID.ChallengeLadder.Enter(new ChallengeLadderSceneArguments(ladder, true));
     }
 }

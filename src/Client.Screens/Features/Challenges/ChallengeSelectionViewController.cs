@@ -25,6 +25,8 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     public const string CHALLENGE_STAT_ID = "de842c4ebe5f52e385fa80c3bcaff7b6466b9a90";
 
     static readonly int HasSlot = NameHash.Of("HasSlot");
+    static readonly int InvadingKvK = NameHash.Of("InvadingKvK");
+    static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
     [Stored] Animator _animator = null!;
     [Stored] BaseListContainer _challengeSelectionScroller = null!;
@@ -44,7 +46,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Hub.ResearchManager.RequestAction(target, type, index, behaviourMask, callback);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Hub.ResearchManager.RequestAction(target, type, index, costs, behaviourMask, callback);
 
     protected override void OnDidBindCanvasContext()
@@ -53,11 +55,11 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         _infoButtonWidget.SubscribeToOnClick(OnInfoClicked);
         _gotoButtonWidget.SubscribeToOnClick(GoToModule);
         _resourcesWidget.Present(this, m_context.ResourceList);
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ChallengesSelectionContext.DirtyFlagsConsts.REQUIRED_MODULE);
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ChallengesSelectionContext.DirtyFlagsConsts.REQUIRED_MODULE | ChallengesSelectionContext.DirtyFlagsConsts.FETCH_STATUS);
         m_context.UserStats?.DirtyFlagsObservable.Subscribe(OnStatsChanged, -1);
         _challengeRankLeaderboardButton.Clicked.Add(ViewLeaderboard);
         SetChallengeAscensionRankText();
-        if (m_context.IsRequiredModuleBuilt)
+        if (m_context.IsRequiredModuleBuilt && !IsAway)
         {
             _challengeSelectionScroller.OnDidBindAction += BringIntoSight;
             _challengeSelectionScroller.ClearAndGenerateContents(this, m_context.ChallengeSelectionItemContexts.ToList());
@@ -87,7 +89,16 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         base.OnAboutToReleaseCanvasContext();
     }
 
-    void OnContextChanged(int flags) => _animator.SetBoolSafe(HasSlot, m_context.IsRequiredModuleBuilt);
+    /// <summary>His ladders stay in his own galaxy.</summary>
+    static bool IsAway => !LocalPlayer.IsAtHome;
+
+    void OnContextChanged(int flags)
+    {
+        _animator.SetBoolSafe(HasSlot, m_context.IsRequiredModuleBuilt || IsAway);
+        _animator.SetBoolSafe(InvadingKvK, IsAway);
+        _animator.SetIntegerSafe(LoadingStatus, (int)m_context.LatestChallengeLadderSlotsFetchStatus);
+    }
+
     void OnStatsChanged(int flags) => SetChallengeAscensionRankText();
     void ViewLeaderboard() => PlayerProfileManager.Instance.ViewLeaderboardForStat(Rank);
 
@@ -109,6 +120,6 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
             _place.CenterOnElement(place);
     }
 
-    void OnInfoClicked() => UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext { Title = _challengeLocaleSettings.AboutTitle, Narrative = _challengeLocaleSettings.About });
-    static void GoToModule() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, ModuleIDConsts.ChallengesBuildingId, false, false, false);
+    void OnInfoClicked() => Popups.ShowInfoBox(new GenericInfoPopupContext { Title = _challengeLocaleSettings.AboutTitle, Narrative = _challengeLocaleSettings.About });
+    static void GoToModule() => SectionID.Starbase_ModuleDetails.Enter(ModuleIDConsts.ChallengesBuildingId);
 }

@@ -28,8 +28,7 @@ public class ChallengesSelectionContext : BaseChallengeLadderContext, IReactiveO
     {
         (_challengeSelectionItemContexts, ChallengeViewType, _isRequiredModuleBuilt, UserStats) = (items, viewType, isRequiredModuleBuilt, userStats);
         var costs = items.SelectMany(static item => item.LadderSpec?.Costs ?? []).Select(static cost => cost.ResourceId).Distinct();
-        ResourceList = new GenericHudResourcesData([.. costs.Select(static id => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(id, out var owned) ? owned : null).OfType<ResourceData>()],
-            PlayerResourcesManager.Instance.GetMainHardCurrency());
+        ResourceList = GenericHudResourcesData.WithHardCurrency([.. costs.Select(static id => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(id, out var owned) ? owned : null).OfType<ResourceData>()]);
     }
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);

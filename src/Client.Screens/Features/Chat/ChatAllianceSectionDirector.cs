@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -35,5 +34,5 @@ public class ChatAllianceSectionDirector : ChatBaseSectionDirector
 
     void OnJoined(AllianceProfile profile) => ShowAnew();
 
-    void ShowAnew() => Hub.SectionManager.TriggerSectionChange(SectionID.Chat_Alliance, null, forcedSectionChange: true, allowSameSection: true);
+    void ShowAnew() => Sections.TriggerSectionChange(SectionID.Chat_Alliance, null, forcedSectionChange: true, allowSameSection: true);
 }

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -13,27 +12,29 @@ public abstract class ChatBaseSectionDirector : SectionDirectorLoadAndShow
     /// <summary>The game's announcements stand among the lines.</summary>
     [Stored] bool _includeLiveOpsMessages;
 
-    /// <summary>But not alone.</summary>
+    /// <summary>Shows announcements only beside the lines of players.</summary>
     [Stored] bool _shouldHaveMainChannelMessages;
 
     string _listenedChannel = "";
+
+    static ChatManager Chat => ChatManager.Instance;
 
     /// <summary>What this section shows.</summary>
     protected abstract void Fill(ChatSectionContext context, ChatManager chat, object? argument);
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        var context = ChatManager.Instance.GetSharedContext<ChatSectionContext>()!;
+        var context = Chat.GetSharedContext<ChatSectionContext>()!;
         context.IsPreparingData = true;
         (context.ChatChannels, context.ShowChannelHeader, context.ChatPlayerId, context.ChatUserProfile) = (null, false, "", null);
-        Fill(context, ChatManager.Instance, storage.LastTriggerArgs);
+        Fill(context, Chat, storage.LastTriggerArgs);
         return context;
     }
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        var (context, chat) = ((ChatSectionContext)_context, ChatManager.Instance);
+        var (context, chat) = ((ChatSectionContext)_context!, Chat);
         List<Message>? messages = null;
         chat.TryGetLastMessages(context.ChannelID, _includeLiveOpsMessages, ref messages, _shouldHaveMainChannelMessages);
         context.IsPreparingData = false;
@@ -49,9 +50,9 @@ public abstract class ChatBaseSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionExitSleepOrDrop(status, storage, ref answer);
-        ChatManager.Instance.UnregisterChannelMessages(_listenedChannel, OnMessage);
+        Chat.UnregisterChannelMessages(_listenedChannel, OnMessage);
         return Say(CheckFeedback.Ok, ref answer);
     }
 
-    void OnMessage(Message message) => ((ChatSectionContext)_context).LastMessage = message;
+    void OnMessage(Message message) => ((ChatSectionContext)_context!).LastMessage = message;
 }

@@ -1,9 +1,8 @@
 using Vantro.Client.Sections;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Chat;
 
-/// <summary>Of whom the player wants to hear nothing.</summary>
+/// <summary>Owns the list of those of whom the player wants to hear nothing.</summary>
 public class ChatBlockSectionDirector : SectionDirectorLoadAndShow
 {
     protected override object InitializeLocalContext(SectionStorage storage)

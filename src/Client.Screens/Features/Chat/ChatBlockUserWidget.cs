@@ -12,12 +12,11 @@ public class ChatBlockUserWidget : Widget<UserProfile>
     [Stored] UserProfileWidget _userProfileWidget = null!;
     [Stored] GenericButtonWidget _unblockButton = null!;
 
-    protected override void OnDidBindContext() => _unblockButton.SubscribeToOnClick(Unblock);
+    protected override void OnDidBindContext() => OnClick(_unblockButton, Unblock);
 
     protected override void OnAboutToReleaseContext()
     {
         _userProfileWidget.Drop();
-        _unblockButton.UnsubscribeFromOnClick(Unblock);
     }
 
     protected override void SetWidgetData() => _userProfileWidget.Present(DataProvider, m_context);

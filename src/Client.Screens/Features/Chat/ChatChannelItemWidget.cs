@@ -21,7 +21,7 @@ public class ChatChannelItemWidget : Widget<ChatChannel>
     protected override void OnDidBindContext()
     {
         ChatEvents.OnNewMessageEvent += OnNewMessage;
-        _button.Clicked.Add(Select);
+        OnClick(_button, Select);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -29,8 +29,6 @@ public class ChatChannelItemWidget : Widget<ChatChannel>
         ChatEvents.OnNewMessageEvent -= OnNewMessage;
         _userProfileWidget.Drop();
         _lastMessageTime.Drop();
-        if (_button != null)
-            _button.Clicked.Remove(Select);
     }
 
     protected override void SetWidgetData()

@@ -14,7 +14,7 @@ public class ChatChannelsLocalViewController : LocalViewController<ChatSectionCo
 
     public Action<string>? OnChannelSelected { get; set; }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         _channelList.ClearAndGenerateContents(provider, localContext);

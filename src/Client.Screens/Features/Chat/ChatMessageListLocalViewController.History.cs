@@ -1,7 +1,6 @@
 using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
@@ -29,11 +28,11 @@ public partial class ChatMessageListLocalViewController
         var channel = _channel;
         if (!firstTime)
         {
-            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_HISTORY_REQUESTED, null);
+            GameEvents.UI_CHAT_ON_HISTORY_REQUESTED.Post();
             _messageList.SetLoadingIndicator(true, LoadErrorState.Loading);
         }
 
-        ChatManager.Instance.GetMessageHistory(channel, _oldestReceived, NumberOfMessagesOnHistoryPull, new CallbackContainer<ChatHistoryResponse>(response =>
+        Chat.GetMessageHistory(channel, _oldestReceived, NumberOfMessagesOnHistoryPull, new CallbackContainer<ChatHistoryResponse>(response =>
         {
             if (channel == _channel && IsActiveAndEnabled)
                 StartRoutine(OnHistoryReceived(response, shortestWait));
@@ -53,7 +52,7 @@ public partial class ChatMessageListLocalViewController
 
         _gatheringHistory = false;
         _messageList.SetLoadingIndicator(false, LoadErrorState.Loading);
-        Hub.Events.EventMessenger.PostEvent(response.Messages.Count > 0 ? GameEvents.UI_CHAT_ON_HISTORY_RECEIVED : GameEvents.UI_CHAT_ON_NO_HISTORY, null);
+        (response.Messages.Count > 0 ? GameEvents.UI_CHAT_ON_HISTORY_RECEIVED : GameEvents.UI_CHAT_ON_NO_HISTORY).Post();
         response.Messages.ForEach(ProcessMessage);
         _hasAllHistory = response.Oldest == null;
         _oldestReceived = response.Oldest ?? _oldestReceived;
@@ -66,7 +65,7 @@ public partial class ChatMessageListLocalViewController
 
     void OnHistoryFail()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_HISTORY_ERROR, null);
+        GameEvents.UI_CHAT_ON_HISTORY_ERROR.Post();
         _gatheringHistory = false;
         _messageList.SetLoadingIndicator(true, LoadErrorState.Error);
     }

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -6,7 +5,6 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Events;
-using Vantro.Orvex.GameSettings;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Chat;
@@ -16,12 +14,15 @@ public partial class ChatMessageListLocalViewController
 {
     const int DefaultMessageLength = 500;
 
+    // How the server refuses a line from who has written many.
+    const int TooManyLines = 29;
+
     [Stored] TextField _inputField = null!;
     [Stored] GenericButtonWidget _sendButton = null!;
 
     bool _shouldFocus;
 
-    /// <summary>After each try to send something.</summary>
+    /// <summary>Raised after each try to send something.</summary>
     public HubEvent OnMessageSent;
 
     static int MessageMaxCharLimit => GameSettingsManager.Instance.PlatformConfig?.ChatConfig?.MessageCharLimit is > 0 and var limit ? limit : DefaultMessageLength;
@@ -71,16 +72,16 @@ public partial class ChatMessageListLocalViewController
 
     bool SendMessage(string text)
     {
-        var chat = ChatManager.Instance;
+        var chat = Chat;
         if (chat.IsPlayerBlocked(CanvasContext.ChatPlayerId))
         {
             MessageBox.Show(MessageBoxContext.Message(_chatLocaleSettings.WarningTitleContext, _chatLocaleSettings.BlockedUserMessageContext));
             return false;
         }
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MESSAGE_SEND, text);
+        GameEvents.UI_CHAT_ON_MESSAGE_SEND.Post(text);
         Message? message = null;
-        message = chat.SendMessage(_channel, text, new CallbackContainer<string>(null, _ => OnSendFailed(message)));
+        message = chat.SendMessage(_channel, text, new CallbackContainer<string>(null, error => OnSendFailed(message, error)));
         if (message == null)
             return false;
 
@@ -89,15 +90,17 @@ public partial class ChatMessageListLocalViewController
         return true;
     }
 
-    void OnSendFailed(Message? message)
+    void OnSendFailed(Message? message, GSError? error)
     {
+        if (error?.Code == TooManyLines)
+            MessageBox.Show(MessageBoxContext.Message(_chatLocaleSettings.WarningTitleContext, _chatLocaleSettings.TooManyLinesContext));
         if (RowOf(message) is { } row)
             row.SetMessageSendFailed();
     }
 
     void OnResendMessage(Message message)
     {
-        ChatManager.Instance.ForgetUnsentMessage(message);
+        Chat.ForgetUnsentMessage(message);
         Remove(message);
         SendMessage(message.RawText);
     }

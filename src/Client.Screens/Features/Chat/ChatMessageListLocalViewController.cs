@@ -5,7 +5,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -33,7 +32,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
     [Stored] FullScreenChatViewController _fullScreenChat = null!;
 
-    /// <summary>As they stand in the list, oldest first. Lines that the server hasn't taken yet come last.</summary>
+    /// <summary>The lines as they stand in the list, oldest first. Lines that the server hasn't taken yet come last.</summary>
     readonly List<Message> _orderedMessageList = new(MessagesMaxWhenNotScrolling);
 
     string _channel = "";
@@ -52,8 +51,9 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     ScrollView View => _scrollRectRefresher.ScrollRect;
     float HiddenHeight => View.Content!.Size.Y - View.Viewport.Size.Y;
-    static bool IsTooltipShown => UIManager.Initialized && UIManager.Instance.TooltipLoader is { IsShownOrShowing: true };
+    static bool IsTooltipShown => UIManager.Initialized && Popups.TooltipLoader is { IsShownOrShowing: true };
     bool IsAtBottom => HiddenHeight <= 0 || View.VerticalPosition * HiddenHeight <= View.Viewport.Size.Y * EndTolerance;
+    static ChatManager Chat => ChatManager.Instance;
 
     protected override void OnCreated()
     {
@@ -61,14 +61,14 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         _messageList.OnDidBindAction += ListenTo;
     }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         if (CanvasContext == null || localContext == null || CanvasContext.ChannelID.Length == 0)
             return;
 
         _channel = CanvasContext.ChannelID;
-        var chat = ChatManager.Instance;
+        var chat = Chat;
         chat.SetActiveUIChannel(_channel);
         Clear();
         (_oldestReceived, _gatheringHistory, _hasAllHistory) = (null, false, false);
@@ -94,7 +94,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
             ReleaseInput();
             Clear();
             if (ChatManager.Initialized)
-                ChatManager.Instance.SetActiveUIChannel(null);
+                Chat.SetActiveUIChannel(null);
             _channel = "";
         }
 
@@ -125,10 +125,10 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         CanvasContext?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, null!, behaviourMask, callback);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         CanvasContext?.Owner?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
 
     public void Clear()
@@ -147,7 +147,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         if (old >= 0)
             _orderedMessageList.RemoveAt(old);
 
-        message = ChatManager.Instance.ProcessMessageForCoordinate(message);
+        message = Chat.ProcessMessageForCoordinate(message);
         var index = _orderedMessageList.FindLastIndex(other =>
             (message.MessageId == null || other.MessageId != null) && other.TimeStampDouble <= message.TimeStampDouble) + 1;
         _orderedMessageList.Insert(index, message);
@@ -209,7 +209,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         }
     }
 
-    /// <summary>In the space of the visible part.</summary>
+    /// <summary>The row's height in the space of the visible part.</summary>
     float PlaceOf(ChatMessageWidget row) => View.Content!.LocalPosition.Y + row.CachedRect.LocalPosition.Y;
 
     void HideWhatIsFar()
@@ -242,7 +242,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         if (!IsActiveAndEnabled || CanvasContext?.LastMessage is not { } message)
             return;
         if (!message.IsPlayer)
-            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MESSAGE_RECEIVED, null);
+            GameEvents.UI_CHAT_ON_MESSAGE_RECEIVED.Post();
         ProcessMessage(message);
     }
 
@@ -280,6 +280,6 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     {
         _hasMoved = true;
         if (_selected != null && IsTooltipShown)
-            UIManager.Instance.TooltipLoader!.Hide();
+            Popups.TooltipLoader!.Hide();
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -39,10 +38,10 @@ public class ChatMessageWidget : Widget<Message>
     [Stored] TooltipActionTrigger _tooltipTrigger = null!;
     [Stored] ActionLocaleSettingsList _settings = null!;
 
-    /// <summary>For what a player has said whom the local one has blocked.</summary>
+    /// <summary>What one can do about words of somebody whom the player has blocked.</summary>
     [Stored] ActionLocaleSettingsList _blockedSettings = null!;
 
-    /// <summary>For links to a place, and for those to another part of the game.</summary>
+    /// <summary>What one can do about links to a place, and to another part of the game.</summary>
     [Stored] ChatActionLocaleSettingsList _bookmarkViewSettings = null!;
     [Stored] ChatActionLocaleSettingsList _bookmarkMoveSettings = null!;
 
@@ -75,7 +74,7 @@ public class ChatMessageWidget : Widget<Message>
     /// <summary>The server has refused the line, or never heard of it.</summary>
     public void SetMessageSendFailed()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MESSAGE_SEND_ERROR, null);
+        GameEvents.UI_CHAT_ON_MESSAGE_SEND_ERROR.Post();
         RefreshAppearance();
     }
 

@@ -35,7 +35,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
     [Stored] SwipeController _swipeController = null!;
     [Stored] SwipeScroller _swipeScroller = null!;
 
-    /// <summary>By panel.</summary>
+    /// <summary>One for each panel.</summary>
     [Stored] ColourSelector[] _panelIndicators = [];
 
     /// <summary>What is unread and can't be seen here.</summary>
@@ -51,12 +51,12 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _mainChatButton.Clicked.Add(OpenChat);
+        OnClick(_mainChatButton, OpenChat);
         _swipeScroller.OnFocusEvent += OnPanelFocused;
         Chat.PrivateMessageReceived += OnMessage;
         Hub.PipManager.PipCountChanged += OnUnreadChanged;
         ChatEvents.OnPlayerMutedEvent += OnPlayerMuted;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        Sections.OnSectionChangeCompleted += OnSectionChanged;
         AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
         AllianceEvents.AllianceLeftEvent += RefreshAlliance;
         AllianceEvents.AllianceKickedEvent += RefreshAlliance;
@@ -67,13 +67,12 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
 
     protected override void AboutToHide()
     {
-        _mainChatButton.Clicked.Remove(OpenChat);
         _swipeScroller.OnFocusEvent -= OnPanelFocused;
         if (ChatManager.Initialized)
             Chat.PrivateMessageReceived -= OnMessage;
         Hub.PipManager.PipCountChanged -= OnUnreadChanged;
         ChatEvents.OnPlayerMutedEvent -= OnPlayerMuted;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        Sections.OnSectionChangeCompleted -= OnSectionChanged;
         AllianceEvents.LocalAllianceSyncedEvent -= OnAllianceSynced;
         AllianceEvents.AllianceLeftEvent -= RefreshAlliance;
         AllianceEvents.AllianceKickedEvent -= RefreshAlliance;
@@ -136,7 +135,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
 
     void Show(IReadOnlyList<Message> messages, DynamicListContainer rows, TextLocalizer empty)
     {
-        if (!messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => ((Message)row.Context).MessageId)))
+        if (!messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => (row.Context as Message)?.MessageId)))
             rows.ClearAndGenerateContents(this, messages.ToList());
         empty.SceneObject.SetActive(messages.Count == 0);
         if (messages.Count > 0 && IsEmpty(_focusedPanel))

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
 
-/// <summary>Who has said what, on one short line.</summary>
+/// <summary>Who has said what, as far as the label has room for it.</summary>
 public class ChatPreviewMessageWidget : Widget<Message>
 {
     [Stored] Color _nameTextColor;
@@ -18,7 +18,7 @@ public class ChatPreviewMessageWidget : Widget<Message>
     protected override void SetWidgetData()
     {
         var (name, words) = (Hex(_nameTextColor), Hex(_messageTextColor));
-        var said = ChatManager.Instance.GetPreviewText(m_context, m_context.TruncatedText);
+        var said = ChatManager.Instance.GetPreviewText(m_context, m_context.Text);
         var tag = m_context.SenderAlliance;
         _text.SetContext(m_context.IsAdmin || string.IsNullOrEmpty(tag)
             ? new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatContext) { TextParameters = [name, NameOf(m_context), words, said] }
@@ -28,6 +28,6 @@ public class ChatPreviewMessageWidget : Widget<Message>
     string NameOf(Message message) =>
         message.IsAdmin ? LocaleUtilities.Localize(_chatLocaleSettings.AdminContext, false, false) : message.SenderProfile?.Name ?? PlainText.OfName(message.SenderName ?? "");
 
-    /// <summary>Without the sign that stands in the text.</summary>
+    /// <summary>The colour without the sign "#", which stands in the text.</summary>
     static string Hex(Color colour) => colour.ToHex()[1..];
 }

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Chat;
 
-/// <summary>With whom the player has talked.</summary>
+/// <summary>The people with whom the player has talked.</summary>
 public class ChatPrivateListSectionDirector : ChatBaseSectionDirector
 {
     protected override void Fill(ChatSectionContext context, ChatManager chat, object? argument)

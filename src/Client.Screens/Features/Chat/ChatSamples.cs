@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation.Managers;
@@ -17,7 +16,7 @@ static class ChatSamples
     {
         var barnaby = Player("sample_1", "Old Barnaby", 1);
         var layla = Player("sample_2", "Layla Haddad", 2);
-        var local = UserProfileManager.Instance.GetLocalUserProfile() ?? layla;
+        var local = LocalPlayer.Profile ?? layla;
         var announcement = Line(layla, 6, 2, "The gate of Ashwater stays closed tonight.");
         announcement.SenderId = "a";
         var refused = Line(local, 8, 0, "Is anybody there?");

@@ -1,6 +1,5 @@
 using Vantro.Client.Sections;
 using Vantro.Orvex.GameSettings;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Orvex.Chat.Scripts.Directors;
 

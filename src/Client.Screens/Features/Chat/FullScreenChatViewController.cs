@@ -1,6 +1,5 @@
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -42,9 +41,9 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     {
         base.AboutToShow();
         ChatEvents.OnNewChannelEvent += OnNewChannel;
-        _channelBackButton.Clicked.Add(GoBackToList);
-        _joinAllianceButton.SubscribeToOnClick(FindAlliance);
-        _settingsButton.Clicked.Add(OpenSettings);
+        OnClick(_channelBackButton, GoBackToList);
+        OnClick(_joinAllianceButton, FindAlliance);
+        OnClick(_settingsButton, OpenSettings);
         _channelsList.OnChannelSelected = OpenTalk;
         _categoriesTabBarViewController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
         RefreshContent();
@@ -53,9 +52,6 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     protected override void AboutToHide()
     {
         ChatEvents.OnNewChannelEvent -= OnNewChannel;
-        _channelBackButton.Clicked.Remove(GoBackToList);
-        _joinAllianceButton.UnsubscribeFromOnClick(FindAlliance);
-        _settingsButton.Clicked.Remove(OpenSettings);
         _categoriesTabBarViewController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         _messageList.ReleaseDataContext();
         _channelsList.ReleaseDataContext();
@@ -109,7 +105,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
             _messageList.BindDataContext(this, m_context.Messages!);
     }
 
-    /// <summary>With whom the talk is, and what the player can do about him.</summary>
+    /// <summary>Shows with whom the talk is, and what the player can do about him.</summary>
     void ShowPartner()
     {
         if (m_context.ChatUserProfile is not { } partner || !m_context.ShowChannelHeader)
@@ -120,7 +116,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
 
     void OnPlayerUnmuted(string player) => ShowPartner();
 
-    void OnDidChangeSelectedTab(int tab, object data)
+    void OnDidChangeSelectedTab(int tab, object? data)
     {
         var category = Chat.GetChannelCategories().ElementAtOrDefault(tab);
         if (m_context == null || m_context.IsPreparingData || category == m_context.Category)
@@ -146,7 +142,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
 
     static void OpenTalk(string channel) => Chat.OpenChannel(ChatChannelCategory.Private, channel);
 
-    static void FindAlliance() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+    static void FindAlliance() => SectionID.Alliance_Join.Enter();
 
-    static void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.Chat_Settings, null);
+    static void OpenSettings() => SectionID.Chat_Settings.Enter();
 }

@@ -5,10 +5,10 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Chat;
 
-/// <summary>Beside a scroll view: tells when the player wants more than there is, by pulling it past its top or by coming near it.</summary>
+/// <summary>Tells when the player wants more than a scroll view has, by pulling it past its top or by coming near it.</summary>
 public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
 {
-    /// <summary>In hundredths of the visible part.</summary>
+    /// <summary>Hundredths of the visible part that the player has to pull.</summary>
     [Stored] int _refreshThresholdPrecentage = 5;
 
     float _place;

@@ -9,12 +9,14 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Somebody has written to the player alone.</summary>
 public class ToastChatObserver : ToastObserver
 {
-    protected override void Listen() => ChatManager.Instance.PrivateMessageReceived += OnPrivateMessage;
+    static ChatManager Chat => ChatManager.Instance;
+
+    protected override void Listen() => Chat.PrivateMessageReceived += OnPrivateMessage;
 
     void OnPrivateMessage(Message message)
     {
-        if (message.IsPrivate && !message.IsPlayer && !ChatManager.Instance.IsMainChatOpen && !ToastManager.Instance.IsToastExpired(DateTimeUtils.FromTimestamp(message.TimeStamp), "Chat"))
-            EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ChatLocaleContext, _localeSettings.ChatIconId, _ => ChatManager.Instance.OpenChannel(ChatChannelCategory.Private, message.ChannelID),
+        if (message.IsPrivate && !message.IsPlayer && !Chat.IsMainChatOpen && !IsExpired(DateTimeUtils.FromTimestamp(message.TimeStamp), "Chat"))
+            EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ChatLocaleContext, _localeSettings.ChatIconId, _ => Chat.OpenChannel(ChatChannelCategory.Private, message.ChannelID),
                 GameEvents.TOASTS_SHOW_NEUTRAL, null, PlainText.OfName(message.SenderName), message.Text));
     }
 }

@@ -18,10 +18,10 @@ public class ActorCommand
     [Stored] string _parameterName = "";
     [Stored] bool _boolValue = true;
 
-    /// <summary>Of numbers of either kind.</summary>
+    /// <summary>The value for numbers of either kind.</summary>
     [Stored] int _floatValue;
 
-    /// <summary>For numbers.</summary>
+    /// <summary>Applies to numbers only.</summary>
     [Stored] ValueOperation _valueOperation;
 
     public int ActorId => _actorId;

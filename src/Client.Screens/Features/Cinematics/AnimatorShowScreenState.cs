@@ -25,7 +25,7 @@ public class AnimatorShowScreenState : DirectorCommandReceiver
     [Stored] UIFrame _uiFrame = UIFrame.Main;
     [Stored] ContextBindMode _contextMode = ContextBindMode.Storyboard;
 
-    /// <summary>Under which the storyboard finds the screen.</summary>
+    /// <summary>The storyboard finds the screen by this number.</summary>
     [Stored] int _actor = NoActor;
 
     /// <summary>The storyboard's "Wait" is true until the player has closed the screen.</summary>
@@ -52,7 +52,7 @@ public class AnimatorShowScreenState : DirectorCommandReceiver
         if (_prefab.IsLoaded)
             Open();
         else
-            Hub.Coroutine.StartCoroutine(_prefab.LoadAndWaitUntilDone<SceneObject>(_ => Open(), _director));
+            _prefab.LoadAndWaitUntilDone<SceneObject>(_ => Open(), _director).RunApart();
     }
 
     /// <summary>The state may be over by now.</summary>
@@ -94,5 +94,5 @@ public class AnimatorShowScreenState : DirectorCommandReceiver
             screen.Hide();
     }
 
-    void OnHidden(IVisibilityHandler screen, object context) => _animator.SetBoolSafe(Wait, false);
+    void OnHidden(IVisibilityHandler screen, object? context) => _animator.SetBoolSafe(Wait, false);
 }

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Cinematic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -22,21 +22,23 @@ public class CinematicComponent
     const int BusyCategory = (int)GameEvents.SHOP_CINEMATIC_READY;
     const int UsualTimeout = -1;
 
-    [Stored(Optional = true)] CinematicDirector _cinematicDirector;
+    [Stored(Optional = true)] CinematicDirector? _cinematicDirector;
 
-    bool _initialized;
-    Behaviour _ownerBehaviour;
-    object _storyboardContext;
-    string _targetStoryboardId;
-    string _fallbackStoryboardId;
-    StoryboardDefinition _storyboardDefinition;
-    SceneObject _storyboardTemplate;
+    Behaviour? _ownerBehaviour;
+    object? _storyboardContext;
+    string? _targetStoryboardId;
+    string? _fallbackStoryboardId;
+    StoryboardDefinition? _storyboardDefinition;
+    SceneObject? _storyboardTemplate;
 
     /// <summary>The resource may be there a frame before its template is handed over.</summary>
     bool _isTemplateOnItsWay;
-    GameEventCallback _onCompleteEventHandler;
+    GameEventCallback _onCompleteEventHandler = null!;
 
-    /// <summary>Once.</summary>
+    [MemberNotNullWhen(true, nameof(_cinematicDirector))]
+    bool Initialized { get; set; }
+
+    /// <summary>Makes it ready, once.</summary>
     /// <returns>False without a director for the storyboards; the section then runs without them.</returns>
     public bool Initialize(Behaviour ownerComponent, GameEventCallback onComplete)
     {
@@ -44,15 +46,15 @@ public class CinematicComponent
             return false;
 
         (_ownerBehaviour, _onCompleteEventHandler) = (ownerComponent, onComplete);
-        return _initialized = _cinematicDirector != null;
+        return Initialized = _cinematicDirector != null;
     }
 
-    /// <summary>For the next visit. It is loaded then.</summary>
-    public void SetStoryboard(string assetId, string fallbackId, object context) =>
+    /// <summary>Takes effect with the next visit, which loads it.</summary>
+    public void SetStoryboard(string? assetId, string? fallbackId, object? context) =>
         (_targetStoryboardId, _fallbackStoryboardId, _storyboardContext) = (assetId, fallbackId, context);
 
     /// <summary>Loads it ahead of the visit.</summary>
-    public bool PreloadStoryboard(string assetId, string fallbackId)
+    public bool PreloadStoryboard(string? assetId, string? fallbackId)
     {
         SetStoryboard(assetId, fallbackId, null);
         return LoadCinematicStoryboardAsset(assetId, fallbackId);
@@ -65,7 +67,7 @@ public class CinematicComponent
 
     public bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (!_initialized)
+        if (!Initialized)
             return Say(CheckFeedback.Ignore, ref answer);
         if (LoadCinematicStoryboardAsset(_targetStoryboardId, _fallbackStoryboardId))
             return Say(CheckFeedback.Ok, ref answer);
@@ -76,7 +78,7 @@ public class CinematicComponent
 
     public bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (!_initialized || _storyboardDefinition?.IsValid() != true)
+        if (!Initialized || _storyboardDefinition?.IsValid() != true)
             return Say(CheckFeedback.Ignore, ref answer);
         if (_isTemplateOnItsWay || _cinematicDirector.Status == DirectorStatus.Loading)
             return Wait(ref answer);
@@ -87,13 +89,13 @@ public class CinematicComponent
 
         _cinematicDirector.BindContext(_storyboardContext);
         _cinematicDirector.SpawnAndActivateStoryboard(_storyboardTemplate);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.CINEMATIC_FINISHED, _onCompleteEventHandler);
+        GameEvents.CINEMATIC_FINISHED.Subscribe(_onCompleteEventHandler);
         return Wait(ref answer);
     }
 
     public bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (!_initialized)
+        if (!Initialized)
             return Say(CheckFeedback.Ignore, ref answer);
         _cinematicDirector.StartPlayback();
         return Say(CheckFeedback.Ok, ref answer);
@@ -102,18 +104,18 @@ public class CinematicComponent
     /// <summary>The storyboard stays loaded for the next visit.</summary>
     public bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (!_initialized)
+        if (!Initialized)
             return Say(CheckFeedback.Ignore, ref answer);
-        Stop();
+        Stop(_cinematicDirector);
         return Say(CheckFeedback.Ok, ref answer);
     }
 
     public bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (!_initialized || !_cinematicDirector.AnimatorIsAssigned)
+        if (!Initialized || !_cinematicDirector.AnimatorIsAssigned)
             return Say(CheckFeedback.Ignore, ref answer);
 
-        Stop();
+        Stop(_cinematicDirector);
         _cinematicDirector.ClearStoryboard();
         _storyboardDefinition?.Release();
         (_storyboardDefinition, _storyboardTemplate, _isTemplateOnItsWay) = (null, null, false);
@@ -132,16 +134,16 @@ public class CinematicComponent
         return false;
     }
 
-    void Stop()
+    void Stop(CinematicDirector director)
     {
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.CINEMATIC_FINISHED, _onCompleteEventHandler);
-        _cinematicDirector.ResetStoryboard();
-        _cinematicDirector.StopPlayback();
-        _cinematicDirector.DeactivateActiveStoryboard();
+        GameEvents.CINEMATIC_FINISHED.Unsubscribe(_onCompleteEventHandler);
+        director.ResetStoryboard();
+        director.StopPlayback();
+        director.DeactivateActiveStoryboard();
         ScreenManager.FadeCameraToBlack(false, 0, false);
     }
 
-    bool LoadCinematicStoryboardAsset(string assetId, string fallbackId)
+    bool LoadCinematicStoryboardAsset(string? assetId, string? fallbackId)
     {
         if (string.IsNullOrEmpty(assetId))
         {
@@ -149,10 +151,10 @@ public class CinematicComponent
             return false;
         }
 
-        if (Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<StoryboardDefinition>(assetId, fallbackId) is not { } definition)
+        if (Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<StoryboardDefinition>(assetId, fallbackId ?? "") is not { } definition)
             return false;
 
-        SemaphoreManager.Instance.RaiseSemaphore(BusyCategory, definition.GetHashCode(), UsualTimeout);
+        SemaphoreManager.RaiseSemaphore(BusyCategory, definition.GetHashCode(), UsualTimeout);
         if (ReferenceEquals(definition, _storyboardDefinition))
         {
             if (!_isTemplateOnItsWay)
@@ -162,16 +164,16 @@ public class CinematicComponent
 
         _storyboardDefinition?.Release();
         (_storyboardDefinition, _storyboardTemplate, _isTemplateOnItsWay) = (definition, null, true);
-        definition.Resource.GetLoadedResource<SceneObject>(_ownerBehaviour, template => OnStoryboardLoaded(definition, template),
+        definition.Resource.GetLoadedResource<SceneObject>(_ownerBehaviour!, template => OnStoryboardLoaded(definition, template),
             _ => OnStoryboardLoaded(definition, null), _ownerBehaviour);
         return true;
     }
 
     // Another one may be wanted by now.
-    void OnStoryboardLoaded(StoryboardDefinition definition, SceneObject template)
+    void OnStoryboardLoaded(StoryboardDefinition definition, SceneObject? template)
     {
         if (ReferenceEquals(definition, _storyboardDefinition))
             (_storyboardTemplate, _isTemplateOnItsWay) = (template, false);
-        SemaphoreManager.Instance.ClearSemaphore(BusyCategory, definition.GetHashCode(), SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(BusyCategory, definition.GetHashCode());
     }
 }

@@ -35,7 +35,7 @@ public class CinematicDirector : Behaviour
     DirectorStatus _status = DirectorStatus.Unknown;
     Routine? _waiting;
 
-    /// <summary>After each change of <see cref="Status"/>.</summary>
+    /// <summary>Raised after each change of <see cref="Status"/>.</summary>
     public event Action<CinematicDirector>? OnstateChangedEvent;
 
     /// <param name="AnimatorComponent">None for an actor who doesn't move by himself.</param>
@@ -94,7 +94,7 @@ public class CinematicDirector : Behaviour
         _waiting = StartRoutine(WaitUntilStoryboardIsLoaded());
     }
 
-    /// <summary>Only a ready storyboard begins.</summary>
+    /// <summary>Begins, if the storyboard is ready.</summary>
     public void StartPlayback()
     {
         if (Status != DirectorStatus.Ready)

@@ -9,7 +9,7 @@ public class FrameProviderTriggerState : TimedState
 {
     [Stored] int _actorId;
 
-    /// <summary>Of an actor with several views.</summary>
+    /// <summary>Names the view of an actor that has several.</summary>
     [Stored(Optional = true)] FrameProviderTag? _targetTag;
     [Stored(Optional = true)] Transition? _transition;
 

@@ -8,7 +8,7 @@ public class ScreenCameraFadeTriggerState : TimedState
 {
     [Stored] bool _toBlack;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the fade takes.</summary>
     [Stored] float _duration = 0.3f;
 
     bool _isBlack;

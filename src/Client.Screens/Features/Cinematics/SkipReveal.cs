@@ -21,18 +21,11 @@ public class SkipReveal : ViewController<StoryboardBase>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _skipAreaButton.Clicked.Add(Skip);
-        _skipButton.SubscribeToOnClick(Skip);
+        OnClick(_skipAreaButton, Skip);
+        OnClick(_skipButton, Skip);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _skipAreaButton.Clicked.Remove(Skip);
-        _skipButton.UnsubscribeFromOnClick(Skip);
-    }
-
-    /// <summary>From then on it is no longer worth it.</summary>
+    /// <summary>Lets the button go after a while: then it is no longer worth it.</summary>
     public void StartCountdown() => StartRoutine(Countdown());
 
     IEnumerator Countdown()

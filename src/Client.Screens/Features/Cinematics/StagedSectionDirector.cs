@@ -11,7 +11,7 @@ public abstract class StagedSectionDirector : SectionDirectorLoadAndShow
 
     protected abstract string Storyboard { get; }
 
-    /// <summary>For a storyboard that nobody has made.</summary>
+    /// <summary>The storyboard when nobody has made a better one.</summary>
     protected virtual string FallbackStoryboard => Storyboard;
     protected bool HasStage { get; private set; }
 

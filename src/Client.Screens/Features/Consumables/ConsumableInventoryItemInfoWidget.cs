@@ -1,7 +1,7 @@
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Consumables;
@@ -27,13 +27,12 @@ public class ConsumableInventoryItemInfoWidget : Widget<InventoryItem>
         _durationLabel.SetTextParameters(LocaleUtilities.LocalizeTimeToDynamicDegrees((m_context.ConsumableSpec.ConsumableBuffSpecParams?.DurationSeconds ?? 0) * 1000.0));
         _consumableWidget.BindDataContext(DataProvider, m_context.ConsumableSpec);
         _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ConsumableManager.ActivateCategory, 0);
-        _actionButton.SubscribeToOnClick(ActionClicked);
+        OnClick(_actionButton, ActionClicked);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         _consumableWidget.ReleaseDataContext();
-        _actionButton.UnsubscribeFromOnClick(ActionClicked);
     }
 
     protected override void SetWidgetData()
@@ -44,7 +43,7 @@ public class ConsumableInventoryItemInfoWidget : Widget<InventoryItem>
 
         var consumable = m_context.ConsumableSpec;
         var isTaken = ConsumableManager.Instance.IsConsumableSlotActive(slot.EntitySlot, out var held);
-        var mayAct = !isTaken || consumable.TargetType == EntityType.Player || AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.ClearAllianceBuff);
+        var mayAct = !isTaken || consumable.TargetType == EntityType.Player || LocalPlayer.May(AlliancePermission.ClearAllianceBuff);
         var isElsewhere = owner.IsConsumableActive(consumable.Id) && held?.Id != consumable.Id;
         (_tooltipTrigger.Header, _tooltipTrigger.Description) = !mayAct
             ? (_localeSettings.TooltipAllianceConsumablePermissionsRequiredHeader, _localeSettings.TooltipAllianceConsumablePermissionsRequiredDescription)

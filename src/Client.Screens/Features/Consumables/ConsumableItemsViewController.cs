@@ -1,10 +1,9 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexPlatform.Content;
@@ -32,6 +31,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
     [Stored] GenericButtonWidget _clearSlotButton = null!;
     [Stored] GenericButtonWidget _storeButton = null!;
     [Stored] GenericButtonWidget _allianceButton = null!;
+    [Stored] PlaceKeeper _keeper = null!;
     [Stored] ConsumableLocaleSettings _consumableLocaleSettings = null!;
 
     readonly HashSet<long> _activeConsumableIds = [];
@@ -39,7 +39,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
 
     public ConsumableSlotWidgetContext? SelectedSlot => CanvasContext?.GetSelectedVisibleEntitySlotAtIndex(_selectedSlotIndex);
 
-    /// <summary>In whatever place.</summary>
+    /// <summary>Counts in whatever place it is.</summary>
     public bool IsConsumableActive(long consumableId) => _activeConsumableIds.Contains(consumableId);
 
     protected override void AboutToShow()
@@ -49,10 +49,10 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         CanvasContext.InitiallySelectedEntitySlotId = null;
         _consumableSlotList.SelectedElementChangedEvent += SlotSelected;
         CanvasContext.DirtyFlagsObservable.Subscribe(ContextChanged);
-        _clearSlotButton.SubscribeToOnClick(ClearSlotClicked);
-        _storeButton.SubscribeToOnClick(StoreClicked);
+        OnClick(_clearSlotButton, ClearSlotClicked);
+        OnClick(_storeButton, StoreClicked);
         _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
-        _allianceButton.SubscribeToOnClick(AllianceClicked);
+        OnClick(_allianceButton, AllianceClicked);
         _allianceButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Alliance_Join));
         ConsumableEvents.ConsumableExpiredEvent += ConsumableChanged;
         ConsumableEvents.ConsumableActivatedEvent += ConsumableActivated;
@@ -65,9 +65,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         base.AboutToHide();
         _consumableSlotList.SelectedElementChangedEvent -= SlotSelected;
         CanvasContext.DirtyFlagsObservable.Unsubscribe(ContextChanged);
-        _clearSlotButton.UnsubscribeFromOnClick(ClearSlotClicked);
-        _storeButton.UnsubscribeFromOnClick(StoreClicked);
-        _allianceButton.UnsubscribeFromOnClick(AllianceClicked);
         ConsumableEvents.ConsumableExpiredEvent -= ConsumableChanged;
         ConsumableEvents.ConsumableActivatedEvent -= ConsumableActivated;
         SlotEvents.SlotItemRemovedEvent -= SlotItemRemoved;
@@ -75,7 +72,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         _inventoryItemList.ClearContents();
     }
 
-    /// <summary>Also empties the list for a tab without places.</summary>
+    /// <summary>Empties the list, too, for a tab without places.</summary>
     void ShowSlots()
     {
         _activeConsumableIds.Clear();
@@ -84,7 +81,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
             .Select(static slot => slot.SlotItemConsumableSpec!.Id));
         _animator.SetInteger(HasSlotsParameter, CanvasContext.SelectedVisibleEntitySlots.Count > 0 ? 1 : 0);
         _animator.SetInteger(SlotTypeParameter, CanvasContext.SelectedTab == ConsumableTab.Alliance ? 1 : 0);
-        _animator.SetInteger(HasAllianceParameter, AllianceManager.Instance.IsLocalPlayerPartOfAlliance() ? 1 : 0);
+        _animator.SetInteger(HasAllianceParameter, LocalPlayer.HasAlliance ? 1 : 0);
         _consumableSlotList.ClearAndGenerateContents(this, CanvasContext.SelectedVisibleEntitySlots);
         if (!_consumableSlotList.SelectElement(_selectedSlotIndex))
             ShowItems();
@@ -99,6 +96,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
             _selectedCategoryText.SetContext(new LocaleTextContext(_consumableLocaleSettings.ConsumableCategoryNameCapsContext) { IdentifierParameters = [category.LocaId] });
         }
 
+        _keeper.Show(true, (int)CanvasContext.SelectedTab);
         _inventoryItemList.ClearAndGenerateContents(this, items);
         _animator.SetInteger(HasConsumablesParameter, items.Count > 0 ? 1 : 0);
         _noInventoryItemsText.SetContext(
@@ -110,9 +108,9 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
 
     void RefreshClearButtonState() => _animator.SetBool(ClearButtonVisibleParameter,
         SelectedSlot is { } slot && ConsumableManager.Instance.IsConsumableActiveInSlot(slot.SlotItemConsumableSpec, slot.EntitySlot)
-        && (slot.EntityType != EntityType.Alliance || AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.ClearAllianceBuff)));
+        && (slot.EntityType != EntityType.Alliance || LocalPlayer.May(AlliancePermission.ClearAllianceBuff)));
 
-    void SlotSelected(int index, object slot)
+    void SlotSelected(int index, object? slot)
     {
         _selectedSlotIndex = index;
         ShowItems();
@@ -153,6 +151,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         MessageBox.Show(question);
     }
 
-    void StoreClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _offers);
-    void AllianceClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+    void StoreClicked() => SectionID.Shop_List.Enter(_offers);
+    void AllianceClicked() => SectionID.Alliance_Join.Enter();
 }

@@ -25,7 +25,7 @@ public class ConsumablesViewController : ViewController<ConsumablesSectionContex
     {
         base.AboutToShow();
         _tabBarViewController.DidChangeSelectedTabEvent += DidChangeSelectedTabEventHandler;
-        _infoButton.SubscribeToOnClick(InfoClicked);
+        OnClick(_infoButton, InfoClicked);
         DisplayTabContent(CanvasContext.SelectedTab);
     }
 
@@ -34,10 +34,9 @@ public class ConsumablesViewController : ViewController<ConsumablesSectionContex
         base.AboutToHide();
         StopRoutine(_tabLoadingRoutine);
         _tabBarViewController.DidChangeSelectedTabEvent -= DidChangeSelectedTabEventHandler;
-        _infoButton.UnsubscribeFromOnClick(InfoClicked);
     }
 
-    void DidChangeSelectedTabEventHandler(int index, object tab)
+    void DidChangeSelectedTabEventHandler(int index, object? tab)
     {
         StopRoutine(_tabLoadingRoutine);
         _tabLoadingRoutine = StartRoutine(ChangeTab((ConsumableTab)index));
@@ -63,5 +62,5 @@ public class ConsumablesViewController : ViewController<ConsumablesSectionContex
         _animator.SetTrigger(ShowParameter);
     }
 
-    void InfoClicked() => UIManager.Instance.ShowInfoBox(_infoPopupContext);
+    void InfoClicked() => Popups.ShowInfoBox(_infoPopupContext);
 }

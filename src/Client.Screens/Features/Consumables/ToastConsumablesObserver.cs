@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Consumables;
@@ -57,7 +56,7 @@ public class ToastConsumablesObserver : ToastObserver
 
     static void ConsumableToastClicked(Toast toast)
     {
-        if (Hub.SectionManager.CurrentSection != SectionID.Consumables)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Consumables, null);
+        if (!SectionID.Consumables.IsCurrent)
+            SectionID.Consumables.Enter();
     }
 }

@@ -1,5 +1,5 @@
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Cosmetics;
 
@@ -21,5 +21,5 @@ public sealed class ShipCosmeticsPreviewViewControllerSample : ShipCosmeticsRese
 
 public sealed class ShipCosmeticsManagementViewControllerSample : ShipCosmeticsResearchViewControllerSample
 {
-    public override object Make() => Fill(new ShipCosmeticsManagementContext(FleetsManager.Instance.GetAllPlayerFleets()[0]));
+    public override object Make() => Fill(new ShipCosmeticsManagementContext(LocalPlayer.Fleets[0]));
 }

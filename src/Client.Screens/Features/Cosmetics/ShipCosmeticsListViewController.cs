@@ -28,7 +28,7 @@ public abstract class ShipCosmeticsListViewController<T> : ViewController<T> whe
 
     protected abstract void Fill();
 
-    void OnTabChanged(int tab, object button)
+    void OnTabChanged(int tab, object? button)
     {
         CanvasContext.SelectedTabIndex = tab;
         Fill();

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Cosmetics;
 /// <summary>Shows a look on the ship that tries it on.</summary>
 public abstract class ShipCosmeticsViewController<T> : ViewController<T> where T : class
 {
-    /// <summary>In the id of a name, for a ship as it was built.</summary>
+    /// <summary>Stands in the text id for a ship as it was built.</summary>
     const string NoLook = "none";
     const int NoRarity = -1;
 

@@ -17,7 +17,7 @@ public class HullSpecPassthroughWidget : Widget<HullSpec>, IDataContextProvider
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        var ship = Hub.App.Services.GetService<FleetService>().CreateSyntheticShip(m_context, cacheResult: true);
+        var ship = OrvexApp.Service<FleetService>().CreateSyntheticShip(m_context, cacheResult: true);
         _hullInfoWidget.Present(this, ship);
         _iRewardableWidget.Present(this, ship);
         _image.ShowShip(ship);

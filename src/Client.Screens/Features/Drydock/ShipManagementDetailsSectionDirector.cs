@@ -11,6 +11,8 @@ public class ShipManagementDetailsSectionDirector : SectionDirectorLoadAndShow
 {
     ShipManagementViewContext? _shipDetailContext;
 
+    static StarbaseShipController? StationShip => StarbaseShipController.Instance;
+
     protected override void OnUpdate() => _shipDetailContext?.TriggerUpdatedStateEvent();
 
     protected override object? InitializeLocalContext(SectionStorage storage)
@@ -23,7 +25,7 @@ public class ShipManagementDetailsSectionDirector : SectionDirectorLoadAndShow
         };
         if (_shipDetailContext != null)
         {
-            _shipDetailContext.FleetList = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets();
+            _shipDetailContext.FleetList = OrvexApp.Service<FleetService>().GetAllPlayerFleets();
             storage.SetState(MySectionId, _shipDetailContext);
             return _shipDetailContext;
         }
@@ -38,8 +40,8 @@ public class ShipManagementDetailsSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        if (StarbaseShipController.Instance != null && _shipDetailContext != null)
-            StarbaseShipController.Instance.FocusOnShip(_shipDetailContext.CurrentFleet, IsSlide(status.PreviousSection)
+        if (StationShip != null && _shipDetailContext != null)
+            StationShip.FocusOnShip(_shipDetailContext.CurrentFleet, IsSlide(status.PreviousSection)
                 ? StarbaseShipController.CameraMovement.UseTransition
                 : StarbaseShipController.CameraMovement.None);
         return true;
@@ -67,7 +69,7 @@ public class ShipManagementDetailsSectionDirector : SectionDirectorLoadAndShow
     /// <summary>The choice of a ship shows the same one.</summary>
     static void LeaveShip(bool wasActive, SectionStatus status)
     {
-        if (wasActive && status.NextSection != SectionID.ShipManagement_Selection && StarbaseShipController.Instance != null)
-            StarbaseShipController.Instance.LeaveShipFocus();
+        if (wasActive && status.NextSection != SectionID.ShipManagement_Selection && StationShip != null)
+            StationShip.LeaveShipFocus();
     }
 }

@@ -13,12 +13,14 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>Leads to the ships that a fleet could fly, the strongest first.</summary>
 public class ShipManagementSelectionDirector : SectionDirectorLoadAndShow
 {
-    /// <summary>Under which the player finds the three orders.</summary>
+    /// <summary>The player finds the three orders by this id.</summary>
     [Stored] string _gradeSortId = "_grade";
     [Stored] string _levelSortId = "_level";
     [Stored] string _strengthSortId = "_strength";
 
     ShipManagementViewContext? _data;
+
+    static StarbaseShipController? StationShip => StarbaseShipController.Instance;
 
     protected override void OnUpdate()
     {
@@ -48,8 +50,8 @@ public class ShipManagementSelectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        if (StarbaseShipController.Instance != null && _data != null)
-            StarbaseShipController.Instance.PreviewShip(_data.CurrentFleet, null);
+        if (StationShip != null && _data != null)
+            StationShip.PreviewShip(_data.CurrentFleet, null);
         return true;
     }
 
@@ -57,8 +59,8 @@ public class ShipManagementSelectionDirector : SectionDirectorLoadAndShow
     {
         if (MyState == State.Active)
         {
-            if (StarbaseShipController.Instance != null)
-                StarbaseShipController.Instance.LeavePreview(false);
+            if (StationShip != null)
+                StationShip.LeavePreview(false);
             _data = null;
         }
 

@@ -1,5 +1,5 @@
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.UI;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Navigation.Managers;
@@ -22,11 +22,11 @@ public static class ShipPictures
 
     public static void ShowShip(this ImageResourceLoader? place, IShip? ship) => Show(place, Find(ship));
 
-    /// <summary>As it was built.</summary>
+    /// <summary>Shows a ship of that hull as it comes from the shipyard.</summary>
     public static void ShowHull(this ImageResourceLoader? place, HullSpec? hull) => Show(place, FindHull(hull));
 
     static AssetBundleResource? FindHull(HullSpec? hull) =>
-        hull?.IdRefs is { } refs ? Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(refs.ArtId)?.Resource : null;
+        hull?.IdRefs is { } refs ? AssetDefinition.Find<ShipThumbnailDefinition>(refs.ArtId)?.Resource : null;
 
     static void Show(ImageResourceLoader? place, AssetBundleResource? picture)
     {

@@ -25,7 +25,7 @@ public class ShipTileWidget : Widget<FleetPlayerData>
 
     Ship? _followed;
 
-    public event Action<FleetPlayerData>? OnClick;
+    public new event Action<FleetPlayerData>? OnClick;
 
     protected override void OnEnabled()
     {
@@ -72,8 +72,8 @@ public class ShipTileWidget : Widget<FleetPlayerData>
         if (!isPresent)
             return;
 
-        if (_shipTypeIcon != null)
-            _shipTypeIcon.SetIdentifierParams(m_context.Hull.Type);
+        if (_shipTypeIcon != null && m_context.Hull is { } hull)
+            _shipTypeIcon.SetIdentifierParams(hull.Type);
         if (_strenghtText != null)
             _strenghtText.SetTextParameters(m_context.GetStat(StatType.ShipStrength).CurrentValue);
     }

@@ -1,6 +1,5 @@
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -34,11 +33,12 @@ public class FactionInformation : Behaviour
     readonly LocaleTextContext _factionStandingTemplate = new("factions_rank_{0}", "factions") { OverrideBaseIdentifier = true };
     FactionsData? _faction;
 
-    /// <summary>Only where no faction rules.</summary>
+    /// <summary>The territory, if no faction rules there.</summary>
     Territory? _territory;
 
     /// <summary>No faction rules the system that was shown last.</summary>
     public bool IsIndependent { get; private set; }
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 
     protected override void OnCreated()
     {
@@ -53,7 +53,7 @@ public class FactionInformation : Behaviour
             _button.Clicked.Add(OnClicked);
         if (_stateController != null)
             _stateController.SectionStateCheck += HandleSectionStateCheckDelegate;
-        if (Hub.SectionManager.CurrentSection == SectionID.Navigation_System && NavigationSectionManager.Instance is { NavigationManager: { } map })
+        if (SectionID.Navigation_System.IsCurrent && NavigationSectionManager.Instance is { NavigationManager: { } map })
             ShowSystemInformation(map.ViewData.ViewingAddress);
     }
 
@@ -81,13 +81,13 @@ public class FactionInformation : Behaviour
         {
             ShowName(node);
             _faction = SystemWords.FactionOf(node);
-            if (_faction == null && TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out var territory))
+            if (_faction == null && Territories.TryGetTerritoryForSystem(node.ID, out var territory))
                 _territory = territory;
         }
 
         IsIndependent = _faction is not { RefId.ArtId: >= 0 };
         if (_factionName != null)
-            _factionName.SetContext(_territory == null ? SystemWords.NameOf(_faction) : TerritoryCaptureManager.Instance.Texts.GetTerritoryName(_territory.TerritoryId));
+            _factionName.SetContext(_territory == null ? SystemWords.NameOf(_faction) : Territories.Texts.GetTerritoryName(_territory.TerritoryId));
         _factionIcon.SetShown(_faction != null);
         if (_factionIcon != null)
             _factionIcon.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
@@ -133,18 +133,18 @@ public class FactionInformation : Behaviour
     void ShowName(GalaxyNode node)
     {
         if (_sytemName != null)
-            _sytemName.SetContext(TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out _) ? SystemWords.StarOf(node) : SystemWords.StarAndLevelOf(node));
+            _sytemName.SetContext(Territories.TryGetTerritoryForSystem(node.ID, out _) ? SystemWords.StarOf(node) : SystemWords.StarAndLevelOf(node));
     }
 
     void OnClicked()
     {
         if (_territory != null)
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, new TerritoryContext(_territory));
+            SectionID.TerritoryCapture_Embassy.Enter(new TerritoryContext(_territory));
             return;
         }
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, _faction == null ? null : FactionMainSceneArgs.For(_faction.ID));
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "factions_main", "Center Factions HUD Button");
+        SectionID.Shop_MainFactions.Enter(_faction == null ? null : FactionMainSceneArgs.For(_faction.ID));
+        AnalyticsSystem.PostTap("factions_main", "Center Factions HUD Button");
     }
 }

@@ -31,15 +31,7 @@ public class SystemFactionInformationWidget : Widget<ILocationData>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_button != null)
-            _button.SubscribeToOnClick(GoToSystem);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(GoToSystem);
+        OnClick(_button, GoToSystem);
     }
 
     protected override void SetWidgetData()

@@ -1,10 +1,10 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -29,12 +29,12 @@ public class ToastFactionsObserver : ToastObserver
             return;
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            if (notification?.FactionParams is not { } news || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Faction") || !_told.Add(notification.Uuid))
+            if (notification?.FactionParams is not { } news || IsExpired(notification, "Faction") || !_told.Add(notification.Uuid))
                 continue;
             if (news.FactionNotificationType == NotificationFactionType.Discovery)
                 Tell(news.FactionId, ToastState.FactionDiscovered, _localeSettings.FactionDiscoveredContext, GameEvents.TOASTS_SHOW_NEUTRAL);
             else if (news.FactionNotificationType == NotificationFactionType.AttackWarning)
-                Warn(news.FactionId, FleetsManager.Instance.GetFleetPlayerData(news.TargetFleetId));
+                Warn(news.FactionId, LocalPlayer.FindFleet(news.TargetFleetId));
         }
     }
 
@@ -50,7 +50,13 @@ public class ToastFactionsObserver : ToastObserver
         EnqueueOrCombineToast(new Toast(state, _localeSettings.FactionStandingContext, _localeSettings.FactionIconId, Visit, sound, faction, words) { SecondaryTextLocaleTextContext = change },
             waiting => waiting.UpdateToastParameters(words));
 
-        void Visit(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(factionId));
+        void Visit(Toast toast)
+        {
+            if (factionId == FactionIDConsts.AllianceFactionId)
+                SectionID.Alliance_Main.Enter();
+            else
+                SectionID.Shop_MainFactions.Enter(FactionMainSceneArgs.For(factionId));
+        }
     }
 
     void Warn(long factionId, FleetPlayerData? fleet)

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -12,10 +13,16 @@ public class FleetInfoWidget : Widget<FleetPlayerData>, IDataContextProvider
 {
     const double Percent = 100;
 
+    /// <summary>With a smaller share of its hull a fleet had better not fight, however strong it is.</summary>
+    const double Weak = 0.5;
+
     [Stored(Optional = true)] TextLocalizer? _fleetStrength;
 
-    /// <summary>In percent.</summary>
+    /// <summary>Shows how many percent of the hulls are left.</summary>
     [Stored(Optional = true)] TextLocalizer? _fleetHealth;
+    [Stored(Optional = true)] Label? _healthLabel;
+    [Stored] Color _soundHull;
+    [Stored] Color _weakHull;
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
     [Stored(Optional = true)] CargoHoldWidget? _cargoHoldWidget;
 
@@ -41,7 +48,10 @@ public class FleetInfoWidget : Widget<FleetPlayerData>, IDataContextProvider
         _fleetHealth.SetShown(m_context.HasShip);
         if (_fleetStrength != null)
             _fleetStrength.SetTextParameters(m_context.GetStat(StatType.TotalStrength).CurrentValue);
+        var left = m_context.GetStat(StatType.CurrentHullHP).NormalizedValue;
         if (_fleetHealth != null)
-            _fleetHealth.SetTextParameters(Math.Ceiling(m_context.GetStat(StatType.CurrentHullHP).NormalizedValue * Percent));
+            _fleetHealth.SetTextParameters(Math.Ceiling(left * Percent));
+        if (_healthLabel != null)
+            _healthLabel.Color = left < Weak ? _weakHull : _soundHull;
     }
 }

@@ -8,7 +8,7 @@ public class ShipsLocaleSettings : SettingsAsset
 {
     [Stored] LocaleTextContext _shipName = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
 
-    /// <summary>Those of the whole game.</summary>
+    /// <summary>The texts of the whole game.</summary>
     public static ShipsLocaleSettings Shared { get; } = Create<ShipsLocaleSettings>();
 
     /// <summary>{0} is the fleet's index. A copy for it.</summary>

@@ -23,6 +23,10 @@ public class ToastFleetObserver : ToastObserver
     readonly HashSet<long> _fleetsAtEmptyMines = [];
     readonly HashSet<long> _lostFleets = [];
 
+    static UserProfileManager Profiles => UserProfileManager.Instance;
+    static NotificationManager Notifications => NotificationManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+
     protected override void Listen()
     {
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
@@ -38,11 +42,11 @@ public class ToastFleetObserver : ToastObserver
         if (type != NotificationProducerType.IncomingFleet)
             return;
 
-        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
+        foreach (var notification in Notifications.GetNotifications(type))
         {
             if (notification?.IncomingFleetParams is not { TargetType: NotificationIncomingAttackTargetType.Fleet, QuickScanResult: { } attacker } attack
                 || notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow
-                || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
+                || IsExpired(notification, "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
                 || DeploymentManager.Instance.GetDeployedFleet(attacker.TargetFleetId)?.HasActiveStatusEffect(StatusEffectType.Cloaked) == true)
                 continue;
 
@@ -54,8 +58,8 @@ public class ToastFleetObserver : ToastObserver
             {
                 FactionsManager.Instance.TryGetFaction(attacker.FactionId, out var faction);
                 var captain = attacker.BridgeOfficers.TryGetValue(0, out var officer) ? SpecManager.Instance.GetOfficerSpec(officer.OfficerId) : null;
-                var data = new IncomingAttackNotificationData(notification, FleetsManager.Instance.GetFleetPlayerData(attack.TargetFleetId), captain,
-                    UserProfileManager.Instance.GetLocalUserProfile(), profile, faction);
+                var data = new IncomingAttackNotificationData(notification, Fleets.GetFleetPlayerData(attack.TargetFleetId), captain,
+                    Profiles.GetLocalUserProfile(), profile, faction);
                 _displayedIncomingFleetNotifications.Add(notification.Uuid);
                 EnqueueToast(new Toast(faction == null ? ToastState.IncomingAttack : ToastState.IncomingAttackFaction, null, "", OnClickIncomingAttackToast, GameEvents.TOASTS_SHOW_NEGATIVE, data)
                 {
@@ -69,15 +73,15 @@ public class ToastFleetObserver : ToastObserver
         }
     }
 
-    /// <summary>Until the attacker is there, or has turned away.</summary>
+    /// <summary>True until the attacker is there, or has turned away.</summary>
     static bool IsUnderWay(string attack) =>
-        NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet).Exists(told => told?.Uuid == attack && told.ExpiryTimestamp?.ToDateTime() > DateTimeUtils.UtcNow);
+        Notifications.GetNotifications(NotificationProducerType.IncomingFleet).Exists(told => told?.Uuid == attack && told.ExpiryTimestamp?.ToDateTime() > DateTimeUtils.UtcNow);
 
     void TellLostTargets()
     {
-        foreach (var notification in NotificationManager.Instance.GetNotifications(NotificationProducerType.TargetLost))
+        foreach (var notification in Notifications.GetNotifications(NotificationProducerType.TargetLost))
         {
-            if (notification.TargetLostParams is { } lost && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet"))
+            if (notification.TargetLostParams is { } lost && !IsExpired(notification, "Fleet"))
                 EnqueueToast(new Toast(ToastState.Standard, BattleLogLocaleSettings.With(_localeSettings.TargetLost, (int)lost.TargetLostReason), _localeSettings.TargetLostIconId, null,
                     GameEvents.TOASTS_SHOW_NEUTRAL, null));
         }
@@ -88,8 +92,8 @@ public class ToastFleetObserver : ToastObserver
     static UserProfile? FindProfile(QuickScanFleetData attacker)
     {
         if (attacker.FleetType == DeployedFleetType.Player)
-            return UserProfileManager.Instance.GetUserProfile(attacker.TargetId, null, false);
-        var profile = UserProfileManager.Instance.CreateNonPlayerUserProfile(attacker.TargetId, attacker.FleetType, attacker.IdRefs?.LocaId ?? 0);
+            return Profiles.GetUserProfile(attacker.TargetId, null, false);
+        var profile = Profiles.CreateNonPlayerUserProfile(attacker.TargetId, attacker.FleetType, attacker.IdRefs?.LocaId ?? 0);
         if (profile != null && attacker.ShipLevels.Count > 0)
             profile.Level = attacker.ShipLevels.First().Value;
         return profile;
@@ -98,7 +102,7 @@ public class ToastFleetObserver : ToastObserver
     static void OnClickIncomingAttackToast(Toast toast)
     {
         if (toast.Data is IncomingAttackNotificationData attack)
-            FleetsManager.Instance.RequestViewFleet(attack.TargetedFleet, false);
+            Fleets.RequestViewFleet(attack.TargetedFleet, false);
     }
 
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
@@ -116,8 +120,8 @@ public class ToastFleetObserver : ToastObserver
 
     static void ToastClickedToViewFleet(Toast toast)
     {
-        if (FleetsManager.Instance.GetFleetPlayerData(toast.UserDataLong) is { } fleet)
-            FleetsManager.Instance.RequestViewFleet(fleet, false);
+        if (Fleets.GetFleetPlayerData(toast.UserDataLong) is { } fleet)
+            Fleets.RequestViewFleet(fleet, false);
     }
 
     void OnFleetsUpdatedEventHandler(List<FleetDeployedData> deployedFleets)

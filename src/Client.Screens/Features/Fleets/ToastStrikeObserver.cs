@@ -14,7 +14,7 @@ public class ToastStrikeObserver : ToastObserver
 
     void StrikesAddedEventHandler(List<StrikeData> strikes)
     {
-        var me = UserProfileManager.Instance.GetLocalUserProfile()?.UserId;
+        var me = LocalPlayer.Profile?.UserId;
         foreach (var strike in strikes.Where(strike => strike.TargetUserId == me && strike.AttackerUserId != me).DistinctBy(static strike => (strike.AttackerFleetId, strike.TargetFleetId)))
         {
             EnqueueToast(strike.TargetDestroyed

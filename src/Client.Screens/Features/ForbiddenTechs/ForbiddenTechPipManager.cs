@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.NewFlags;
@@ -19,13 +18,15 @@ public class ForbiddenTechPipManager : IPipTypeManager
     CachedService<InventoryService> _inventoryServiceCached;
     CachedService<ForbiddenTechService> _forbiddenTechServiceCached;
 
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     public void Initialize()
     {
         InventoryEvents.ForbiddenTechInventoryUpdatedEvent += OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        NewFlagsManager.Instance.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
-        NewFlagsManager.Instance.BreadcrumbChangedEvent += OnBreadcrumbChanged;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        NewFlags.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
+        NewFlags.BreadcrumbChangedEvent += OnBreadcrumbChanged;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public void Clear()
@@ -33,8 +34,8 @@ public class ForbiddenTechPipManager : IPipTypeManager
         InventoryEvents.ForbiddenTechInventoryUpdatedEvent -= OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         if (NewFlagsManager.Initialized)
-            NewFlagsManager.Instance.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+            NewFlags.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
+        SectionManager.Leaving -= OnLeaveSection;
         _breadcrumbForbiddenTechIds.Clear();
         _upgradeableForbiddenTechIds.Clear();
     }
@@ -42,9 +43,9 @@ public class ForbiddenTechPipManager : IPipTypeManager
     void OnInventoryUpdated()
     {
         _breadcrumbForbiddenTechIds.Clear();
-        for (var items = NewFlagsManager.Instance.GetItemsInCategory(NewFlagType.InventoryItemForbiddenTech); items?.MoveNext() == true;)
+        for (var items = NewFlags.GetItemsInCategory(NewFlagType.InventoryItemForbiddenTech); items?.MoveNext() == true;)
         {
-            if (NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.InventoryItemForbiddenTech, items.Current.Key, out var isShown) && isShown)
+            if (NewFlags.ShowBreadcrumb(NewFlagType.InventoryItemForbiddenTech, items.Current.Key, out var isShown) && isShown)
                 _breadcrumbForbiddenTechIds.Add(items.Current.Key);
         }
 
@@ -71,7 +72,7 @@ public class ForbiddenTechPipManager : IPipTypeManager
 
         // Each takes itself out of the set.
         foreach (var id in _breadcrumbForbiddenTechIds.ToList())
-            NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.InventoryItemForbiddenTech, id);
+            NewFlags.ClearBreadcrumb(NewFlagType.InventoryItemForbiddenTech, id);
         _breadcrumbForbiddenTechIds.Clear();
         Count();
         return CheckFeedback.Ignore;
@@ -93,5 +94,5 @@ public class ForbiddenTechPipManager : IPipTypeManager
         Count();
     }
 
-    void Count() => Hub.PipManager.SetPipCount(PipType.ForbiddenTech, _breadcrumbForbiddenTechIds.Union(_upgradeableForbiddenTechIds).Count(), PipNotificationIconType.Number);
+    void Count() => PipType.ForbiddenTech.SetCount(_breadcrumbForbiddenTechIds.Union(_upgradeableForbiddenTechIds).Count());
 }

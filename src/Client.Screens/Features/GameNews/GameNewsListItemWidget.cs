@@ -41,12 +41,12 @@ public class GameNewsListItemWidget : Widget<GameNewsModel>
 
     protected override void SetWidgetData()
     {
-        ShowHeader(_list != null && _list.SelectedIndex >= 0 && ReferenceEquals(_list.Data[_list.SelectedIndex], m_context));
+        ShowHeader(_list != null && _list.SelectedIndex >= 0 && ReferenceEquals(_list.Data?[_list.SelectedIndex], m_context));
         _animator.SetIntegerSafe(NewsImportanceParameter, (int)(m_context.Important ? NewsImportance.Important : NewsImportance.Normal));
         _animator.SetBoolSafe(ReadParameter, m_context.IsRead);
     }
 
-    void OnSelectionChanged(int index, object item)
+    void OnSelectionChanged(int index, object? item)
     {
         if (m_context != null)
             ShowHeader((item as GameNewsModel)?.NewsId == m_context.NewsId);

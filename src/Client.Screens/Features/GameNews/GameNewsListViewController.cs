@@ -46,7 +46,7 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
             _gameNewsList.SelectElement(Math.Max(0, articles.FindIndex(article => article.NewsId == m_context.SelectedNewsId)));
     }
 
-    void OnSelectionChanged(int index, object item)
+    void OnSelectionChanged(int index, object? item)
     {
         if (item is not GameNewsModel article)
             return;

@@ -38,7 +38,7 @@ public class GameNewsModuleWidget : Widget<GameNewsContext>
     {
         if (Gestures.IsPanning || Gestures.IsBlocked || TutorialManager.IsBlockingInput)
             return;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.NEWS_Module_Clicked, null);
-        Hub.SectionManager.TriggerSectionChange(SectionID.GameNews, null);
+        GameEvents.NEWS_Module_Clicked.Post();
+        SectionID.GameNews.Enter();
     }
 }

@@ -15,7 +15,7 @@ public class HailingFrequenciesLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _popupNoItemsMessage = Text("hail_no_items");
     [Stored] LocaleTextContext _nameTemplate = Text("hail_{0}");
 
-    /// <summary>Of one that the player hasn't won.</summary>
+    /// <summary>Describes a greeting that the player hasn't won.</summary>
     [Stored] LocaleTextContext _widgetTooltipDescription = Text("hail_about_{0}");
     [Stored] LocaleTextContext _previewPopupDescription = Text("hail_about_{0}");
     [Stored] LocaleTextContext _previewPopupRarity = new("rarity_{0}", "inventory") { OverrideBaseIdentifier = true };
@@ -30,16 +30,6 @@ public class HailingFrequenciesLocaleSettings : LocaleSettings
 
     /// <summary>The template's text for one greeting.</summary>
     public static LocaleTextContext Of(LocaleTextContext template, object id) => new(template) { IdentifierParameters = [id] };
-
-    protected override bool GenerateIdsInternal(ref string message) => Refuse("Generation not supported at runtime!", ref message);
-
-    protected override bool ExportIdsInternal(ref string exportResult) => Refuse("Export not supported at runtime!", ref exportResult);
-
-    static bool Refuse(string reason, ref string message)
-    {
-        message = reason;
-        return false;
-    }
 
     static LocaleTextContext Text(string identifier) => new(identifier, HailingFrequenciesCategory) { OverrideBaseIdentifier = true };
 }

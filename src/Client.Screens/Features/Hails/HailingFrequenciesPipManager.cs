@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.NewFlags;
@@ -9,20 +8,22 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>Greetings that the player hasn't looked at.</summary>
 public class HailingFrequenciesPipManager : IPipTypeManager
 {
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     public void Initialize()
     {
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        NewFlagsManager.Instance.NewFlagSetEvent += OnFlagChanged;
-        NewFlagsManager.Instance.NewFlagClearedEvent += OnFlagChanged;
+        SectionManager.Entering += OnEnterSection;
+        NewFlags.NewFlagSetEvent += OnFlagChanged;
+        NewFlags.NewFlagClearedEvent += OnFlagChanged;
     }
 
     public void Clear()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        SectionManager.Entering -= OnEnterSection;
         if (!NewFlagsManager.Initialized)
             return;
-        NewFlagsManager.Instance.NewFlagSetEvent -= OnFlagChanged;
-        NewFlagsManager.Instance.NewFlagClearedEvent -= OnFlagChanged;
+        NewFlags.NewFlagSetEvent -= OnFlagChanged;
+        NewFlags.NewFlagClearedEvent -= OnFlagChanged;
     }
 
     static CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
@@ -39,5 +40,5 @@ public class HailingFrequenciesPipManager : IPipTypeManager
     }
 
     static void Count() =>
-        Hub.PipManager.SetPipCount(PipType.HailingFrequencies, HailingFrequenciesManager.Instance.HailingFrequenciesPipsAmount, PipNotificationIconType.Number);
+        PipType.HailingFrequencies.SetCount(HailingFrequenciesManager.Instance.HailingFrequenciesPipsAmount);
 }

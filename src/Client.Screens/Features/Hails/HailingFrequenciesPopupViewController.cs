@@ -1,9 +1,7 @@
 using System;
-using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -25,7 +23,7 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
     [Stored] Animator _animator = null!;
     [Stored] SelectableList _selectableList = null!;
 
-    /// <summary>To who has no greetings.</summary>
+    /// <summary>Speaks to who has no greetings.</summary>
     [Stored] TextLocalizer _textLocalizer = null!;
     [Stored] GenericButtonWidget _inventoryButton = null!;
     [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
@@ -33,7 +31,7 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
     [Stored] RectTransform _tailRectTransform = null!;
     [Stored] TimerWidget _timerWidget = null!;
 
-    /// <summary>Between the tail and a corner of the popup.</summary>
+    /// <summary>Units that stay free between the tail and a corner of the popup.</summary>
     [Stored] float _tailMargin = 36;
 
     TimerDataContext? _cooldown;
@@ -61,8 +59,8 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
         base.AboutToShow();
         _autoHideTimer = Hails.PopupAutoHideTimeInSeconds;
         _selectableList.SelectedElementChangedEvent += OnHailChosen;
-        _inventoryButton.SubscribeToOnClick(OpenInventory);
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        OnClick(_inventoryButton, OpenInventory);
+        Sections.OnSectionChangeCompleted += OnSectionChanged;
         _animator.SetBoolSafe(HasItems, Hails.HasHailingFrequencies);
         _animator.SetBoolSafe(InCooldown, _cooldown != null);
         (_wasTouchBlocked, Gestures.IsBlocked) = (Gestures.IsBlocked, true);
@@ -72,8 +70,7 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
     protected override void AboutToHide()
     {
         Gestures.IsBlocked = _wasTouchBlocked;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
-        _inventoryButton.UnsubscribeFromOnClick(OpenInventory);
+        Sections.OnSectionChangeCompleted -= OnSectionChanged;
         _selectableList.SelectedElementChangedEvent -= OnHailChosen;
         _timerWidget.Drop();
         base.AboutToHide();
@@ -129,7 +126,7 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
         canvasController.Hide(true);
     }
 
-    static void OpenInventory() => Hub.SectionManager.TriggerSectionChange(SectionID.HailingFrequencies_Inventory, null);
+    static void OpenInventory() => SectionID.HailingFrequencies_Inventory.Enter();
 
     void OnSectionChanged(SectionStatus status)
     {

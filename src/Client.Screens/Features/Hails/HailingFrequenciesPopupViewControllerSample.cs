@@ -1,9 +1,9 @@
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.HailingFrequencies;
 
 public sealed class HailingFrequenciesPopupViewControllerSample : ScreenSample
 {
-    public override object Make() => new HailingFrequenciesPopupContext(FleetsManager.Instance.GetAllPlayerFleets()[0], null);
+    public override object Make() => new HailingFrequenciesPopupContext(LocalPlayer.Fleets[0], null);
 }

@@ -4,8 +4,8 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -28,7 +28,7 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
     [Stored] Animator _animator = null!;
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
 
-    /// <summary>Of one of the player's fleets; gets its place.</summary>
+    /// <summary>Names one of the player's fleets by its place.</summary>
     [Stored] LocaleTextContext _fleetContext = new("fleet_common_name_{0}_long", "fleet_names");
     [Stored] LocaleTextContext _stationContext = new("inbox_own_station", "inbox");
 
@@ -101,7 +101,7 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
             return _localeSettings.NameOf(owner);
         if (m_context.IsPlayerStarbase)
             return _stationContext;
-        return FleetsManager.Instance.GetFleetPlayerData(m_context.PlayerFleetId) is { Index: not -1 } fleet
+        return LocalPlayer.FindFleet(m_context.PlayerFleetId) is { Index: not -1 } fleet
             ? new LocaleTextContext(_fleetContext) { IdentifierParameters = [fleet.Index] }
             : _localeSettings.NameOf(m_context.PlayerUserProfile);
     }

@@ -6,6 +6,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -26,6 +27,8 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
     [Stored] GenericButtonWidget _locationPin = null!;
     [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
+
+    static GameWorldManager World => GameWorldManager.Instance;
 
     protected override void OnCreated()
     {
@@ -56,13 +59,13 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
             _destructionCauseType.SetContext(_hazardLocaleSettings.GetHazardTextContextByType(hazard, true));
     }
 
-    HazardSpec? GetHazardSpec() => GameWorldManager.Instance.GetSystemHazard(m_context.SystemId);
+    HazardSpec? GetHazardSpec() => World.GetSystemHazard(m_context.SystemId);
 
-    int GetHazardLevel() => GameWorldManager.Instance.TryGetGalaxyNode(m_context.SystemId, out var node) ? node.HazardLevel : 0;
+    int GetHazardLevel() => World.TryGetGalaxyNode(m_context.SystemId, out var node) ? node.HazardLevel : 0;
 
     void SetFleetInfo()
     {
-        var fleet = FleetsManager.Instance.GetFleetPlayerData(m_context.PlayerFleetId);
+        var fleet = LocalPlayer.FindFleet(m_context.PlayerFleetId);
         _fleetName.SceneObject.SetActive(fleet is { Index: not -1 });
         if (fleet is not { Index: not -1 })
             return;
@@ -79,13 +82,13 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
         var (spec, level) = (GetHazardSpec(), GetHazardLevel());
         var mitigation = fleet.GetStat(StatType.HazardBaseMitigation);
         _tooltip.Enabled = spec != null && mitigation != null && spec.Levels.ElementAtOrDefault(level - 1) != null;
-        if (!_tooltip.Enabled || spec == null || mitigation == null)
+        if (!_tooltip.Enabled || spec == null || mitigation == null || _hazardLocaleSettings.GetHazardTextContextByType(spec, false) is not { } header)
         {
             Debug.LogError("Null value in hazard spec or ship hazard mitigation, unable to build tooltip");
             return;
         }
 
-        _tooltip.Header = new LocaleTextContext(_hazardLocaleSettings.GetHazardTextContextByType(spec, false)) { TextParameters = [level] };
+        _tooltip.Header = new LocaleTextContext(header) { TextParameters = [level] };
         _tooltip.Description = new LocaleTextContext(_hazardLocaleSettings.HazardDetailedExplanation)
         {
             TextParameters =
@@ -98,14 +101,14 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
 
     void OnLocationButtonPressed()
     {
-        if (!GameWorldManager.Instance.TryGetGalaxyNode(m_context.SystemId, out var node))
+        if (!World.TryGetGalaxyNode(m_context.SystemId, out var node))
         {
             Debug.LogError("Attempted to view a null location");
             return;
         }
 
         if (NavigationSectionManager.Initialized)
-            NavigationSectionManager.Instance.NavigationManager.ClearPoiToSelect();
+            NavigationManager.Current.ClearPoiToSelect();
         FleetsManager.Instance.OnViewLocationInSpace(node.Address, Vector3.Zero, false, ZoomLevels.Near, 0, true);
     }
 

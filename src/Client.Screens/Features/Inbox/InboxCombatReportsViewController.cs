@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -17,9 +16,10 @@ public class InboxCombatReportsViewController : InboxReportsViewController
     [Stored] GenericButtonWidget _exportButton = null!;
 
     protected override List<IBattleResultHeader>? Headers => CanvasContext?.BattleReportHeaders;
-    protected override int Capacity => BattleResultsManager.Instance.GetMaximumBattleReportHeaders();
+    protected override int Capacity => Reports.GetMaximumBattleReportHeaders();
     protected override NewFlagType NewFlag => NewFlagType.InboxBattleReports;
-    protected override bool KeepsPlace => Hub.SectionManager.PreviousSection == SectionID.Combat_Report;
+    protected override bool KeepsPlace => Sections.PreviousSection == SectionID.Combat_Report;
+    static BattleResultsManager Reports => BattleResultsManager.Instance;
 
     protected override void OnCreated()
     {
@@ -47,7 +47,7 @@ public class InboxCombatReportsViewController : InboxReportsViewController
         _exportButton.SemaphoreButtonListener.Interactable = Selected.Any();
     }
 
-    void ElementActionTriggeredEventHandler(int index, object selectedItem) => BattleResultsManager.Instance.ShowBattleReport(selectedItem as IBattleResultHeader);
+    void ElementActionTriggeredEventHandler(int index, object? selectedItem) => Reports.ShowBattleReport(selectedItem as IBattleResultHeader);
 
-    void OnExportButtonClicked() => BattleResultsManager.Instance.BatchExportBattleReportsToCSV(Selected.ToList());
+    void OnExportButtonClicked() => Reports.BatchExportBattleReportsToCSV(Selected.ToList());
 }

@@ -10,7 +10,7 @@ public class InboxMainViewController : ViewController<InboxContext>
 {
     [Stored] TabBar _tabBar = null!;
 
-    /// <summary>By <see cref="InboxTabOptions"/>. Their words get the number of new reports.</summary>
+    /// <summary>The options stand in the order of <see cref="InboxTabOptions"/>. Their words get the number of new reports.</summary>
     [Stored] GenericButtonContext[] _tabOptions = [];
     [Stored] SceneObject _combatReports = null!;
     [Stored] SceneObject _hazardReports = null!;
@@ -22,6 +22,8 @@ public class InboxMainViewController : ViewController<InboxContext>
         BattleReports, HazardReports
     }
 
+    static PipManager Pips => Hub.PipManager;
+
     protected override void OnDestroyed()
     {
         RemoveCallbacks();
@@ -31,8 +33,8 @@ public class InboxMainViewController : ViewController<InboxContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        Hub.PipManager.PipCountChanged -= PipCountChanged;
-        Hub.PipManager.PipCountChanged += PipCountChanged;
+        Pips.PipCountChanged -= PipCountChanged;
+        Pips.PipCountChanged += PipCountChanged;
         UpdatePipCounts();
         _tabBar.ClearAndGenerateContents(null, _tabOptions);
         _tabBar.SelectElement((int)InboxTabOptions.BattleReports);
@@ -70,14 +72,14 @@ public class InboxMainViewController : ViewController<InboxContext>
 
         void Show(InboxTabOptions tab, PipType pip)
         {
-            var count = Hub.PipManager.GetPipCount(pip);
-            _tabOptions[(int)tab].MainTextContext.TextParameters = [count > 0 ? $"({count})" : ""];
+            var count = Pips.GetPipCount(pip);
+            _tabOptions[(int)tab].MainTextContext?.TextParameters = [count > 0 ? $"({count})" : ""];
         }
     }
 
     void RemoveCallbacks()
     {
         if (Hub.Initialized)
-            Hub.PipManager.PipCountChanged -= PipCountChanged;
+            Pips.PipCountChanged -= PipCountChanged;
     }
 }

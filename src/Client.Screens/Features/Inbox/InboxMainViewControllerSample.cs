@@ -17,7 +17,7 @@ public sealed class InboxMainViewControllerSample : ScreenSample
     static BattleResultHeader Header(long id, BattleType type, bool isWon)
     {
         var services = Hub.App.Services;
-        var me = new JournalFleetSummary { UserId = services.GetService<UserProfileService>().GetLocalUserProfile().UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
+        var me = new JournalFleetSummary { UserId = services.GetService<UserProfileService>().GetLocalUserProfile()!.UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
         var hostile = new JournalFleetSummary { UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 } };
         var header = new JournalHeader
         {

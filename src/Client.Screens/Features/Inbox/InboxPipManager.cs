@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Orvex.BattleResults;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -9,17 +8,17 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>Reports that the player hasn't read.</summary>
 public class InboxPipManager : IPipTypeManager
 {
+    static BattleResultsManager Battles => BattleResultsManager.Instance;
+
     public void Initialize() => BattleResultEvents.NewStateChangedEvent += NewStateChangedEventHandler;
 
     public void Clear() => BattleResultEvents.NewStateChangedEvent -= NewStateChangedEventHandler;
 
     static void NewStateChangedEventHandler(IBattleResultHeader header)
     {
-        var battles = BattleResultsManager.Instance.GetBattleReportHeaders().FindAll(static report => report.IsNew);
-        Set(PipType.InboxBattleReports, battles.Count);
-        Set(PipType.InboxBattleReportsPvPOnly, battles.Count(static report => report.IsPlayerVersusPlayer || report.IsArmadaBattle));
-        Set(PipType.InboxHazardReports, BattleResultsManager.Instance.GetHazardReportHeaders().Count(static report => report.IsNew));
+        var battles = Battles.GetBattleReportHeaders().FindAll(static report => report.IsNew);
+        PipType.InboxBattleReports.SetCount(battles.Count);
+        PipType.InboxBattleReportsPvPOnly.SetCount(battles.Count(static report => report.IsPlayerVersusPlayer || report.IsArmadaBattle));
+        PipType.InboxHazardReports.SetCount(Battles.GetHazardReportHeaders().Count(static report => report.IsNew));
     }
-
-    static void Set(PipType type, int count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
 }

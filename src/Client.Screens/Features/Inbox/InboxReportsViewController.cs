@@ -72,7 +72,7 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
 
         _selectableList.ResetSelection();
         if (!KeepsPlace)
-            _selectableList.TryScrollToIndex(0, 0, 0.5f, 0, null);
+            _selectableList.TryScrollToIndex(0, 0, 0, 0, null);
     }
 
     bool Populate()
@@ -88,12 +88,12 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
         return true;
     }
 
-    void SelectedElementChangedEventHandler(int index, object item) => UpdateButtons();
+    void SelectedElementChangedEventHandler(int index, object? item) => UpdateButtons();
 
     void MarkAsReadClicked()
     {
         foreach (var header in Selected.ToList())
-            NewFlagsManager.Instance.ClearNew(NewFlag, header.ID, true);
+            NewFlag.SetSeen(header.ID);
         _selectableList.ResetSelection();
     }
 }

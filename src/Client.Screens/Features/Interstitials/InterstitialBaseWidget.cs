@@ -29,13 +29,13 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
     Action _close = static () => { };
     string _picture = "";
 
-    /// <summary>Others have needed the memory.</summary>
+    /// <summary>Whether others have needed the memory.</summary>
     bool _isPictureLost;
 
     /// <summary>A button has led somewhere else, so the message has done its work.</summary>
     bool _handledAction;
 
-    /// <summary>Into the game, not to the browser.</summary>
+    /// <summary>True for a link into the game, not to the browser.</summary>
     bool _isLink;
     bool _isSeen;
 
@@ -64,7 +64,7 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
         }
 
         // A link that leads nowhere must not leave the player here.
-        if (_handledAction && _isLink && !DeepLinkingManager.Instance.Processing && !Hub.SectionManager.IsSectionChangeInProgress)
+        if (_handledAction && _isLink && !DeepLinkingManager.Instance.Processing && !Sections.IsSectionChangeInProgress)
             Close();
     }
 

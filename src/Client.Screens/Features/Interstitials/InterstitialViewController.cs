@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -58,7 +57,7 @@ public class InterstitialViewController : ViewController<InterstitialContext>
     {
         if (Keyboard.WentDown(Key.Escape))
             CloseWhenReady();
-        if (_closeWhenPossible && Hub.SectionManager is { CurrentSection: SectionID.Interstitial, IsSectionChangeInProgress: false } sections && sections.TriggerGoBackToLastValidSection(false))
+        if (_closeWhenPossible && Sections is { CurrentSection: SectionID.Interstitial, IsSectionChangeInProgress: false } sections && sections.TriggerGoBackToLastValidSection(false))
             _closeWhenPossible = false;
     }
 

@@ -2,7 +2,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.ServerClash;
-using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -16,33 +15,35 @@ public class InventoryDirector : SectionDirectorLoadAndShow
     [Stored(Optional = true)] ServerClashPeaceShieldLocales? _serverClashPeaceShieldLocales;
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocaleSettings;
 
-    /// <summary>As content files write them, by their place in the bar.</summary>
+    /// <summary>The tabs as content files write them, by their place in the bar.</summary>
     enum InventoryTab
     {
         Chests, Time, Materials, Special, Packages, Territory, Boosts
     }
 
+    static InventoryManager Inventory => Hub.InventoryManager;
+
     protected override void OnStarted()
     {
         base.OnStarted();
-        Hub.InventoryManager.Init(_localeSettings, _serverClashPeaceShieldLocales, _bundleDataLocaleSettings);
+        Inventory.Init(_localeSettings, _serverClashPeaceShieldLocales, _bundleDataLocaleSettings);
     }
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         InventoryTabOptions tab = InventoryTabOptions.IndexToKey((int)_defaultInventoryTab);
         if (storage.LastTriggerArgs is InventoryItem item)
-            tab = Hub.InventoryManager.TabForItem(item);
-        else if (Hub.InventoryManager.TryGetTabForName(storage.LastTriggerArgs as string, out var named))
+            tab = Inventory.TabForItem(item);
+        else if (Inventory.TryGetTabForName(storage.LastTriggerArgs as string, out var named))
             tab = named;
         else if (storage.GetState(MySectionId) is InventoryTabOptions last)
             tab = last;
-        return Hub.InventoryManager.GetContextForInventoryTab(tab);
+        return Inventory.GetContextForInventoryTab(tab);
     }
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        storage.SetState(MySectionId, Hub.InventoryManager.CurrentTab);
+        storage.SetState(MySectionId, Inventory.CurrentTab);
         return base.OnSectionExitSleep(status, storage, ref answer);
     }
 

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -18,6 +17,6 @@ public class InventoryPipManager : IPipTypeManager
     void OnInventoryUpdated()
     {
         if (_inventoryServiceCached.Service.GetInventory(InventoryId.Chests) is { } chests)
-            Hub.PipManager.SetPipCount(PipType.Inventory, chests.Items.Count, PipNotificationIconType.Number);
+            PipType.Inventory.SetCount(chests.Items.Count);
     }
 }

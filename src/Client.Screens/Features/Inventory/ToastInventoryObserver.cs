@@ -20,23 +20,25 @@ public class ToastInventoryObserver : ToastObserver
 
     CachedService<SpecService> _specs;
 
+    static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
+
     protected override void Listen() => InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
 
     void InventoryChangedEventHandler(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated)
     {
         // What he begins with is no news.
-        var isNewPlayer = PersistentPrefsManager.Instance.GetStringList(s_SeenCompleteBlueprintIDs, true) is not { Count: > 0 };
+        var isNewPlayer = Prefs.GetStringList(s_SeenCompleteBlueprintIDs, true) is not { Count: > 0 };
         foreach (var item in created.Concat(updated))
         {
             if (item is not { ItemType: InventoryItemType.InventoryBlueprint, IsNew: true } || _specs.Service.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
                 || item.Count < plan.PartsNeeded || _specs.Service.GetHull(plan.OutputReference) is not { Type: not HullType.Defense } hull)
                 continue;
 
-            var seen = PersistentPrefsManager.Instance.GetStringList(s_SeenCompleteBlueprintIDs, true) ?? [];
+            var seen = Prefs.GetStringList(s_SeenCompleteBlueprintIDs, true) ?? [];
             var id = item.RefId.ToString(CultureInfo.InvariantCulture);
             if (seen.Contains(id))
                 continue;
-            PersistentPrefsManager.Instance.SetStringList(s_SeenCompleteBlueprintIDs, [.. seen, id], true);
+            Prefs.SetStringList(s_SeenCompleteBlueprintIDs, [.. seen, id], true);
             if (isNewPlayer)
                 continue;
             EnqueueToast(new Toast(ToastState.Standard, _localeSettings.NewBlueprintUnlockedContext, _localeSettings.NewBlueprintUnlockedIconId, BlueprintToastClicked,
@@ -47,5 +49,5 @@ public class ToastInventoryObserver : ToastObserver
         }
     }
 
-    static void BlueprintToastClicked(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, toast.UserDataLong);
+    static void BlueprintToastClicked(Toast toast) => SectionID.ShipConstruction_HullSelection.Enter(toast.UserDataLong);
 }

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Jobs;
 
-/// <summary>For work of which there is one piece at a time: tells of the job when it begins and whenever its state changes, and null once it is gone.</summary>
+/// <summary>Follows work of which there is one piece at a time: tells of the job when it begins and whenever its state changes, and null once it is gone.</summary>
 public sealed class JobFollower(JobType type, Action<IJob?> changed)
 {
     /// <summary>Tells at once of what there is.</summary>

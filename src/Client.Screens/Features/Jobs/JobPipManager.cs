@@ -45,7 +45,7 @@ public class JobPipManager : IPipTypeManager
     public void UpdatePipManager()
     {
         if (_context != null)
-            Hub.PipManager.SetPipCount(PipType.Jobs, GetCompleteJobsCount(_ignoreJobTypes), PipNotificationIconType.Number);
+            PipType.Jobs.SetCount(GetCompleteJobsCount(_ignoreJobTypes));
     }
 
     public int GetCompleteJobsCount(ICollection<JobType> ignoreJobTypes) =>

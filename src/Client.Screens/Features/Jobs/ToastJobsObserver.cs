@@ -3,9 +3,11 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Research;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
@@ -32,7 +34,7 @@ public class ToastJobsObserver : ToastObserver
     {
         foreach (var each in jobs)
         {
-            if (each is not Job { State: JobState.Complete } job || ToastManager.Instance.IsToastExpired(job.DueTime, "Job"))
+            if (each is not Job { State: JobState.Complete } job || IsExpired(job.DueTime, "Job"))
                 continue;
 
             var locaId = job.IdRefs?.LocaId ?? 0;
@@ -52,13 +54,18 @@ public class ToastJobsObserver : ToastObserver
                         _ => ResearchDirector.RequestSectionChangeToProject(project), GameEvents.TOASTS_SHOW_POSITIVE, job,
                         NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0));
                     break;
+                case JobType.StarbaseConstruction when job.IsAllianceJob:
+                    var part = (int)(job.StarbaseConstructionParams?.ModuleId ?? 0);
+                    EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, _ => ShowOfAlliance(part), GameEvents.TOASTS_SHOW_POSITIVE, job,
+                        NameOf(_localeSettings.ModuleNameContext, part), job.StarbaseConstructionParams?.Level ?? 0));
+                    break;
                 case JobType.StarbaseConstruction:
                     var module = job.StarbaseConstructionParams?.ModuleId ?? 0;
                     Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, PlaceOf(module), null,
                         NameOf(_localeSettings.ModuleNameContext, module), job.StarbaseConstructionParams?.Level ?? 0);
                     break;
                 case JobType.AwayAssignment:
-                    Tell(_localeSettings.AwayAssignmentCompleteContext, "", job, SectionID.Missions_AwayTeamsList, null);
+                    EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AwayAssignmentCompleteContext, "", static _ => Show(SectionID.Missions_AwayTeamsList, null), GameEvents.TOASTS_SHOW_NEUTRAL, job));
                     break;
             }
         }
@@ -66,11 +73,17 @@ public class ToastJobsObserver : ToastObserver
 
     void JobDiscardedEventHandler(IJob job)
     {
-        if (job is not Job { Type: JobType.RepairFleet } repair || ToastManager.Instance.IsToastExpired(repair.DueTime, "Job")
-            || FleetsManager.Instance.GetFleetPlayerData(repair.RepairFleetParams?.FleetId ?? -1) is not { } fleet)
+        if (job is not Job { Type: JobType.RepairFleet } repair || IsExpired(repair.DueTime, "Job")
+            || LocalPlayer.FindFleet(repair.RepairFleetParams?.FleetId ?? -1) is not { } fleet)
             return;
         EnqueueToast(new Toast(ToastState.Standard, _localeSettings.FleetRepairCompleteContext, _localeSettings.FleetRepairCompleteIconId,
-            _ => FleetsManager.Instance.RequestViewFleet(fleet, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, NameOf(_localeSettings.FleetNameContext, fleet.Index)));
+            _ => StarbaseSectionChanger.RequestSectionChangeToModule((int)fleet.DrydockID, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, NameOf(_localeSettings.FleetNameContext, fleet.Index)));
+    }
+
+    static void ShowOfAlliance(int module)
+    {
+        if (AllianceStarbaseManager.Instance.GetModuleData(module) is { } built)
+            AllianceStarbaseManager.RequestSectionChangeToModule(built, false);
     }
 
     static SectionID PlaceOf(long module) =>
@@ -85,7 +98,7 @@ public class ToastJobsObserver : ToastObserver
         var isAtHome = section is SectionID.Starbase_Interior or SectionID.Starbase_Exterior;
         if (!isAtHome && SectionSceneChangeController.IsOpen(section))
         {
-            Hub.SectionManager.TriggerSectionChange(section, argument);
+            section.Enter(argument);
         }
         else if (Hub.HudManager.IsPanelVisible(HUDElements.Jobs))
         {
@@ -94,7 +107,7 @@ public class ToastJobsObserver : ToastObserver
         else
         {
             Hub.SectionManager.OnSectionChangeCompleted += OnArrivedHome;
-            Hub.SectionManager.TriggerSectionChange(isAtHome ? section : SectionID.Starbase_Exterior, null);
+            (isAtHome ? section : SectionID.Starbase_Exterior).Enter();
         }
     }
 

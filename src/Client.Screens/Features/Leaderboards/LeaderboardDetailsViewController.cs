@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -15,13 +15,14 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>One ranking: the best, or those around the player, whose own row stays at hand below them.</summary>
 public class LeaderboardDetailsViewController : ViewController<LeaderboardContext>, IDataContextProvider, IActionHandler
 {
-    /// <summary>In the middle of what can be seen.</summary>
+    /// <summary>The middle of what can be seen.</summary>
     const float Middle = 0.5f;
 
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] TextLocalizer? _leaderboardTitle;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored] SmartScroller _participantsList = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] ListDockDriver _dockedParticipant = null!;
     [Stored(Optional = true)] GenericButtonWidget? _joinAllianceButton;
     [Stored] GenericButtonWidget _backToTopButton = null!;
@@ -35,6 +36,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         _backToTopButton.SubscribeToOnClick(HidePeerRanks);
         if (_joinAllianceButton != null)
             _joinAllianceButton.SubscribeToOnClick(OnClickJoinAlliance);
+        _carouselPositionHelper.RestoreCarouselPosition();
         HandleReactive(Flags.Everything);
     }
 
@@ -44,6 +46,8 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         _backToTopButton.UnsubscribeFromOnClick(HidePeerRanks);
         if (_joinAllianceButton != null)
             _joinAllianceButton.UnsubscribeFromOnClick(OnClickJoinAlliance);
+        if (_shown != null)
+            _carouselPositionHelper.StoreWhatIsSeen();
         _participantsList.ClearContents();
         _dockedParticipant.ReleaseDataContext();
         _shown = null;
@@ -51,9 +55,14 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     }
 
     public void ShowPeerRanks() => m_context.ActiveRankList = ParticipantList.PeerRanks;
-    public void HidePeerRanks() => m_context.ActiveRankList = ParticipantList.TopRanks;
 
-    /// <summary>In this list, or else among those around him.</summary>
+    public void HidePeerRanks()
+    {
+        _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
+        m_context.ActiveRankList = ParticipantList.TopRanks;
+    }
+
+    /// <summary>Shows the player in this list, or else among those around him.</summary>
     public void GoToLocalPlayer()
     {
         var index = -1;
@@ -65,10 +74,10 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, [], behaviourMask, callback);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         m_context?.Owner.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
 
     void HandleReactive(int flags)
@@ -99,5 +108,5 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
             _dockedParticipant.ReleaseDataContext();
     }
 
-    static void OnClickJoinAlliance() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+    static void OnClickJoinAlliance() => SectionID.Alliance_Join.Enter();
 }

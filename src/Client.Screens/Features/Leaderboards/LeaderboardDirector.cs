@@ -1,5 +1,5 @@
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Leaderboards;
 
@@ -14,6 +14,9 @@ public class LeaderboardDirector : SectionDirectorLoadAndShow
     {
         _leaderboardContext = LeaderboardManager.Instance.GetSharedContext();
         _leaderboardContext.IsPreparingData = true;
+        // Another list begins with the best; whoever comes back finds his as he left it.
+        if (storage.LastTriggerArgs is { } chosen && chosen != storage.GetState(MySectionId))
+            CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Leaderboards);
         return _leaderboardContext;
     }
 

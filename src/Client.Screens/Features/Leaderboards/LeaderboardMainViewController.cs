@@ -1,8 +1,8 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Leaderboards;
@@ -59,7 +59,7 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
         {
             ParticipantList.None => EntryPoint.Lists,
             ParticipantList.PeerRanks => EntryPoint.BackToTop,
-            _ => isAboutPlayers || AllianceManager.Instance.IsLocalPlayerPartOfAlliance() ? EntryPoint.TopRanks : EntryPoint.JoinAlliance
+            _ => isAboutPlayers || LocalPlayer.HasAlliance ? EntryPoint.TopRanks : EntryPoint.JoinAlliance
         }));
         var isUnreachable = m_context.ActiveRankList != ParticipantList.None && m_context is { IsUnreachable: true, IsEmpty: true };
         _animator.SetBoolSafe(_unreachableParameter, isUnreachable);
@@ -67,14 +67,14 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
     }
 
     /// <summary>The bar also tells of the tab with which it begins.</summary>
-    void OnDidChangeSelectedTab(int tabIdx, object tab)
+    void OnDidChangeSelectedTab(int tabIdx, object? tab)
     {
         if (m_context.IsPreparingData || !LeaderboardManager.Instance.TryGetSectionIDbyTabIndex(tabIdx, out var section))
             return;
-        var isHere = m_context.ActiveRankList == ParticipantList.None ? section == Hub.SectionManager.CurrentSection : tabIdx == (int?)m_context.SelectedLeaderboard?.ParticipationType;
+        var isHere = m_context.ActiveRankList == ParticipantList.None ? section == Sections.CurrentSection : tabIdx == (int?)m_context.SelectedLeaderboard?.ParticipationType;
         if (!isHere)
-            Hub.SectionManager.TriggerSectionChange(section, null);
+            section.Enter();
     }
 
-    void OnClickInfo() => UIManager.Instance.ShowInfoBox(m_context);
+    void OnClickInfo() => Popups.ShowInfoBox(m_context);
 }

@@ -14,7 +14,7 @@ public sealed class LeaderboardMainViewControllerSample : ScreenSample
     public override object Make()
     {
         var best = new EventModel { ConfigId = "hostiles_beaten", Source = "generic::player", GroupName = "prey", Ranking = new EventRank { Position = 137, Rank = 137, ScoreDouble = 4, Delta = 12 } };
-        best.Ranking.MergeFrom(UserProfileManager.Instance.GetLocalUserProfile());
+        best.Ranking.MergeFrom(LocalPlayer.Profile);
         var rows = new EventRanking { ConfigId = best.ConfigId, Ranks = { Enumerable.Range(1, 100).Select(Row) } };
         rows.OverrideFetchType(RankingFetchType.TopPlayers);
         best.MergeFrom(rows);
@@ -26,8 +26,8 @@ public sealed class LeaderboardMainViewControllerSample : ScreenSample
 
     static EventRank Row(int place)
     {
-        var portraits = SpecManager.Instance.GetCosmetics().Where(static cosmetic => cosmetic.Type == CosmeticType.Avatar).ToList();
-        var frame = SpecManager.Instance.GetCosmetics().First(static cosmetic => cosmetic.Type == CosmeticType.Frame);
+        var portraits = SpecManager.Instance.GetCosmetics()!.Where(static cosmetic => cosmetic.Type == CosmeticType.Avatar).ToList();
+        var frame = SpecManager.Instance.GetCosmetics()!.First(static cosmetic => cosmetic.Type == CosmeticType.Frame);
         var player = new UserProfile { UserId = $"sample_{place}", Name = $"Commander {place}", Level = 50 - place / 3, ProfileType = UserProfileDataType.OtherPlayer };
         player.SetAvatarAndFrame(portraits[place % portraits.Count], frame);
         player.SetFetchStatus(DataStatus.Done);

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -24,7 +23,7 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
 
     const int _firstPlaceValue = 1;
 
-    /// <summary>From there on all places look the same.</summary>
+    /// <summary>All places look the same from this one on.</summary>
     const int _ordinaryPlace = 4;
 
     static readonly int _allianceListItemHash = NameHash.Of("AllianceListItem");

@@ -1,7 +1,7 @@
 using System;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
@@ -20,7 +20,7 @@ public class LeaderboardRankingDataContext
         (UserId, Position, PlayerName, PlayerAvatar) = (rank.UserId, (int)rank.Position, rank.Name, rank.Avatar);
         (RankId, Rank, AllianceDiplomacyStatus, Score) = (rank.RankId, rank.Rank, rank.AllianceDiplomacyStatus, (ulong)Math.Max(0, rank.Contributions));
         (AvatarItem, FrameItem) = (rank.AvatarItem, rank.FrameItem);
-        LastActivity = AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser) ? rank.LastActivity : DateTime.MaxValue;
+        LastActivity = LocalPlayer.May(AlliancePermission.AddUser) ? rank.LastActivity : DateTime.MaxValue;
     }
 
     public bool ShouldShowAllianceTag { get; set; }
@@ -33,7 +33,7 @@ public class LeaderboardRankingDataContext
     public string? PlayerName { get; set; }
     public int PlayerLevel { get; set; }
 
-    /// <summary>From 1; below it nobody knows.</summary>
+    /// <summary>The place, from 1 on; below it nobody knows.</summary>
     public int Position { get; set; }
     public long PlayerAvatar { get; set; }
 
@@ -43,12 +43,12 @@ public class LeaderboardRankingDataContext
     public string? AllianceTag { get; set; }
     public long AllianceEmblem { get; set; }
 
-    /// <summary>In his alliance: 0 leads it.</summary>
+    /// <summary>His rank in his alliance: 0 leads it.</summary>
     public long Rank { get; set; }
     public long RankId { get; set; }
     public ulong Score { get; set; }
 
-    /// <summary>Above 0 he has risen.</summary>
+    /// <summary>Above 0 when he has risen.</summary>
     public int RankChangeAmount { get; set; }
     public bool IsSelf { get; set; }
 

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -70,7 +69,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     readonly LocaleTextContext _allianceStatusAndPlayerNameTextContext = new("shared_x_then_y", "shared_common") { ForceLocalizeParams = true };
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
 
-    /// <summary>In pixels of the screen.</summary>
+    /// <summary>The popup's place in pixels of the screen.</summary>
     public Vector2 GetPopupPosition()
     {
         var place = _popupManageTransform != null ? _popupManageTransform : _popupTransform;

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -52,5 +51,5 @@ public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
             _ownPlace.SetContext(m_context.LocalPlayer is { Position: > 0 and var place } ? new LocaleTextContext(_ownPlaceContext) { TextParameters = [place] } : _noOwnPlaceContext);
     }
 
-    void OnClickSelectionItem() => Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_Details, m_context);
+    void OnClickSelectionItem() => SectionID.Leaderboard_Details.Enter(m_context);
 }

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Orvex.Loyalty;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
@@ -46,6 +45,6 @@ public class LoyaltyPipManager : IPipTypeManager
     {
         // Looking for the daily one brings the others up to date.
         var hasDaily = LoyaltyManager.Instance.HasDailyLoyaltyBundle();
-        Hub.PipManager.SetPipCount(PipType.LoyaltyChests, (LoyaltyManager.Instance.HasBundlesToCollect ? 1 : 0) + (hasDaily ? 1 : 0), PipNotificationIconType.ExclamationMark);
+        PipType.LoyaltyChests.SetCount((LoyaltyManager.Instance.HasBundlesToCollect ? 1 : 0) + (hasDaily ? 1 : 0), PipNotificationIconType.ExclamationMark);
     }
 }

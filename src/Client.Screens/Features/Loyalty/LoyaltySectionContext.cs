@@ -41,10 +41,10 @@ public class LoyaltySectionContext
     public IReadOnlyList<LoyaltyTierWidgetContext> LoyaltyTierWidgetContexts => _loyaltyTierWidgetContexts;
     public Bundle? DailyPointsBundle => _loyaltyBundles?.DailyPointsBundle;
 
-    /// <summary>From 0 to 1, on the way to the next tier.</summary>
+    /// <summary>The way to the next tier, from 0 to 1.</summary>
     public ProgressData TierProgressData { get; } = new(0, 0, 1);
 
-    /// <summary>As it was when the screen was opened.</summary>
+    /// <summary>The tier when the screen was opened.</summary>
     public int CurrentTier { get; }
     public ResourceData? ResourceData { get; }
     public DailyBundleState CurrentDailyBundleState { get; private set; } = DailyBundleState.NotAvailable;

@@ -22,14 +22,14 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
     {
         base.OnDidBindContext();
         m_context.UpdateTierWidgetState();
-        if (_claimRewardButton != null)
-            _claimRewardButton.SubscribeToOnClick(OnClaimClicked);
+        if (_claimRewardButton == null)
+            return;
+        OnClick(_claimRewardButton, OnClaimClicked);
+        _claimRewardButton.OverrideInteractable(!LoyaltyManager.Instance.IsClaiming);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_claimRewardButton != null)
-            _claimRewardButton.UnsubscribeFromOnClick(OnClaimClicked);
         if (_tierNormalRewardWidgets != null)
             _tierNormalRewardWidgets.ClearContents();
         if (_tierBuffRewardWidgets != null)
@@ -82,7 +82,7 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
 
     void OnClaimClicked()
     {
-        if (m_context.TierBundle != null)
-            LoyaltyManager.Instance.TryCollectLoyaltyBundle(m_context.TierBundle);
+        if (m_context.TierBundle is { } gift && m_provider is LoyaltyViewController screen)
+            screen.Claim(gift, _claimRewardButton!);
     }
 }

@@ -1,11 +1,14 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Shop;
 using Vantro.Orvex.UI;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Loyalty.LoyaltySectionContext;
 
@@ -30,6 +33,9 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] SimpleTimerWidget? _timerWidget;
 
+    /// <summary>Gifts fly out of where they were claimed, so that the player stays where he is.</summary>
+    [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
+
     TimerDataContext? _dailyBundleTimerDataContext;
 
     enum DailyBundleLook
@@ -39,7 +45,14 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
 
     static LoyaltyManager Loyalty => LoyaltyManager.Instance;
 
-    public void HyperlinkedInfoLinkClickedEventHandler(string link) => Hub.App.OpenUrl(link);
+    public void HyperlinkedInfoLinkClickedEventHandler(string link) => OrvexApp.Follow(link);
+
+    public void Claim(Bundle gift, Behaviour from)
+    {
+        if (_rewardsController != null)
+            _rewardsController.OriginPosition = from.UiTransform!;
+        Loyalty.TryCollectLoyaltyBundle(gift);
+    }
 
     protected override void AboutToShow()
     {
@@ -105,7 +118,10 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         LoyaltyManager.LoyaltyPointsUpdatedEvent += OnPointsUpdated;
         LoyaltyManager.LoyaltyPurchaseStartedEvent += OnClaimStarted;
         LoyaltyManager.LoyaltyPurchaseFinishedEvent += OnClaimFinished;
+        ShopSceneManager.Instance.OnItemsRewardedEvent += OnItemsRewarded;
         _claimDailyBundleButtonWidget.SubscribeToOnClick(OnClaimDailyClicked);
+        // The last claim may have ended while the screen was away.
+        _claimDailyBundleButtonWidget.OverrideInteractable(!Loyalty.IsClaiming);
         _buyLoyaltyPointsButtonWidget.SubscribeToOnClick(OnShopClicked);
         if (_infoButton != null)
             _infoButton.SubscribeToOnClick(OnInfoClicked);
@@ -118,6 +134,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         LoyaltyManager.LoyaltyPointsUpdatedEvent -= OnPointsUpdated;
         LoyaltyManager.LoyaltyPurchaseStartedEvent -= OnClaimStarted;
         LoyaltyManager.LoyaltyPurchaseFinishedEvent -= OnClaimFinished;
+        ShopSceneManager.Instance.OnItemsRewardedEvent -= OnItemsRewarded;
         if (_claimDailyBundleButtonWidget != null)
             _claimDailyBundleButtonWidget.UnsubscribeFromOnClick(OnClaimDailyClicked);
         if (_buyLoyaltyPointsButtonWidget != null)
@@ -126,7 +143,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
             _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
     }
 
-    void OnBecameVisible(IVisibilityHandler screen, object context) => ScrollToCurrentTier();
+    void OnBecameVisible(IVisibilityHandler screen, object? context) => ScrollToCurrentTier();
 
     void OnTieredUp(int tier)
     {
@@ -168,20 +185,22 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         _claimDailyBundleButtonWidget!.OverrideInteractable(true);
     }
 
+    void OnItemsRewarded(List<InventoryItem> things) => _rewardsController?.SpawnRewards(things, null);
+
     void OnClaimDailyClicked()
     {
-        if (CanvasContext.CurrentDailyBundleState == DailyBundleState.ReadyToCollect)
-            Loyalty.TryCollectLoyaltyBundle(CanvasContext.DailyPointsBundle);
+        if (CanvasContext is { CurrentDailyBundleState: DailyBundleState.ReadyToCollect, DailyPointsBundle: { } gift })
+            Claim(gift, _claimDailyBundleButtonWidget!);
         else
             Debug.LogErrorFormat("{0}::OnClaimDailyClicked() - The daily bundle is {1}", nameof(LoyaltyViewController), CanvasContext.CurrentDailyBundleState);
     }
 
-    static void OnShopClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+    static void OnShopClicked() => SectionID.Shop_List.Enter();
 
     void OnInfoClicked()
     {
         if (_infoSlideshowDialogContext != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _infoSlideshowDialogContext);
+            SectionID.SlideShowDialog.Enter(_infoSlideshowDialogContext);
     }
 
     void ShowTier(int tier)

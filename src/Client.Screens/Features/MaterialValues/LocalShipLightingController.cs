@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -11,11 +10,10 @@ public class LocalShipLightingController : MaterialPropertyBlockRuntimeModifier
     static readonly int SunDirection = NameHash.Of("_SunDirection");
     static readonly int SunColor = NameHash.Of("_SunColor");
     static readonly int Ambient = NameHash.Of("_ShipAmbient");
-    static readonly int AmbientCube = NameHash.Of("_UniAmbientCube");
     static readonly int SpecularCube = NameHash.Of("_SpecIBLCube");
 
-    [Stored] Light _localLight;
-    [Stored] LocalShipLightingSettings _localShipLightingSettings;
+    [Stored] Light _localLight = null!;
+    [Stored] LocalShipLightingSettings _localShipLightingSettings = null!;
 
     public override void Apply(ShaderValues propertyBlock)
     {
@@ -25,8 +23,6 @@ public class LocalShipLightingController : MaterialPropertyBlockRuntimeModifier
         propertyBlock.SetColor(SunColor, _localLight.Color * _localLight.Intensity);
         if (settings.CustomAmbient)
             propertyBlock.SetColor(Ambient, settings.AmbientColor);
-        if (settings.AmbientCubemap != null)
-            propertyBlock.SetTexture(AmbientCube, settings.AmbientCubemap);
         if (settings.SpecularCubemap != null)
             propertyBlock.SetTexture(SpecularCube, settings.SpecularCubemap);
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
@@ -8,6 +7,5 @@ public class LocalShipLightingSettings : SettingsAsset
     [Stored] public ShipLightMode ShipLightMode;
     [Stored] public bool CustomAmbient;
     [Stored] public Color AmbientColor = Color.Black;
-    [Stored(Optional = true)] public Texture AmbientCubemap;
-    [Stored(Optional = true)] public Texture SpecularCubemap;
+    [Stored(Optional = true)] public Texture? SpecularCubemap;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 
@@ -7,9 +6,9 @@ namespace Vantro.Client.Effects;
 /// <summary>Applies its modifiers to all renderers of a set, in each frame. A later one wins.</summary>
 public class MaterialPropertyBlockRuntimeController : Behaviour
 {
-    /// <summary>After all others have had their turn.</summary>
+    /// <summary>Runs after all others have had their turn.</summary>
     [Stored] bool _lateUpdate;
-    [Stored] RendererRuntimeSet _set;
+    [Stored] RendererRuntimeSet _set = null!;
     [Stored] MaterialPropertyBlockRuntimeModifier[] _materialTuples = [];
 
     protected override void OnUpdate()

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
@@ -7,7 +6,7 @@ namespace Vantro.Client.Effects;
 public abstract class MaterialPropertyBlockRuntimeModifier<T> : MaterialPropertyBlockRuntimeModifier
 {
     [Stored] public string Key = "";
-    [Stored(Optional = true)] public T Value;
+    [Stored(Optional = true)] public T? Value;
 
     int _propertyId = NameHash.None;
 

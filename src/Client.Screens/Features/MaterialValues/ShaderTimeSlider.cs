@@ -9,7 +9,7 @@ public class ShaderTimeSlider : Behaviour
 {
     [Stored] public string propertyName = "_BlowupSlider";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that the slider runs.</summary>
     [Stored] public float duration = 1;
     [Stored] public bool inverse;
 

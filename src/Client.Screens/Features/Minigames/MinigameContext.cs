@@ -18,7 +18,7 @@ public class MinigameContext
     public int EnemyShipGuid { get; }
     public Vector3 EnemyShipPosition { get; }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees by which the enemy's ship is turned.</summary>
     public Vector3 EnemyShipRotation { get; }
     public Vector3 EnemyShipScale { get; }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vantro.Client.CameraController;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -20,6 +19,8 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
     [Stored] MinigamesLocaleSettings _localeSettings = null!;
 
     bool _hasHiddenStation;
+
+    static StarbaseManager Station => StarbaseManager.Instance;
 
     protected override void OnCreated()
     {
@@ -42,13 +43,13 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
     {
         if (_context == null)
         {
-            UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false));
+            MessageBox.Show(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), static _ => SectionManager.GoBack());
             return Say(CheckFeedback.NotOk, ref answer) && false;
         }
 
-        if (StarbaseManager.Instance != null)
+        if (Station != null)
         {
-            StarbaseManager.Instance.DisableStarbaseRoot();
+            Station.DisableStarbaseRoot();
             _hasHiddenStation = true;
         }
 
@@ -58,15 +59,15 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (_hasHiddenStation && StarbaseManager.Instance != null)
-            StarbaseManager.Instance.EnableStarbaseRoot();
+        if (_hasHiddenStation && Station != null)
+            Station.EnableStarbaseRoot();
         _hasHiddenStation = false;
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
     void PlaceScene()
     {
-        _sceneInstance.Transform.Position = ScenePlace;
+        _sceneInstance!.Transform.Position = ScenePlace;
         // They went along.
         foreach (var canvas in _sceneInstance.GetComponentsInChildren<Canvas>(true))
             canvas.Fit();

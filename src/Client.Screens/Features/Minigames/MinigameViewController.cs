@@ -1,5 +1,5 @@
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -7,7 +7,6 @@ using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Minigames.Analytics;
 using Vantro.Orvex.Minigames.Game;
 using Vantro.Orvex.Minigames.Game.Utils;
-using Vantro.Orvex.Ships;
 using Vantro.Orvex.Ships.Minigames;
 
 namespace Vantro.Orvex.Minigames;
@@ -28,6 +27,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     AssetBundleResource? _backgroundResource;
 
     static GameManager Game => GameManager.Instance;
+    static MinigamesManager Minigames => MinigamesManager.Instance;
 
     protected override void AboutToShow()
     {
@@ -36,7 +36,7 @@ public class MinigameViewController : ViewController<MinigameContext>
             return;
 
         _shipLoader = AssetBundleResource.CreateTrackerObject(nameof(MinigameViewController));
-        _exitButton.SubscribeToOnClick(OnExitClicked);
+        OnClick(_exitButton, OnExitClicked);
         _backKey.OnBackButtonClicked += OnBackKey;
         MinigameEvents.GameStartedEvent += OnGameStarted;
         MinigameEvents.GameOverEvent += OnGameOver;
@@ -62,7 +62,6 @@ public class MinigameViewController : ViewController<MinigameContext>
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _exitButton.UnsubscribeFromOnClick(OnExitClicked);
         _backKey.OnBackButtonClicked -= OnBackKey;
         MinigameEvents.GameStartedEvent -= OnGameStarted;
         MinigameEvents.GameOverEvent -= OnGameOver;
@@ -77,9 +76,9 @@ public class MinigameViewController : ViewController<MinigameContext>
 
         if (_backgroundResource != null)
             _backgroundResource.DidCompleteLoadEvent -= OnBackgroundLoaded;
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_shipLoader);
+        _shipLoader.DestroyWithAssets();
         (_shipLoader, _ship, _background, _shipResource, _backgroundResource) = (null, null, null, null, null);
-        MinigamesManager.Instance.StageLoader.ResetCurrentStage();
+        Minigames.StageLoader.ResetCurrentStage();
         Game.Reset();
         MinigameSoundManager.Instance.RemoveListeners();
         CombatManager.Instance.Reset();
@@ -88,7 +87,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     void OnBackgroundLoaded(AssetBundleResource resource)
     {
         resource.DidCompleteLoadEvent -= OnBackgroundLoaded;
-        _background = Instantiate((SceneObject)resource.LoadedResource, Game.BackgroundHolder);
+        _background = Instantiate((SceneObject)resource.LoadedResource!, Game.BackgroundHolder);
     }
 
     void OnShipLoaded(AssetBundleResource resource)
@@ -97,18 +96,18 @@ public class MinigameViewController : ViewController<MinigameContext>
         // Its effects and targets have the same measures.
         var place = Game.EnemyHolder;
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (m_context.EnemyShipPosition, Turns.FromDegrees(m_context.EnemyShipRotation), m_context.EnemyShipScale);
-        _ship = Instantiate((SceneObject)resource.LoadedResource, place);
+        _ship = Instantiate((SceneObject)resource.LoadedResource!, place);
         Scenes.FindAny<EnemyController>()!.FxHandle.SetModel(_ship);
         if (Game.EnemyTransitionRunner != null)
             Game.EnemyTransitionRunner.InitTransition(_ship, null);
-        MinigamesManager.Instance.StageLoader.BuildStage();
+        Minigames.StageLoader.BuildStage();
     }
 
     void OnShipFailed(AssetBundleResource resource, string error) => OnShipMissing();
 
     /// <summary>Nobody is left in an empty scene.</summary>
     void OnShipMissing() =>
-        UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false));
+        MessageBox.Show(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), static _ => SectionManager.GoBack());
 
     void OnGameStarted() => _exitButton.SceneObject.SetActive(true);
     void OnGameOver(bool win, int score, bool skipping) => _exitButton.SceneObject.SetActive(false);
@@ -125,14 +124,14 @@ public class MinigameViewController : ViewController<MinigameContext>
             return;
 
         Game.PauseGame(true);
-        var completes = m_context.StageSettings.GameSettings.SkippableStage && MinigamesManager.Instance.IsFirstStep;
-        UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetSkipStageMessageBox(_localeSettings, completes),
+        var completes = m_context.StageSettings.GameSettings.SkippableStage && Minigames.IsFirstStep;
+        MessageBox.Show(MinigameMessageBoxes.GetSkipStageMessageBox(_localeSettings, completes),
             completes ? OnMinigameSkipStageDuringFtuePopupClicked : OnMinigameSkipStagePopupClicked);
     }
 
     void OnMinigameSkipStagePopupClicked(MessageBox.ButtonResult answer) => Leave(answer, win: false, score: 0, skipping: true);
 
-    /// <summary>In his first steps nobody is held up by it.</summary>
+    /// <summary>A stage of a player's first steps can be skipped, and counts as won.</summary>
     void OnMinigameSkipStageDuringFtuePopupClicked(MessageBox.ButtonResult answer) => Leave(answer, win: true, score: 1, skipping: false);
 
     /// <summary>A volley may have ended the duel behind the question, or a link has led away from it.</summary>
@@ -144,7 +143,7 @@ public class MinigameViewController : ViewController<MinigameContext>
         Game.PauseGame(false);
         if (answer != MessageBox.ButtonResult.Confirm || !Game.IsPlaying())
             return;
-        MinigamesManager.Instance.MinigamesAnalyticsHelper.AnalyticsObject.UpdateOutcome(MinigameOutcome.Skip);
+        Minigames.MinigamesAnalyticsHelper.AnalyticsObject.UpdateOutcome(MinigameOutcome.Skip);
         MinigameEvents.TriggerGameOver(win, score, skipping);
     }
 }

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.NewFlags;
 using static Vantro.Client.Sections.SectionManager;
@@ -12,21 +11,23 @@ public class OfficersPipManager : IPipTypeManager
 {
     readonly HashSet<long> _breadcrumbIds = [];
 
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     public void Initialize()
     {
-        NewFlagsManager.Instance.InitialisedEvent += OnFlagsInitialised;
-        NewFlagsManager.Instance.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
-        NewFlagsManager.Instance.BreadcrumbChangedEvent += OnBreadcrumbChanged;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        NewFlags.InitialisedEvent += OnFlagsInitialised;
+        NewFlags.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
+        NewFlags.BreadcrumbChangedEvent += OnBreadcrumbChanged;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public void Clear()
     {
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        SectionManager.Leaving -= OnLeaveSection;
         if (NewFlagsManager.Initialized)
         {
-            NewFlagsManager.Instance.InitialisedEvent -= OnFlagsInitialised;
-            NewFlagsManager.Instance.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
+            NewFlags.InitialisedEvent -= OnFlagsInitialised;
+            NewFlags.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
         }
 
         _breadcrumbIds.Clear();
@@ -35,9 +36,9 @@ public class OfficersPipManager : IPipTypeManager
     void OnFlagsInitialised()
     {
         _breadcrumbIds.Clear();
-        for (var items = NewFlagsManager.Instance.GetItemsInCategory(NewFlagType.InventoryItemOfficers); items?.MoveNext() == true;)
+        for (var items = NewFlags.GetItemsInCategory(NewFlagType.InventoryItemOfficers); items?.MoveNext() == true;)
         {
-            if (NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.InventoryItemOfficers, items.Current.Key, out var isShown) && isShown)
+            if (NewFlags.ShowBreadcrumb(NewFlagType.InventoryItemOfficers, items.Current.Key, out var isShown) && isShown)
                 _breadcrumbIds.Add(items.Current.Key);
         }
 
@@ -63,8 +64,8 @@ public class OfficersPipManager : IPipTypeManager
         // Each takes itself out of the set.
         foreach (var id in _breadcrumbIds.ToList())
         {
-            if (NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemOfficers, id, out var isNew) && isNew)
-                NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, id, true);
+            if (NewFlagType.InventoryItemOfficers.IsNew(id))
+                NewFlagType.InventoryItemOfficers.SetSeen(id);
         }
 
         _breadcrumbIds.Clear();
@@ -72,5 +73,5 @@ public class OfficersPipManager : IPipTypeManager
         return CheckFeedback.Ignore;
     }
 
-    void Count() => Hub.PipManager.SetPipCount(PipType.Officers, _breadcrumbIds.Count, PipNotificationIconType.Number);
+    void Count() => PipType.Officers.SetCount(_breadcrumbIds.Count);
 }

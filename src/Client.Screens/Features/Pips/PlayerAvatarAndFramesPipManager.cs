@@ -8,11 +8,13 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>Portraits and frames that the player has won and not looked at yet.</summary>
 public class PlayerAvatarAndFramesPipManager : IPipTypeManager
 {
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     public void Initialize()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += Count;
-        NewFlagsManager.Instance.NewFlagSetEvent += OnFlagChanged;
-        NewFlagsManager.Instance.NewFlagClearedEvent += OnFlagChanged;
+        NewFlags.NewFlagSetEvent += OnFlagChanged;
+        NewFlags.NewFlagClearedEvent += OnFlagChanged;
     }
 
     public void Clear()
@@ -21,8 +23,8 @@ public class PlayerAvatarAndFramesPipManager : IPipTypeManager
         // Nobody needs it any more if the game ends here.
         if (!NewFlagsManager.Initialized)
             return;
-        NewFlagsManager.Instance.NewFlagSetEvent -= OnFlagChanged;
-        NewFlagsManager.Instance.NewFlagClearedEvent -= OnFlagChanged;
+        NewFlags.NewFlagSetEvent -= OnFlagChanged;
+        NewFlags.NewFlagClearedEvent -= OnFlagChanged;
     }
 
     static void OnFlagChanged(NewFlagType type, long id)
@@ -33,7 +35,7 @@ public class PlayerAvatarAndFramesPipManager : IPipTypeManager
 
     static void Count()
     {
-        Hub.PipManager.SetPipCount(PipType.PlayerAvatars, FrameAndAvatarsManager.Instance.AvatarPipsAmount, PipNotificationIconType.Number);
-        Hub.PipManager.SetPipCount(PipType.AvatarFrames, FrameAndAvatarsManager.Instance.FramesPipsAmount, PipNotificationIconType.Number);
+        PipType.PlayerAvatars.SetCount(FrameAndAvatarsManager.Instance.AvatarPipsAmount);
+        PipType.AvatarFrames.SetCount(FrameAndAvatarsManager.Instance.FramesPipsAmount);
     }
 }

@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>Looks of ships that the player can research and pay for, by their kind.</summary>
 public class RefitsPipManager : IPipTypeManager
 {
-    /// <summary>In the order of the trees of looks. Further trees have no badge.</summary>
+    /// <summary>The badges stand in the order of the trees of looks. Further trees have no badge.</summary>
     public static readonly PipType[] PipTypes = [PipType.RefitsShipHull, PipType.RefitsShipProjectiles, PipType.RefitsShipCloaking, PipType.RefitsShipAbilities];
 
     bool _isCountDue;
@@ -37,7 +37,7 @@ public class RefitsPipManager : IPipTypeManager
         if (_isCountDue)
             return;
         _isCountDue = true;
-        Hub.Coroutine.StartCoroutine(CountInNextFrame());
+        CountInNextFrame().RunApart();
     }
 
     IEnumerator CountInNextFrame()
@@ -48,6 +48,6 @@ public class RefitsPipManager : IPipTypeManager
         _isCountDue = false;
         var trees = SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.ShipCosmetics);
         for (var i = 0; i < PipTypes.Length && i < trees.Count; i++)
-            Hub.PipManager.SetPipCount(PipTypes[i], CosmeticResearchProjectContext.ProjectsOf(trees[i]).Count(CosmeticResearchProjectContext.CanResearch), PipNotificationIconType.Number);
+            PipTypes[i].SetCount(CosmeticResearchProjectContext.ProjectsOf(trees[i]).Count(CosmeticResearchProjectContext.CanResearch));
     }
 }

@@ -23,7 +23,7 @@ public class ShipsPipManager : IPipTypeManager
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
         StarbaseEvents.OnStarbaseModulesChange += OnModulesChanged;
         JobEvents.UserJobsUpdatedEvent += CountSoon;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public void Clear()
@@ -32,7 +32,7 @@ public class ShipsPipManager : IPipTypeManager
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
         JobEvents.UserJobsUpdatedEvent -= CountSoon;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        SectionManager.Leaving -= OnLeaveSection;
     }
 
     void OnResourcesChanged(PlayerResources resources) => CountSoon();
@@ -43,7 +43,7 @@ public class ShipsPipManager : IPipTypeManager
     void CountSoon()
     {
         if (!_isCountDue)
-            Hub.Coroutine.StartCoroutine(CountInNextFrame());
+            CountInNextFrame().RunApart();
     }
 
     IEnumerator CountInNextFrame()
@@ -64,7 +64,7 @@ public class ShipsPipManager : IPipTypeManager
     void UpdatePipManagerCount()
     {
         var blueprints = _inventoryServiceCached.Service.GetInventory(InventoryId.Blueprints)?.Items ?? [];
-        Hub.PipManager.SetPipCount(PipType.Ships, blueprints.Count(IsNewAndReady), PipNotificationIconType.Number);
+        PipType.Ships.SetCount(blueprints.Count(IsNewAndReady));
     }
 
     bool IsNewAndReady(InventoryItem item)
@@ -73,6 +73,6 @@ public class ShipsPipManager : IPipTypeManager
             return false;
         _inventoryServiceCached.Service.ResolveReference(item, null);
         return item is { BlueprintSpec.OutputType: BlueprintOutputType.BlueprintOutputHull, BlueprintStatus: InventoryItem.BlueprintState.UnlockedSchematics }
-            && item.AreAllRequirementsMet() && (!NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemBlueprints, item.RefId, out var isNew) || isNew);
+            && item.AreAllRequirementsMet() && (!NewFlagType.InventoryItemBlueprints.IsSeen(item.RefId));
     }
 }

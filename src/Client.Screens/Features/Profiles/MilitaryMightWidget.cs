@@ -29,7 +29,7 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
 
     readonly MilitaryMightContainer _seen = new();
 
-    /// <summary>Whose power was seen.</summary>
+    /// <summary>The fleet whose power was seen.</summary>
     IHasMilitaryMight? _seenOf;
     IHasMilitaryMight? _previous;
     bool _updateBlocked = true;
@@ -72,7 +72,7 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
         RefreshAppearance();
     }
 
-    /// <summary>From the value that the player has seen to the present one.</summary>
+    /// <summary>Glides from the value that the player has seen to the present one.</summary>
     public override bool StartLerp()
     {
         if (_lerper == null)
@@ -81,7 +81,7 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
             return false;
         }
 
-        if (m_context == null || SemaphoreManager.Instance.IsActive(BlockingHash))
+        if (m_context == null || SemaphoreManager.IsActive(BlockingHash))
             return false;
 
         var source = _lerper.IsLerping ? _lerper.Result : WasSeen ? _seen : _previous;
@@ -93,7 +93,7 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
             return false;
 
         _animator.SetTriggerSafe(_lerper.LerpingDown ? LerpDownHash : LerpUpHash);
-        SemaphoreManager.Instance.RaiseSemaphore(ToastViewController.BlockToasts, 0, ToastBlockSeconds);
+        SemaphoreManager.RaiseSemaphore(ToastViewController.BlockToasts, 0, ToastBlockSeconds);
         return true;
     }
 
@@ -113,7 +113,7 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
 
     protected override void SetWidgetData()
     {
-        var shown = _lerper is { IsLerping: true } ? _lerper.Result : m_context;
+        var shown = _lerper is { IsLerping: true, Result: { } gliding } ? gliding : m_context;
         (_seenOf, _seen.MilitaryMightAccessor) = (m_context, shown.MilitaryMightAccessor);
         Show(shown);
     }

@@ -12,7 +12,7 @@ public class PlayerContextPopupData
     public string UserID = "";
     public string UserName = "";
 
-    /// <summary>In his alliance.</summary>
+    /// <summary>The rank that he has in his alliance.</summary>
     public long UserRankId;
     public string AllianceName = "";
     public PlayerContextPopupButton[] Buttons = [];

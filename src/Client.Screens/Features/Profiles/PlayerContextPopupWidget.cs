@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -47,7 +46,7 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
     bool _busy;
 
     /// <summary>The popup has gone.</summary>
-    public Action<IVisibilityHandler, object>? OnHidden;
+    public Action<IVisibilityHandler, object?>? OnHidden;
 
     /// <summary>Once for each player, when the popup has gone.</summary>
     public Action? OnPlayerMuted;
@@ -57,6 +56,7 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
     public Action? OnTriggeredSectionChange;
 
     public bool IsVisible => _visibilityController != null && _visibilityController.IsActiveAndEnabled && _visibilityController.IsShownOrShowing;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     IEnumerable<(PlayerContextPopupButton Kind, Action Do)> Actions =>
     [
@@ -192,25 +192,25 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
 
     void MakeLeader()
     {
-        AllianceManager.Instance.ShowTransferLeadershipPopup(m_context.UserID, m_context.UserName);
+        Alliances.ShowTransferLeadershipPopup(m_context.UserID, m_context.UserName);
         Close();
     }
 
     void Promote()
     {
-        AllianceManager.Instance.ShowPromotePopup(m_context.UserID, m_context.UserRankId, m_context.UserName);
+        Alliances.ShowPromotePopup(m_context.UserID, m_context.UserRankId, m_context.UserName);
         Close();
     }
 
     void Demote()
     {
-        AllianceManager.Instance.ShowDemotePopup(m_context.UserID, m_context.UserRankId, m_context.UserName);
+        Alliances.ShowDemotePopup(m_context.UserID, m_context.UserRankId, m_context.UserName);
         Close();
     }
 
     void Kick()
     {
-        AllianceManager.Instance.ShowKickPopup(m_context.UserID, m_context.UserName);
+        Alliances.ShowKickPopup(m_context.UserID, m_context.UserName);
         Close();
     }
 
@@ -220,7 +220,7 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
         if (_busy || string.IsNullOrEmpty(m_context.UserID))
             return;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MUTE_PLAYER, null);
+        GameEvents.UI_CHAT_ON_MUTE_PLAYER.Post();
         SetBusy(true);
         ChatManager.Instance.MuteUser(m_context.UserID, new CallbackContainer<string>(_ =>
         {
@@ -231,8 +231,8 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
         }, error =>
         {
             SetBusy(false);
-            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MUTE_PLAYER_ERROR, null);
-            Hub.ErrorDialogMan.AddError(error);
+            GameEvents.UI_CHAT_ON_MUTE_PLAYER_ERROR.Post();
+            error.Show();
         }));
     }
 
@@ -240,14 +240,14 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
     {
         _busy = busy;
         if (busy)
-            SemaphoreManager.Instance.RaiseSemaphore(MuteLock);
+            SemaphoreManager.RaiseSemaphore(MuteLock);
         else
-            SemaphoreManager.Instance.ClearSemaphore(MuteLock, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(MuteLock);
     }
 
-    void TellHidden(IVisibilityHandler popup, object context) => OnHidden?.Invoke(popup, context);
+    void TellHidden(IVisibilityHandler popup, object? context) => OnHidden?.Invoke(popup, context);
 
-    void TellMuted(IVisibilityHandler popup, object context)
+    void TellMuted(IVisibilityHandler popup, object? context)
     {
         OnHidden -= TellMuted;
         OnPlayerMuted?.Invoke();

@@ -1,9 +1,7 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
 using Vantro.OrvexServer.Models;
@@ -26,6 +24,8 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
 
     /// <summary>Who was invited from here.</summary>
     UserProfile? _invited;
+
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void OnEnabled()
     {
@@ -56,7 +56,7 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
 
         _sendMessageButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Chat_Private_Message));
         var obstacle = ObstacleOfInvitation();
-        SetInviteButtonState(obstacle == null && UserProfileManager.Instance.IsLocalUserAtHome() && !UserProfileManager.Instance.IsPlayerAServerRival(m_context));
+        SetInviteButtonState(obstacle == null && LocalPlayer.IsAtHome && !UserProfileManager.Instance.IsPlayerAServerRival(m_context));
         _tooltipTrigger.Description = obstacle;
     }
 
@@ -68,23 +68,23 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
 
     LocaleTextContext? ObstacleOfInvitation()
     {
-        var alliance = AllianceManager.Instance.GetLocalAllianceProfile();
+        var alliance = LocalPlayer.Alliance;
         return alliance == null ? _allianceLocaleSettings.UserIsNotInAllianceTooltip
             : m_context.HasAlliance ? _allianceLocaleSettings.PlayerIsAlreadyInAllianceTooltipContext
-            : !AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser) ? _allianceLocaleSettings.NoPermissionToInviteTooltipContext
+            : !LocalPlayer.May(AlliancePermission.AddUser) ? _allianceLocaleSettings.NoPermissionToInviteTooltipContext
             : alliance.Metadata?.MemberCount >= alliance.LevelSpec?.MemberCap ? _allianceLocaleSettings.AllianceIsFullTooltipContext
             : ReferenceEquals(_invited, m_context) ? _allianceLocaleSettings.PlayerAlreadyHasInviteTooltipContext : null;
     }
 
     void SendMessage() => ChatManager.Instance.OpenUserChannel(m_context.UserId, m_context.Name, m_context.Alliance?.Name ?? "");
 
-    static void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
+    static void OpenSettings() => SectionID.GameSettings.Enter();
 
     /// <summary>A failure leaves the button as it was, for another try.</summary>
     void Invite()
     {
         var player = m_context;
-        AllianceManager.Instance.SendInvite(player.UserId, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
+        Alliances.SendInvite(player.UserId, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
         {
             _invited = player;
             RefreshAppearance();

@@ -27,7 +27,7 @@ public class PlayerProfileAllianceAreaWidget : Widget<PlayerAllianceInfo>
     [Stored] GenericButtonWidget _allianceGoToButton = null!;
     [Stored] TextLocalizer _allianceName = null!;
 
-    /// <summary>With the sign of how both alliances stand.</summary>
+    /// <summary>Has the sign of how both alliances stand before it.</summary>
     [Stored] TextLocalizer _allianceTag = null!;
     [Stored] ImageSelector _allianceIcon = null!;
     [Stored] Animator _animator = null!;
@@ -90,11 +90,11 @@ public class PlayerProfileAllianceAreaWidget : Widget<PlayerAllianceInfo>
         _animator.SetIntegerSafe(CanJoinParamName, CanJoinOrInviteToAlliance() ? 1 : 0);
     }
 
-    static void Join() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+    static void Join() => SectionID.Alliance_Join.Enter();
 
     void GoTo()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_BUTTON_PRIMARY_ON_CLICK, SceneObject);
+        GameEvents.UI_BUTTON_PRIMARY_ON_CLICK.Post(SceneObject);
         AllianceManager.Instance.ShowAllianceProfile(m_context);
     }
 }

@@ -17,7 +17,7 @@ public class PlayerProfileDirector : SectionDirectorLoadAndShow
 
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
-        if ((storage.LastTriggerArgs ?? UserProfileManager.Instance.GetLocalUserProfile()) is not IUserProfile profile)
+        if ((storage.LastTriggerArgs ?? LocalPlayer.Profile) is not IUserProfile profile)
             return null;
 
         storage.SetState(MySectionId, profile);
@@ -43,10 +43,10 @@ public class PlayerProfileDirector : SectionDirectorLoadAndShow
     /// <summary>What the player had chosen on the map before is chosen there again.</summary>
     static void LeadBack()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.PLAYERPROFILE_CLOSE_PROFILE, null);
+        GameEvents.PLAYERPROFILE_CLOSE_PROFILE.Post();
         var context = PlayerProfileManager.Instance.GetSharedContext();
         if (context.PoiId > 0 && NavigationSectionManager.Instance != null)
-            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(context.PoiId);
+            NavigationManager.Current.SetPoiToSelect(context.PoiId);
         context.PoiId = 0;
     }
 }

@@ -23,7 +23,7 @@ public class PlayerProfileLocaleSettings : LocaleSettings
     /// <summary>Gets name, level, tag, sign and server.</summary>
     [Stored] LocaleTextContext _allInfo = Text("name_all");
 
-    /// <summary>In place of a name that nobody knows, of one on its way, and of one that is kept secret.</summary>
+    /// <summary>Stand in place of a name that nobody knows, of one on its way, and of one that is kept secret.</summary>
     [Stored] LocaleTextContext _unknown = Text("name_unknown");
     [Stored] LocaleTextContext _fetching = Text("name_fetching");
     [Stored] LocaleTextContext _hidden = Text("name_hidden");

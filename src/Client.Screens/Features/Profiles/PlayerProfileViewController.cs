@@ -1,6 +1,5 @@
 using Vantro.Networking.Core;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -59,11 +58,11 @@ public class PlayerProfileViewController : ViewController<PlayerProfileDataConte
         _profileAllianceWidget.Drop();
     }
 
-    static void ChooseAvatar() => Hub.SectionManager.TriggerSectionChange(SectionID.AvatarSelection, null);
+    static void ChooseAvatar() => SectionID.AvatarSelection.Enter();
 
     void ShowAlliance(UserProfile profile)
     {
-        _profileAllianceWidget.SetServerStatus(UserProfileManager.Instance.IsLocalUserAtHome(), UserProfileManager.Instance.IsUserAtHomeServer(profile));
+        _profileAllianceWidget.SetServerStatus(LocalPlayer.IsAtHome, UserProfileManager.Instance.IsUserAtHomeServer(profile));
         _profileAllianceWidget.EnableJoinButton = profile.IsLocalPlayer;
         _profileAllianceWidget.Present(this, profile.HasAlliance ? profile.Alliance : null);
     }

@@ -1,6 +1,8 @@
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.UI.Components;
 
@@ -18,15 +20,7 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_button != null)
-            _button.SubscribeToOnClick(ViewLeaderboard);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(ViewLeaderboard);
+        OnClick(_button, ViewLeaderboard);
     }
 
     protected override void SetWidgetData() => Show(m_context.StatId, m_context.Value, LeaderboardManager.Instance.TryGetLeaderboard(PlayerProfileManager.LeaderboardOf(m_context.StatId), out _));
@@ -35,7 +29,9 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
 
     void Show(string stat, float value, bool isRanked)
     {
-        _statNameField.SetContext(new LocaleTextContext(_localeSettings.StatEntryTitle) { IdentifierParameters = [stat] });
+        // What the server has begun to count since has its name from there.
+        var name = new LocaleTextContext(_localeSettings.StatEntryTitle) { IdentifierParameters = [stat] };
+        _statNameField.SetContext(LocaleUtilities.HasTranslation(name) ? name : new LocaleTextContext(TournamentLocaleSettings.SharedSettings.EventNameLocale) { IdentifierParameters = [stat] });
         _valueField.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.Default, value == 0 ? SignedNumberVariant.Null : SignedNumberVariant.Default, false)) { TextParameters = [value] });
         if (_button != null)
             _button.SceneObject.SetActive(isRanked);

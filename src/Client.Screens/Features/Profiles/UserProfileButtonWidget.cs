@@ -28,7 +28,7 @@ public class UserProfileButtonWidget : UserProfileWidget
     {
         if (m_context == null)
             return;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.PLAYERPROFILE_OPEN_PROFILE, null);
+        GameEvents.PLAYERPROFILE_OPEN_PROFILE.Post();
         PlayerProfileManager.Instance.ShowPlayerProfile(m_context.UserId);
     }
 }

@@ -22,6 +22,9 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     const int NameLimit = 18;
     const string CommonCategory = "shared_common";
 
+    /// <summary>The lock that is up while the server looks at a new name.</summary>
+    static readonly int NameLock = NameHash.Of("name_player");
+
     [Stored(Optional = true)] ImageSelector? _profileImage;
     [Stored(Optional = true)] FrameAndAvatarWidget? _frameAndAvatarWidget;
     [Stored(Optional = true)] TextLocalizer? _playerNameAndLevel;
@@ -70,6 +73,8 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
         base.OnCreated();
         _hasAlliance = new AnimatorParameterInfo(_animator, "HasAlliance", true);
         _isPlayer = new AnimatorParameterInfo(_animator, "IsPlayer");
+        if (_editButton != null && _editButton.GetComponent<SemaphoreButtonListener>() is { } listener)
+            listener.SetSemaphoreIdentifiers(NameLock, 0);
     }
 
     protected override void OnStarted()
@@ -103,18 +108,18 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     {
         StopRoutineOnHub(ref _militaryMightDelay);
         if (secondsDelay > 0)
-            _militaryMightDelay = Hub.Coroutine.StartCoroutine(UpdateLater(secondsDelay));
+            _militaryMightDelay = UpdateLater(secondsDelay).RunApart();
         else if (_militaryMightWidget != null)
             _militaryMightWidget.RefreshAppearance(true);
     }
 
     public void OpenProfile()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.PLAYERPROFILE_OPEN_PROFILE, null);
+        GameEvents.PLAYERPROFILE_OPEN_PROFILE.Post();
         PlayerProfileManager.Instance.ShowPlayerProfile(m_context.UserId);
     }
 
-    public void ChoosePortrait() => Hub.SectionManager.TriggerSectionChange(SectionID.AvatarSelection, null);
+    public void ChoosePortrait() => SectionID.AvatarSelection.Enter();
 
     public void EditClicked()
     {
@@ -126,6 +131,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
             TitleLocaleContext = _editNameTitle,
             PlaceHolderText = LocaleUtilities.Localize(_editNamePlaceholder, false, false),
             CharacterLimit = NameLimit,
+            CharacterMinimum = 1,
             OnConfirmed = EditNameConfirmClicked
         });
     }
@@ -137,7 +143,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
         {
             _militaryMightWidget.BindDataContext(this, m_context);
             StopRoutineOnHub(ref _militaryMightPolling);
-            _militaryMightPolling = Hub.Coroutine.StartCoroutine(TryUpdateMilitaryMight(_initialUpdatePollingInterval));
+            _militaryMightPolling = TryUpdateMilitaryMight(_initialUpdatePollingInterval).RunApart();
         }
     }
 
@@ -153,14 +159,24 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     void OnUserProfileUpdateRefresh(UserProfile profile) => RefreshAppearance();
 
     /// <summary>A refusal is told like any other error; the old name is back by then.</summary>
-    void EditNameConfirmClicked(string newName) => Hub.App.AccountSystem.Metadata.SetAccountName(LanguageManager.Instance.SelectedLanguageCode, newName,
-        new CallbackContainer<int>(_ => RefreshAppearance(), _ => RefreshAppearance()));
+    void EditNameConfirmClicked(string newName)
+    {
+        SemaphoreManager.RaiseSemaphore(NameLock);
+        Hub.App.AccountSystem.Metadata.SetAccountName(LanguageManager.Instance.SelectedLanguageCode, newName.Trim(),
+            new CallbackContainer<int>(_ => OnAnswer(SemaphoreManager.Reason.Success), _ => OnAnswer(SemaphoreManager.Reason.Error)));
+
+        void OnAnswer(SemaphoreManager.Reason reason)
+        {
+            SemaphoreManager.ClearSemaphore(NameLock, reason);
+            RefreshAppearance();
+        }
+    }
 
     IEnumerator TryUpdateMilitaryMight(float pollingInterval)
     {
         do
             yield return pollingInterval;
-        while (SemaphoreManager.Instance.IsActive(MilitaryMightWidget.BlockingHash));
+        while (SemaphoreManager.IsActive(MilitaryMightWidget.BlockingHash));
         UpdateMilitaryMight(_initialMilitaryMightUpdateDelay);
     }
 

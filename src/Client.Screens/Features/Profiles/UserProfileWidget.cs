@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -33,7 +32,7 @@ public class UserProfileWidget : Widget<IUserProfile>
         Default, NameOnly, NameAndLevel, NameWithTag, NameWithDiplomacy, NameWithRivalServer, NameWithTagAndRivalServer, AllInfo
     }
 
-    /// <summary>Of the number of a server: when the player himself is at home, and when he isn't.</summary>
+    /// <summary>The colours of a server's number: when the player himself is at home, and when he isn't.</summary>
     const string RivalColour = "#EC5027";
     const string HomeColour = "#60b2c9";
 
@@ -44,7 +43,7 @@ public class UserProfileWidget : Widget<IUserProfile>
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _level;
 
-    /// <summary>Of the server where the player is at home.</summary>
+    /// <summary>Names the server where the player is at home.</summary>
     [Stored(Optional = true)] TextLocalizer? _serverName;
     [Stored] NameStyle _nameStyle;
     [Stored(Optional = true)] ImageSelector? _avatar;
@@ -201,7 +200,7 @@ public class UserProfileWidget : Widget<IUserProfile>
         AllianceProfile? alliance = null;
         var isKnown = m_context.Alliance != null && AllianceManager.Instance.TryGetAllianceDiplomacyStatus(m_context.Alliance.Id, out alliance);
         _diplomacySymbol.IdentifierParameters = [(int)(isKnown ? alliance!.DiplomacyStatus : AllianceDiplomacyStatus.Neutral)];
-        _serverNumber.TextParameters = [Profile?.GameworldId ?? 0, UserProfileManager.Instance.IsLocalUserAtHome() ? RivalColour : HomeColour];
+        _serverNumber.TextParameters = [Profile?.GameworldId ?? 0, LocalPlayer.IsAtHome ? RivalColour : HomeColour];
 
         _name!.ForceLocalizeParams = true;
         Show(_name, _localeSettings.GetNameStyleTemplate(style), style switch

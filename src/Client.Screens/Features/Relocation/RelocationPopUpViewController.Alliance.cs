@@ -20,7 +20,7 @@ public partial class RelocationPopUpViewController
             return;
         }
 
-        SemaphoreManager.Instance.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
+        SemaphoreManager.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
         AllianceStarbaseManager.Instance.RelocateAllianceStarbase(CanvasContext.POI!.Address, answer);
     }
 }

@@ -1,11 +1,12 @@
 using System;
 using System.Collections;
 using Vantro.Client.Animation;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
@@ -23,7 +24,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     static readonly int IsTerritorySystemHash = NameHash.Of("IsTCSystem");
     static readonly int LoadingStateHash = NameHash.Of("loadingState");
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the server has to answer.</summary>
     const int RequestTimeout = 30;
     const float Breath = 0.25f;
 
@@ -44,6 +45,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     TerritoryOwner? _territoryOwner;
 
     bool IsOfOwnAlliance => _territoryOwner != null && CanvasContext.AllianceProfile is { } alliance && alliance.Id == _territoryOwner.OwnerId;
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 
     protected override void AboutToShow()
     {
@@ -54,16 +56,16 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         var destination = move.IsRelocatingAllianceStarbase ? new LocaleTextContext("station_tow_to", "alliance_starbase") : new LocaleTextContext("relocate_to", "navigation");
         (destination.TextParameters, destination.ForceLocalizeParams) = ([move.SystemNameContext!], true);
         _systemName.SetContext(destination);
-        _territory = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(move.SelectedSystemId, out var territory) ? territory : null;
+        _territory = Territories.TryGetTerritoryForSystem(move.SelectedSystemId, out var territory) ? territory : null;
         if (_territory != null && move.ZoneNameContext != null)
             _zoneName.SetContext(move.ZoneNameContext);
-        if (Hub.AssetBundles.AssetLookup.FindDefinition<StarbaseDefinition>(0)?.GetResourceForDrydockCount(FleetsManager.Instance.GetAllPlayerFleets()?.Count ?? 0) is { } picture)
+        if (AssetDefinition.Find<StarbaseDefinition>(0)?.GetResourceForDrydockCount(LocalPlayer.Fleets?.Count ?? 0) is { } picture)
             _artwork.Set(picture, false);
         _relocateButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RelocateCategory, 0);
         _retryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RetryRequestHashCode, 0);
-        _relocateButton.SubscribeToOnClick(RelocateButtonPressed);
-        _cancelButton.SubscribeToOnClick(CancelButtonPressed);
-        _retryButton.SubscribeToOnClick(RequestTerritoryOwner);
+        OnClick(_relocateButton, RelocateButtonPressed);
+        OnClick(_cancelButton, CancelButtonPressed);
+        OnClick(_retryButton, RequestTerritoryOwner);
         SetLoadingState(DataStatus.Loading);
         StartRoutine(FindOut());
     }
@@ -73,9 +75,6 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         base.AboutToHide();
         StopAllRoutines();
         TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnTerritoryOwner;
-        _relocateButton.UnsubscribeFromOnClick(RelocateButtonPressed);
-        _cancelButton.UnsubscribeFromOnClick(CancelButtonPressed);
-        _retryButton.UnsubscribeFromOnClick(RequestTerritoryOwner);
         Array.ForEach(_requirementWidgets, static row => row.Drop());
         _territoryOwner = null;
     }
@@ -97,14 +96,14 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
 
     void RequestTerritoryOwner()
     {
-        if (_territoryOwner != null || TerritoryCaptureManager.Instance.TryGetTerritoryOwnerData(_territory!.TerritoryId, out _territoryOwner))
+        if (_territoryOwner != null || Territories.TryGetTerritoryOwnerData(_territory!.TerritoryId, out _territoryOwner))
         {
             UpdateRelocateRequirement();
             return;
         }
 
         SetLoadingState(DataStatus.Loading);
-        TerritoryCaptureManager.Instance.RequestTerritoryOwnerData(_territory.TerritoryId, new CallbackContainer<TerritoryOwner>(OnTerritoryOwner, _ => SetLoadingState(DataStatus.Error)));
+        Territories.RequestTerritoryOwnerData(_territory.TerritoryId, new CallbackContainer<TerritoryOwner>(OnTerritoryOwner, _ => SetLoadingState(DataStatus.Error)));
     }
 
     void OnTerritoryOwner(TerritoryOwner? owner)
@@ -159,22 +158,21 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
             return;
         }
 
-        SemaphoreManager.Instance.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
-        Hub.App.Services.GetService<StarbaseService>().RelocateStarbase(CanvasContext.POI!.ID, answer);
+        SemaphoreManager.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
+        OrvexApp.Service<StarbaseService>().RelocateStarbase(CanvasContext.POI!.ID, answer);
     }
 
     void OnStationMoveSuccess(bool moved)
     {
-        SemaphoreManager.Instance.ClearSemaphore(RelocateCategory, SemaphoreManager.Reason.Success);
-        Hub.Events.EventMessenger.PostEvent(
-            CanvasContext.IsRelocatingAllianceStarbase ? GameEvents.UI_NAVIGATION_MOVE_ALLIANCE_STARBASE_HERE : GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE, null);
+        SemaphoreManager.ClearSemaphore(RelocateCategory, SemaphoreManager.Reason.Success);
+        (CanvasContext.IsRelocatingAllianceStarbase ? GameEvents.UI_NAVIGATION_MOVE_ALLIANCE_STARBASE_HERE : GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE).Post();
         canvasController.Hide();
     }
 
-    void OnStationMoveFailure(GSError error)
+    void OnStationMoveFailure(GSError? error)
     {
-        SemaphoreManager.Instance.ClearSemaphore(RelocateCategory, SemaphoreManager.Reason.Error);
-        Hub.ErrorDialogMan.AddError(error);
+        SemaphoreManager.ClearSemaphore(RelocateCategory, SemaphoreManager.Reason.Error);
+        error.Show();
         canvasController.Hide();
     }
 

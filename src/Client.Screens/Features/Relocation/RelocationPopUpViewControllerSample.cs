@@ -8,7 +8,7 @@ public sealed class RelocationPopUpViewControllerSample : ScreenSample
 {
     public override object Make()
     {
-        var service = Hub.App.Services.GetService<StarbaseService>();
+        var service = OrvexApp.Service<StarbaseService>();
         var star = service.GetStarbaseAddress().System;
         var move = new RelocationContext
         {

@@ -17,6 +17,7 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     [Stored] TextLocalizer _levels = null!;
     [Stored] Animator _levelsBar = null!;
     [Stored(Optional = true)] ImageSelector? _backgroundImage;
+    [Stored] ImageSelector _picture = null!;
     [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
     [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
 
@@ -31,6 +32,7 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
             _title.SetIdentifierParams(art);
         if (_backgroundImage != null)
             _backgroundImage.Identifier = $"research_tree_image_id_{art}";
+        _picture.Identifier = $"research_picture_{art}";
         if (Context.ActiveResearchProject == null || _currentBuffWidget == null)
             return;
 

@@ -18,7 +18,9 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
 
     readonly List<ResearchLandingListItemContext> _contexts = [];
 
-    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+    static ResearchManager Research => Hub.ResearchManager;
+
+    public void ResolveReferences(ResearchProject project) => Research.ResolveReferences(project);
 
     protected override void OnDidBindCanvasContext()
     {
@@ -57,20 +59,20 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
             _contexts.Add(item);
 
             // The tree opens faster when its projects are there.
-            Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree);
+            Research.GetOrCreateVisibleResearchTreeProjects(tree);
             if (running.GetValueOrDefault(tree.Id) is { } project)
                 ResolveReferences(project);
             item.SetActiveResearchProject(running.GetValueOrDefault(tree.Id));
         }
     }
 
-    /// <summary>By tree, the research that is done first.</summary>
+    /// <summary>Finds for each tree the research that is done first.</summary>
     static Dictionary<long, ResearchProject> FirstToEnd()
     {
         Dictionary<long, (ResearchProject Project, Job Job)> first = [];
         foreach (var job in Hub.JobsManager.GetJobsOfType(JobType.Research, false))
         {
-            if (job.ResearchParams == null || Hub.ResearchManager.GetResearchProject(job.ResearchParams.ProjectId) is not { Tree: { } tree } project)
+            if (job.ResearchParams == null || Research.GetResearchProject(job.ResearchParams.ProjectId) is not { Tree: { } tree } project)
                 continue;
             if (!first.TryGetValue(tree.Id, out var other) || other.Job.RemainingTime > job.RemainingTime)
                 first[tree.Id] = (project, job);
@@ -83,7 +85,7 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
     {
         if (index >= 0 && index < _contexts.Count)
             CanvasContext.SelectedTree = _contexts[index].ResearchTreeSpec;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Research_TreeView, CanvasContext.SelectedTree);
+        SectionID.Research_TreeView.Enter(CanvasContext.SelectedTree);
     }
 
     void InfoButtonClicked()

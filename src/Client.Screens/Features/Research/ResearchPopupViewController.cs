@@ -33,7 +33,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     [Stored(Optional = true)] SimpleTimerWidget? _cooldownTimer;
     [Stored(Optional = true)] TextLocalizer? _skillDescription;
 
-    /// <summary>On the button of the one skill of a group that is used.</summary>
+    /// <summary>Says it on the button of the one skill of a group that is used.</summary>
     [Stored(Optional = true)] LocaleTextContext? _skillSelectedContext;
 
     TimerDataContext? _cooldownTimerContext;

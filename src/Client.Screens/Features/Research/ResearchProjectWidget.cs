@@ -6,6 +6,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Buffs;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -28,6 +29,12 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
     [Stored(Optional = true)] TextLocalizer? _levelRequirementLabel;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
     [Stored(Optional = true)] TimerWidget? _timer;
+
+    /// <summary>What it does, and will do a level higher.</summary>
+    [Stored(Optional = true)] BuffUpgradeWidget? _effect;
+
+    /// <summary>Says it in words where no figure does.</summary>
+    [Stored(Optional = true)] TextLocalizer? _effectInWords;
     [Stored(Optional = true)] SemaphoreButtonListener? _button;
     [Stored(Optional = true)] Image? _researchArtImage;
     [Stored(Optional = true)] ImageSelector? _researchTreeArtImage;
@@ -52,7 +59,7 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
     {
         base.OnDidBindContext();
         foreach (var change in s_changes)
-            Hub.Events.EventMessenger.AddSpecificEventListener(change, OnGameEvent);
+            change.Subscribe(OnGameEvent);
 
         if (!Context.HasReferences && !Context.IsSynthetic && m_provider is IResearchProjectViewController screen)
             screen.ResolveReferences(Context);
@@ -79,13 +86,14 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
         if (Hub.Initialized)
         {
             foreach (var change in s_changes)
-                Hub.Events.EventMessenger.RemoveSpecificEventListener(change, OnGameEvent);
+                change.Unsubscribe(OnGameEvent);
         }
 
         _targetResearchProjects.ForEach(target => target.DirtyFlagsObservable.Unsubscribe(HandleRequirementReactiveEvent));
         _targetResearchProjects.Clear();
         _progressBar.Drop();
         _timer.Drop();
+        _effect.Drop();
         if (_button != null)
             _button.UnsubscribeFromEvent(OnProjectClicked);
         if (_levelRequirementLabel != null)
@@ -103,6 +111,14 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
             _nameLabel.SetIdentifierParams(Context.IdRefs.LocaId);
         if (_descriptionLabel != null)
             _descriptionLabel.SetIdentifierParams(Context.IdRefs.LocaId);
+        _effect.Present(null, Context.Buffs.FirstOrDefault() is { } buff ? new BuffUpgradeData(buff, null, Context.IsMaxLevel) : null);
+        if (_effectInWords != null)
+        {
+            _effectInWords.SceneObject.SetActive(!Context.HasBuffs);
+            _effectInWords.SetIdentifierParams(Context.IdRefs.LocaId);
+            _effect!.SceneObject.SetActive(Context.HasBuffs);
+        }
+
         if (_toolTip != null)
             Explain([Context.IdRefs.LocaId]);
         if (_researchTreeArtImage != null && Context.Tree != null)
@@ -164,10 +180,10 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
             return;
 
         var (category, id) = (Context.GetCategoryHash(ActionType.Upgrade), Context.Id);
-        if (SemaphoreManager.Instance.RaiseSemaphore(category, id, -1))
+        if (SemaphoreManager.RaiseSemaphore(category, id))
             Hub.JobsManager.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => Release(), _ => Release(), CallbackErrorHandling.HandleError));
 
-        void Release() => SemaphoreManager.Instance.ClearSemaphore(category, id, SemaphoreManager.Reason.Unspecified);
+        void Release() => SemaphoreManager.ClearSemaphore(category, id);
     }
 
     void OnGameEvent(HashedGameEvent gameEvent, object? data) => EvaluateState();

@@ -13,8 +13,9 @@ public class ResearchViewControllerSample : ScreenSample
 {
     public override object Make()
     {
-        var context = Hub.ResearchManager.ResearchContext;
-        context.SelectedTree = Hub.ResearchManager.GetDefaultResearchTreeForType(ResearchTreeType.Standard);
+        var research = Hub.ResearchManager;
+        var context = research.ResearchContext;
+        context.SelectedTree = research.GetDefaultResearchTreeForType(ResearchTreeType.Standard);
         return context;
     }
 }
@@ -23,8 +24,9 @@ public class ResearchPopupViewControllerSample : ScreenSample
 {
     public override object Make()
     {
-        var context = Hub.ResearchManager.ResearchContext;
-        context.SelectedProject = Hub.ResearchManager.GetResearchProject(1);
+        var research = Hub.ResearchManager;
+        var context = research.ResearchContext;
+        context.SelectedProject = research.GetResearchProject(1);
         return context;
     }
 }

@@ -20,13 +20,14 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
     [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
 
     ResearchTreeSpec? Tree => CanvasContext?.SelectedTree;
+    static ResearchManager Research => Hub.ResearchManager;
 
-    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+    public void ResolveReferences(ResearchProject project) => Research.ResolveReferences(project);
 
     public void OpenProjectPopup(ResearchProject project)
     {
         CanvasContext.SelectedProject = project;
-        if (CanvasContext.PopupLoadAndShow == null || !Hub.ResearchManager.CanViewResearchProject(project))
+        if (CanvasContext.PopupLoadAndShow == null || !Research.CanViewResearchProject(project))
         {
             CanvasContext.SelectedProject = null;
             return;
@@ -37,8 +38,8 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
     }
 
     /// <summary>Projects of a generation are paid with its own resources.</summary>
-    public void RefreshCanvasResourceList(ResearchProject? project) => _hudResourcesWidget.Present(this, new GenericHudResourcesData(
-        PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, project?.Generation ?? 0, project == null), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+    public void RefreshCanvasResourceList(ResearchProject? project) => _hudResourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(
+        PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, project?.Generation ?? 0, project == null)));
 
     /// <summary>The way back leads out of an open project first.</summary>
     public bool BackButtonClickedHandler() => CanvasContext.PopupLoadAndShow == null || !CanvasContext.PopupLoadAndShow.IsShownOrShowing;
@@ -77,7 +78,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
         }
 
         ShowTree();
-        if (_smartScroller == null || Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(Tree) is not { } projects)
+        if (_smartScroller == null || Research.GetOrCreateVisibleResearchTreeProjects(Tree) is not { } projects)
             return;
 
         _smartScroller.SetStartingPositionIndex(CanvasContext.SelectedProject is { } selected ? PlaceOf(selected, projects.Count) : 0);
@@ -98,7 +99,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
     void HandleReactiveEvent(int dirtyFlags)
     {
         if ((dirtyFlags & ResearchContext.ProjectChanged) != 0 && CanvasContext.SelectedProject is { } project && _smartScroller != null)
-            _smartScroller.SetStartingPositionIndex(PlaceOf(project, Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(Tree)?.Count ?? 0));
+            _smartScroller.SetStartingPositionIndex(PlaceOf(project, Research.GetOrCreateVisibleResearchTreeProjects(Tree)?.Count ?? 0));
     }
 
     void ShowTree()
@@ -111,5 +112,5 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
     }
 
     /// <summary>What can't be seen yet lies behind the last one that can.</summary>
-    int PlaceOf(ResearchProject project, int count) => Hub.ResearchManager.CanViewResearchProject(project) ? Tree?.Projects.IndexOf(project.Id) ?? 0 : count - 1;
+    int PlaceOf(ResearchProject project, int count) => Research.CanViewResearchProject(project) ? Tree?.Projects.IndexOf(project.Id) ?? 0 : count - 1;
 }

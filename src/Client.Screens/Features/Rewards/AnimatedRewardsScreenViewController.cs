@@ -1,9 +1,12 @@
-using Vantro.Client.Core;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Officers;
+using Vantro.Orvex.Rewards;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SharedFeatures;
@@ -14,18 +17,28 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     const int Answers = GenericRewardContext.DirtyFlagsConsts.CLAIM_STATUS | GenericRewardContext.DirtyFlagsConsts.FETCH_STATUS;
 
     static readonly LocaleTextContext _closeText = new("shared_close_caps", "shared_common");
+    static readonly LocaleTextContext _goOnText = new("shared_go_on_caps", "shared_common");
 
-    /// <summary>By place, the leader first.</summary>
+    /// <summary>One for each place, the leader's first.</summary>
     [Stored] OfficerWidget[] _assignedOfficers = [];
 
     /// <summary>Stands where nobody has earned them.</summary>
     [Stored(Optional = true)] SceneObject? _sign;
 
+    /// <summary>Who joins the player has his card beside the window.</summary>
+    [Stored(Optional = true)] OfficerGainWidget? _newcomer;
+
+    InventoryItem? Newcomer => _newcomer == null || m_context.IsClaimed ? null : m_context.CurrentItemsListSorted.Find(OfficerGainWidget.HasJoined);
+
+    protected override List<InventoryItem> Rewards => Newcomer is { } newcomer ? [.. base.Rewards.Where(item => item != newcomer)] : base.Rewards;
+
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
         if (_collectButton != null)
-            _collectButton.OverrideTextContext(m_context.FetchStatus == DataStatus.Done && Rewards.Count == 0 ? _closeText : null!);
+            _collectButton.OverrideTextContext(m_context.FetchStatus == DataStatus.Done && Rewards.Count == 0 ? _closeText
+                // What the press before this screen has claimed needn't be collected twice.
+                : m_context.ClaimBehaviour == ClaimBehaviour.ClaimOnShow ? _goOnText : null!);
 
         var team = (m_context.ClaimData as AwayAssignmentInstance)?.AssignedOfficersIds;
         for (var place = 0; place < _assignedOfficers.Length; place++)
@@ -37,6 +50,15 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
 
         if (_sign != null)
             _sign.SetActive(team is not { Count: > 0 });
+        _newcomer.SetShown(Newcomer != null);
+        _newcomer.Present(this, Newcomer);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (Newcomer != null)
+            _newcomer!.GetComponent<IRevealerVisibilityController>()!.Show();
     }
 
     protected override void AboutToHide()
@@ -45,6 +67,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         StopWaiting();
         foreach (var officer in _assignedOfficers)
             officer.Drop();
+        _newcomer.Drop();
     }
 
     /// <summary>What couldn't be claimed stays where it was, and the next press closes the screen.</summary>
@@ -67,7 +90,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     {
         if (m_context == null)
         {
-            Debug.LogErrorFormat("AnimatedRewardsScreenViewController::OnCanvasStateChanged -CanvasContext is null. Section: {0}", Hub.SectionManager.CurrentSection);
+            Debug.LogErrorFormat("AnimatedRewardsScreenViewController::OnCanvasStateChanged -CanvasContext is null. Section: {0}", Sections.CurrentSection);
         }
         else if (m_context is { IsClaimed: true, FetchStatus: DataStatus.Done })
         {
@@ -87,8 +110,8 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         var section = m_context.RewardSection;
         canvasController.Hide();
         // The owner may have led on already.
-        if (Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress)
-            Hub.SectionManager.TriggerGoBackToLastValidSection(true);
+        if (section.IsCurrent && !Sections.IsSectionChangeInProgress)
+            SectionManager.GoBack(force: true);
     }
 
     void StopWaiting()

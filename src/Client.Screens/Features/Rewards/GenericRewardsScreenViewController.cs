@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -52,7 +53,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         base.OnCreated();
     }
 
-    public virtual RectTransform? GetPrefabForHeader(int index, object data) => _headerTemplate;
+    public virtual RectTransform? GetPrefabForHeader(int index, object? data) => _headerTemplate;
 
     /// <summary>The screen's entrance is over; from here on it shows whether the rewards are on their way.</summary>
     public void OnLoadingEvent()
@@ -65,7 +66,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
             m_context.DirtyFlagsObservable.Subscribe(OnFetchStatusChanged, GenericRewardContext.DirtyFlagsConsts.FETCH_STATUS);
     }
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The rewards stand in the order in which they are shown.</summary>
     protected virtual List<InventoryItem> Rewards => m_context.CurrentItemsListSorted;
 
     protected bool IsLoading => m_context != null && m_context.FetchStatus == DataStatus.Loading;
@@ -97,7 +98,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         BindScrapping();
     }
 
-    /// <summary>As high as its rewards need, up to the height at which they scroll. The list fills the window but for its edges.</summary>
+    /// <summary>Makes it as high as its rewards need, up to the height at which they scroll. The list fills the window but for its edges.</summary>
     void FitWindow(RectTransform? list)
     {
         if (_window != null && list != null)
@@ -113,7 +114,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Missions_RewardAppear, null);
+        GameEvents.UI_Missions_RewardAppear.Post();
         _loadingBlackboard.Status = LoadingAnimatorStatus.Unknown;
         if (_animator != null)
         {
@@ -141,7 +142,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         if (m_context != null)
         {
             // Going back to the section finds it.
-            Hub.SectionManager.Storage.SetState(m_context.RewardSection, m_context);
+            Sections.Storage.SetState(m_context.RewardSection, m_context);
             m_context.DirtyFlagsObservable.Unsubscribe(OnFetchStatusChanged);
         }
 
@@ -158,8 +159,8 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         m_context.Owner?.TriggerClaim();
         canvasController.Hide();
         // The owner may have led on already.
-        if (Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress)
-            Hub.SectionManager.TriggerGoBackToLastValidSection(true);
+        if (section.IsCurrent && !Sections.IsSectionChangeInProgress)
+            SectionManager.GoBack(force: true);
     }
 
     /// <summary>The back key collects.</summary>

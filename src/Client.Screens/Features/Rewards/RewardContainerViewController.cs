@@ -1,5 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -40,7 +40,7 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
             PopulateRewardsList();
     }
 
-    public void DoContinue() => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    public void DoContinue() => SectionManager.GoBack();
 
     protected override void AboutToShow()
     {
@@ -70,7 +70,7 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
             if (left > 1)
             {
                 var openAll = new GenericButtonContext(_localeSettings.SummaryOpenAllButtonContext);
-                openAll.MainTextContext.TextParameters = [left];
+                openAll.MainTextContext?.TextParameters = [left];
                 Show(_collectAllButton, openAll);
             }
             else

@@ -12,7 +12,7 @@ public sealed class RewardContainerViewControllerSample : ScreenSample
 {
     public override object Make()
     {
-        var resources = Hub.App.Services.GetService<ResourcesService>();
+        var resources = OrvexApp.Service<ResourcesService>();
         (long Id, long Amount)[][] crates = [[(2, 300), (304, 1)], [(2, 1000), (3, 400), (4, 40)], [(1, 25), (305, 1), (311, 1)]];
         return new Crates(crates.Select(crate => crate.Select(gain => new InventoryItem(new ResourceData(resources.GetResourceSpec(gain.Id), gain.Amount), false)).ToList()).ToList());
     }

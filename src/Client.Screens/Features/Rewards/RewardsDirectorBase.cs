@@ -21,7 +21,7 @@ public abstract class RewardsDirectorBase<T> : SectionDirectorLoadAndShow where 
         base.ReleaseLocalContext();
     }
 
-    /// <summary>Without rewards nobody comes in.</summary>
+    /// <summary>Lets nobody in without rewards.</summary>
     protected override bool OnSectionExitCheckIfPreviousOkToLeave(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionExitCheckIfPreviousOkToLeave(status, storage, ref answer);

@@ -27,12 +27,12 @@ public class DeepScanResultWidget : Widget<AbilityMetaData>, IDataContextProvide
 
     readonly LocaleTextContext _systemName = new("title_{0}", "entity");
 
-    /// <summary>As if the player had asked for it.</summary>
+    /// <summary>Shows the explanation as if the player had asked for it.</summary>
     public void Open() => _tooltipActionTrigger.OnPointerClick(null);
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (type != ActionType.View)
             return false;
@@ -41,7 +41,7 @@ public class DeepScanResultWidget : Widget<AbilityMetaData>, IDataContextProvide
         return true;
     }
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, behaviourMask, callback);
 
     protected override void OnDidBindContext()
@@ -54,7 +54,7 @@ public class DeepScanResultWidget : Widget<AbilityMetaData>, IDataContextProvide
             return;
         }
 
-        if (GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeWithId(FindSystem(m_context.DeepScanData), out var system))
+        if (GameWorldManager.Instance.TryGetGalaxyNode(FindSystem(m_context.DeepScanData), out var system))
             _systemName.IdentifierParameters = [system.TranslationId ?? 0];
         _tooltipActionTrigger.Description = new LocaleTextContext(_successfulScanContext) { TextParameters = [LocaleUtilities.Localize(_systemName, false, false)] };
         _tooltipActionTrigger.SetupAction(this, m_context, _actionLocaleSetting, []);
@@ -66,6 +66,6 @@ public class DeepScanResultWidget : Widget<AbilityMetaData>, IDataContextProvide
         if (found is { StarbaseSystemID: not Unknown and var home })
             return home;
         var active = SystemManager.Instance.ActiveSystemId;
-        return GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeWithId(active, out _) ? active : Unknown;
+        return GameWorldManager.Instance.TryGetGalaxyNode(active, out _) ? active : Unknown;
     }
 }

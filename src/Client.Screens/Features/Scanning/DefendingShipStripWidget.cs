@@ -15,7 +15,7 @@ public class DefendingShipStripWidget : Widget<BattleTargetData>
 
     readonly List<TargetData> _targetDataList = [];
 
-    /// <summary>They come with a scan.</summary>
+    /// <summary>Waits for the scan, with which they come.</summary>
     protected override void OnDidBindContext()
     {
         BattleTargetData.Updated -= RefreshAppearance;

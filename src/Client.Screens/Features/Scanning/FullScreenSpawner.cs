@@ -1,7 +1,6 @@
-using System;
 using System.Linq;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Effects;
 using Vantro.Client.Utils;
@@ -71,7 +70,7 @@ public class FullScreenSpawner : Behaviour
             OnLoaded(_resource);
     }
 
-    /// <summary>As soon as the scanner has drawn it.</summary>
+    /// <summary>Called as soon as the scanner has drawn it.</summary>
     public void SeeThrough()
     {
         _isSeenThrough = true;
@@ -109,9 +108,10 @@ public class FullScreenSpawner : Behaviour
 
         AssetBundleResource? resource = null;
         if (data?.FleetDeployedData is { } fleet ? ShipCosmeticsUtils.TryGetShipResource(fleet, out resource)
+            : data?.PlayerFleetData?.Ship is Ship own ? ShipCosmeticsUtils.TryGetShipResource(own, out resource)
             : data?.Hull?.IdRefs is { } refs && ShipCosmeticsUtils.TryGetShipResource(refs.ArtId, NoSkin, out resource))
             return resource;
-        return Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(PlaceholderShip)?.Resource;
+        return AssetDefinition.Find<ShipDefinition>(PlaceholderShip)?.Resource;
     }
 
     void OnLoaded(AssetBundleResource resource)
@@ -123,14 +123,14 @@ public class FullScreenSpawner : Behaviour
         _isFitted = false;
         if (_shown is { IsStarbase: true } or { IsAllianceStarbase: true })
         {
-            _gameObject = Instantiate((SceneObject)resource.LoadedResource, Transform);
+            _gameObject = Instantiate((SceneObject)resource.LoadedResource!, Transform);
             StationModel.Show(_gameObject, _shown.DrydockCount, _shown.IsShielded);
             return;
         }
 
         _gameObject = AssetLODStreaming.Wrap(resource, Transform);
         if (_shown?.BattleFleetData is { } ships)
-            _damage.Expect(ships.ShipLayout.FirstOrDefault());
+            _damage.Expect(ships.ShipLayout?.FirstOrDefault() ?? 0);
         _transitionRunner.InitTransition(_gameObject, StateCallback);
     }
 
@@ -147,13 +147,15 @@ public class FullScreenSpawner : Behaviour
         ShowState();
     }
 
-    /// <summary>As it came out of a battle, or as it is now.</summary>
+    /// <summary>Shows it as it came out of a battle, or as it is now.</summary>
     void ShowState()
     {
         _damage.Transform.SetParent(_gameObject!.Transform, false);
         _damage.SetModel(_gameObject);
         if (_shown?.BattleFleetData is { } ships)
-            _damage.SetupWithoutPlayerData(health: ships.StatsAfterBattle.GetStat(StatType.CurrentHullHP).NormalizedValue, shipId: ships.ShipLayout.FirstOrDefault());
+            _damage.SetupWithoutPlayerData(health: ships.StatsAfterBattle.GetStat(StatType.CurrentHullHP).NormalizedValue, shipId: ships.ShipLayout?.FirstOrDefault() ?? 0);
+        else if (_shown?.PlayerFleetData is { } own)
+            _damage.SetData(own);
         else if (_shown?.FleetDeployedData is { } fleet)
             _damage.SetData(fleet);
         else

@@ -76,7 +76,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
             Select(_currentlySelectedIndex - 1);
     }
 
-    /// <summary>From the list it leads to the first one.</summary>
+    /// <summary>Leads from the list to the first one.</summary>
     public void NextFleet()
     {
         if (_currentlySelectedIndex < _fleetCount - 1)
@@ -169,7 +169,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
             _selectableList.ClearAndGenerateContents(this, _displayedTargetData);
     }
 
-    void OnElementSelected(int index, object selection)
+    void OnElementSelected(int index, object? selection)
     {
         if (index >= 0 && index < _fleets.Length && _fleets[index].IsAvailable)
             SetIndex(index);

@@ -1,5 +1,6 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Scanning;
 
@@ -27,6 +28,16 @@ public class PreScanLocaleSettings : SettingsAsset
 
     /// <summary>A copy for its parameter.</summary>
     public LocaleTextContext PvPLockedContext => new(_pvpLockedContext);
+
+    /// <summary>Why nobody can attack now. Null when no armada protects the target by being about to strike.</summary>
+    public LocaleTextContext? OfImmunity(BattleTargetData.ArmadaImmunityState state) => state switch
+    {
+        BattleTargetData.ArmadaImmunityState.StationTarget => TargetHasArmadaImmunityStation,
+        BattleTargetData.ArmadaImmunityState.HostileTarget => TargetHasArmadaImmunityHostile,
+        BattleTargetData.ArmadaImmunityState.EligibleFleet => TargetHasArmadaImmunity,
+        BattleTargetData.ArmadaImmunityState.AllianceStationTarget => TargetHasArmadaImmunityAllianceStation,
+        _ => null
+    };
 
     static LocaleTextContext Text(string identifier) => new(identifier, PreScanCategory);
 }

@@ -6,8 +6,8 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -37,7 +37,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     [Stored(Optional = true)] SceneObject? _cargoWarningIcon;
     [Stored(Optional = true)] IdRefsWidget? _chestWidget;
 
-    /// <summary>Of an armada with several targets.</summary>
+    /// <summary>Names the crate of an armada with several targets.</summary>
     [Stored(Optional = true)] IdRefsWidget? _chestMtaWidget;
     [Stored(Optional = true)] GenericButtonWidget? _chestClaimButton;
     [Stored(Optional = true)] GenericButtonWidget? _chestMtaClaimButton;
@@ -47,7 +47,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     [Stored(Optional = true)] BaseListContainer? _factionPointsList;
     [Stored(Optional = true)] VisibilityController? _visibilityController;
 
-    /// <summary>Before a fight nothing is certain.</summary>
+    /// <summary>Says before a fight that nothing is certain.</summary>
     [Stored(Optional = true)] Label? _chanceOfText;
 
     readonly LocaleTextContext _normalRewardsTitle = Text("scan_rewards_title_0");
@@ -72,7 +72,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
         base.OnDestroyed();
     }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         if (_closeButton != null)
@@ -114,7 +114,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
 
         _rewardsGrid.Present(localProvider, (battle.Rewards ?? []).OrderBy(static reward => reward.Amount).ToList());
         if (_cargoWarningIcon != null)
-            _cargoWarningIcon.SetActive(battle.SelectedPlayerFleet is { } fleet && FleetsManager.Instance.GetFleetPlayerData(fleet.Id)?.ShouldShowCargoWarning(battle.Rewards) == true);
+            _cargoWarningIcon.SetActive(battle.SelectedPlayerFleet is { } fleet && LocalPlayer.FindFleet(fleet.Id)?.ShouldShowCargoWarning(battle.Rewards) == true);
         ShowTitles(battle, hasRewards);
         SetChestUI(_chestWidget, battle.ChestIdRefs, _chestClaimButton, _chestClaimText, battle.HasChestRewards, battle.ChestClaimed, OnClaimButtonPressed);
         SetChestUI(_chestMtaWidget, battle.ChestMtaIdRefs, _chestMtaClaimButton, _chestMtaClaimText, battle.HasChestMtaRewards, battle.ChestMtaClaimed, OnClaimMtaButtonPressed);
@@ -140,7 +140,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
             _resourceCargoSubTitleText.SetContext(hasRewards ? _cargoLostRewardsTitle : _noCargoLostRewardsTitle);
         else if (battle.IsAllianceStarbase ? hasRewards : battle.DidPlayerWinBattle)
             _resourceCargoSubTitleText.SetContext(_enemyCargoWonSubTitleContext);
-        else if (!battle.IsAllianceStarbase && FleetsManager.Instance.GetFleetPlayerData(battle.MyPlayerFleet?.Id ?? -1) is { } fleet)
+        else if (!battle.IsAllianceStarbase && LocalPlayer.FindFleet(battle.MyPlayerFleet?.Id ?? -1) is { } fleet)
         {
             _shipNameContext.IdentifierParameters = [fleet.Index];
             _namedEnemyCargoSubTitleContext.TextParameters = [LocaleUtilities.Localize(_shipNameContext, false, false)];

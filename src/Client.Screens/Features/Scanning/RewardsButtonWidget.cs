@@ -2,8 +2,8 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -90,7 +90,7 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
         if (_chestIconContainer != null)
             _chestIconContainer.SetActive(m_context.HasChestRewards);
         if (_cargoWarningIcon != null)
-            _cargoWarningIcon.SetActive(m_context.HasChestRewards && FleetsManager.Instance.GetFleetPlayerData(m_context.PlayerID)?.ShouldShowCargoWarning(m_context.Rewards) == true);
+            _cargoWarningIcon.SetActive(m_context.HasChestRewards && LocalPlayer.FindFleet(m_context.PlayerID)?.ShouldShowCargoWarning(m_context.Rewards) == true);
         if (_resourceList == null)
             return;
 

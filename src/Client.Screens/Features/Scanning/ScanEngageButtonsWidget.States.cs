@@ -2,7 +2,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Orvex.Armadas;
-using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -22,8 +21,9 @@ public partial class ScanEngageButtonsWidget
         {
             var isShown = _currentEngageBlockerState is not (EngageBlockerState.StarbaseShielded or EngageBlockerState.ViewingOwnStarbase) && !m_context.IsArmadaAttackable;
             _engageButton.SetShown(isShown);
-            _engageButton.OverrideInteractable(m_context.IsEngagementViable);
-            isRefused = isShown && !m_context.IsEngagementViable;
+            var canEngage = m_context is { IsEngagementViable: true, CurrentArmadaImmunityState: BattleTargetData.ArmadaImmunityState.None };
+            _engageButton.OverrideInteractable(canEngage);
+            isRefused = isShown && !canEngage;
         }
 
         foreach (var button in _scanButtons)
@@ -73,12 +73,15 @@ public partial class ScanEngageButtonsWidget
         if (_attackTooltipTrigger == null || _localeSettings == null)
             return;
 
+        var immunity = _localeSettings.OfImmunity(m_context.CurrentArmadaImmunityState);
         var isBusy = _currentEngageBlockerState == EngageBlockerState.NoError && m_context.IsQuickScanDataReady && !m_context.IsTargetLost;
-        var isShown = isRefused && (_currentEngageBlockerState != EngageBlockerState.NoError || isBusy);
+        var isShown = isRefused && (_currentEngageBlockerState != EngageBlockerState.NoError || isBusy || immunity != null);
         _attackTooltipTrigger.Enabled = isShown;
         _attackTooltipTrigger.SetShown(isShown);
         CombatHelper.SetEngageTargetButtonTooltipLocals(_currentEngageBlockerState, _attackTooltipTrigger, _localeSettings, m_context, _pvpLockedText);
-        if (isBusy)
+        if (immunity != null)
+            _attackTooltipTrigger.Description = immunity;
+        else if (isBusy)
             _attackTooltipTrigger.Description = m_context.IsTargetPlayerInWaveDefense ? _localeSettings.TargetPlayerOnWaveDefense : _localeSettings.TargetIsBusy;
         if (isShown)
             _engageButton!.SetOffReason(_attackTooltipTrigger.Description);
@@ -95,6 +98,8 @@ public partial class ScanEngageButtonsWidget
             return;
         }
 
+        if (_localeSettings != null && _localeSettings.OfImmunity(m_context.CurrentArmadaImmunityState) is { } immunity)
+            refusal = immunity;
         _normalTooltipTrigger.Enabled = refusal != null;
         _normalTooltipTrigger.SetShown(refusal != null);
         if (refusal != null)
@@ -110,7 +115,7 @@ public partial class ScanEngageButtonsWidget
             ArmadaRequirementState.HasActiveArmada => texts.AlreadyRunningArmadaText,
             ArmadaRequirementState.ReachedAllianceTargetsLimit => texts.AlreadyTargetedByAllianceText,
             ArmadaRequirementState.ReachedArmadaTargetLimit => texts.ArmadaLimitReachedText,
-            ArmadaRequirementState.CannotReachTargetInTime => FleetsManager.Instance.GetSelectedFleetData()?.CurrentState == FleetState.Destroyed
+            ArmadaRequirementState.CannotReachTargetInTime => Fleets.GetSelectedFleetData()?.CurrentState == FleetState.Destroyed
                 ? texts.ShipIsDestroyedText
                 : texts.CannotReachInTimeText,
             ArmadaRequirementState.FleetIsInWarp => texts.FleetInWarpText,

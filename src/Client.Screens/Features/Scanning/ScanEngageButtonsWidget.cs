@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -44,20 +43,23 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     [Stored(Optional = true)] SceneObject? _shieldedDisplay;
     [Stored(Optional = true)] SceneObject? _localPlayerStationDisplay;
 
-    /// <summary>In place of the usual words; gets the level as its parameter.</summary>
+    /// <summary>Stands in place of the usual words; gets the level as its parameter.</summary>
     [Stored(Optional = true)] LocaleTextContext? _pvpLockedText;
 
     readonly TimerDataContext _engageTimerContext = new(0);
     AnimatorParameterInfo _armadaOnParameterInfo;
     float _timeSinceLastUpdate;
 
-    /// <summary>Whole seconds.</summary>
+    /// <summary>The seconds that the label shows.</summary>
     int _previousTimeToTarget = NeverShown;
     EngageBlockerState _currentEngageBlockerState;
 
     public event Action? ScanButtonClickedEvent;
     public event Action? ArmadaButtonClickedEvent;
     public event Action? EngageButtonClickedEvent;
+
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
 
     protected override void OnCreated()
     {
@@ -87,7 +89,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         base.OnDestroyed();
     }
 
-    /// <summary>There is nothing to fight for now.</summary>
+    /// <summary>Switches them off while there is nothing to fight for.</summary>
     public void TurnOffButtons()
     {
         if (m_context is not { IsOwnStation: true })
@@ -163,22 +165,22 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         _engageButton.OverrideTextContext(m_context.TargetFleetType == BattleFleetType.Multi ? _engageAllButtonText : _engageButtonText);
         _engageButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
         _engageButton.OverrideITimerDataContext(_engageTimerContext);
-        if (m_context.TargetFleets[0].FleetDeployedData?.DeployedFleet != null)
-            _engageButton.OverrideAppearance(m_context.TargetFleets[0].FleetDeployedData.FleetType == DeployedFleetType.Challenge ? ButtonAppearanceType.Magenta : ButtonAppearanceType.Primary);
+        if (m_context.TargetFleets[0].FleetDeployedData is { } target)
+            _engageButton.OverrideAppearance(target.FleetType == DeployedFleetType.Challenge ? ButtonAppearanceType.Magenta : ButtonAppearanceType.Primary);
 
         // Every fleet has a lock of its own: its order is under way.
-        _engageButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, FleetsManager.Instance.GetSelectedFleetData()?.Index ?? 0);
+        _engageButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, Fleets.GetSelectedFleetData()?.Index ?? 0);
     }
 
     /// <summary>Who takes part in the fight for a territory decides whom the player may attack there.</summary>
     void AskForTakeover()
     {
         if (!m_context.IsTargetInTerritory || m_context.IsStarbase || m_context.SelectedTargetFleet?.FleetState != FleetState.Capturing
-            || !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(m_context.TargetSystemID, out var territory))
+            || !Territories.TryGetTerritoryForSystem(m_context.TargetSystemID, out var territory))
             return;
 
-        if (!TerritoryCaptureManager.Instance.HaveTerritoryTakeoverData(territory.TerritoryId))
-            TerritoryCaptureManager.Instance.RequestTerritoryTakeoverData(territory.TerritoryId, false, new CallbackContainer<TerritoryTakeover>(_ => RefreshAppearance(), _ => RefreshAppearance()));
+        if (!Territories.HaveTerritoryTakeoverData(territory.TerritoryId))
+            Territories.RequestTerritoryTakeoverData(territory.TerritoryId, false, new CallbackContainer<TerritoryTakeover>(_ => RefreshAppearance(), _ => RefreshAppearance()));
     }
 
     void UpdateTimer()
@@ -200,7 +202,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         // Who listens may let go of the widget.
         var target = m_context;
         ScanButtonClickedEvent?.Invoke();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Scan, target);
+        SectionID.Combat_Scan.Enter(target);
     }
 
     void OnEngageClicked()
@@ -208,12 +210,12 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         var target = m_context;
         EngageButtonClickedEvent?.Invoke();
         if (!_ignoreEngageClick)
-            FleetsManager.Instance.EngageTarget(target);
+            Fleets.EngageTarget(target);
     }
 
     void OnArmadaClicked() => ArmadaButtonClickedEvent?.Invoke();
 
-    void OnOwnStationClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+    void OnOwnStationClicked() => SectionID.Starbase_Interior.Enter();
 
     void StopListening()
     {

@@ -3,7 +3,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -88,7 +88,7 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
             _button.Interactable = m_context.IsQuickScanDataReady || m_context.HasScanFailed;
         Fill(_factionRewards, m_context.FactionPointRewards?.Count ?? 0, 0, m_context.FactionPointRewards);
         if (_cargoWarningIcon != null)
-            _cargoWarningIcon.SetActive(m_context.SelectedPlayerFleet is { } fleet && FleetsManager.Instance.GetFleetPlayerData(fleet.Id)?.ShouldShowCargoWarning(m_context.Rewards) == true);
+            _cargoWarningIcon.SetActive(m_context.SelectedPlayerFleet is { } fleet && LocalPlayer.FindFleet(fleet.Id)?.ShouldShowCargoWarning(m_context.Rewards) == true);
     }
 
     /// <summary>A chest stands in the place of the first resource.</summary>

@@ -1,7 +1,7 @@
 using System;
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -134,7 +134,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _rewardsButton.Present(this, battle);
         _scanEngageButtonsWidget.Present(this, battle);
         var hasDeepScan = ActivatedAbilityManager.Instance.TryGetActiveAbilityMetaData(EntityType.DeployedFleet, battle.TargetID, out var found);
-        _isSeenThrough = hasDeepScan && found.IsSuccessful;
+        _isSeenThrough = hasDeepScan && found?.IsSuccessful == true;
         _deepScanResultWidget.SetShown(hasDeepScan);
         if (hasDeepScan)
         {
@@ -266,16 +266,16 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
             return;
 
         ScanningManager.Instance.ReleaseBattleTargetData();
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        SectionManager.GoBack();
     }
 
     void OnInfoToggleClicked() => OnInfoToggle();
 
-    void OnPopupShown(IVisibilityHandler popup, object context) => _stateAnimator.SetBoolSafe(ShowPopupHash, true);
+    void OnPopupShown(IVisibilityHandler popup, object? context) => _stateAnimator.SetBoolSafe(ShowPopupHash, true);
 
-    void OnPopupHidden(IVisibilityHandler popup, object context) => _stateAnimator.SetBoolSafe(ShowPopupHash, false);
+    void OnPopupHidden(IVisibilityHandler popup, object? context) => _stateAnimator.SetBoolSafe(ShowPopupHash, false);
 
-    void TellDeepScan(IVisibilityHandler screen, object context)
+    void TellDeepScan(IVisibilityHandler screen, object? context)
     {
         canvasController.DidShowEvent -= TellDeepScan;
         if (_deepScanResultWidget != null)
@@ -288,7 +288,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
             _forbiddenTechItemTooltipWidget.ShowAt(machine, _itemTooltip, place);
     }
 
-    void OnHidden(IVisibilityHandler screen, object context)
+    void OnHidden(IVisibilityHandler screen, object? context)
     {
         canvasController.DidHideEvent -= OnHidden;
         if (_multiTargetInfoWidget != null)

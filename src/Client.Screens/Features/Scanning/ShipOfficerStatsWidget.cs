@@ -50,14 +50,14 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
             var hasBonus = SpecManager.Instance.GetShipBonusSpecByHull(hull.Id, out var spec);
             _animator.SetParameter(_enableShipPowerPramater, hasBonus);
             _animator.SetParameter(_buffHostilePramater, isHostile);
-            if (hasBonus)
-                _shipBonusWidget.Present(DataProvider, new BuffData(isHostile ? RankOfHostiles : m_context.Ship.Level, spec, null));
+            if (hasBonus && spec != null)
+                _shipBonusWidget.Present(DataProvider, new BuffData(isHostile ? RankOfHostiles : m_context.Ship?.Level ?? 0, spec, null));
         }
 
         if (_officersAbilityList != null && m_context.Officers != null)
         {
             _officerList.Clear();
-            _officerList.AddRange(m_context.Officers.Where(static officer => officer != null));
+            _officerList.AddRange(m_context.Officers.OfType<Officer>());
             _officersAbilityList.ClearAndGenerateContents(null, _officerList);
         }
 

@@ -30,7 +30,7 @@ public class ShipXPWidget : Widget<StatComparisonData>
     ProgressData? _levelData;
     Action<int, bool>? _onLevelXPFinished;
 
-    /// <summary>Begins the show.</summary>
+    /// <summary>Begins to count the ship's experience up.</summary>
     /// <param name="onLevelXPFinished">Told at each step how many are still to come, and whether the ship has gained a level.</param>
     /// <returns>How often the bar of experience will fill.</returns>
     public int TriggerXPShow(Action<int, bool>? onLevelXPFinished)

@@ -33,7 +33,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     [Stored(Optional = true)] TextLocalizer? _enemyAllianceStarbaseName;
     [Stored(Optional = true)] TargetStatusWidget? _targetStatusWidget;
 
-    /// <summary>By their seats.</summary>
+    /// <summary>One for each seat on the bridge.</summary>
     [Stored] OfficerWidget?[] _bridgeOfficersWidgets = [];
     [Stored] AbstractStatWidget?[] _statWidgets = [];
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
@@ -41,7 +41,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     [Stored(Optional = true)] Animator? _stateAnimator;
     [Stored(Optional = true)] ScrollView? _scrollRect;
 
-    /// <summary>All the details.</summary>
+    /// <summary>Shows all the details of the target.</summary>
     [Stored(Optional = true)] VisibilityController? _visibilityController;
     [Stored(Optional = true)] CanvasGroup? _statBarsCanvasGroup;
 

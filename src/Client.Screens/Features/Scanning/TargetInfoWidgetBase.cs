@@ -25,7 +25,10 @@ public abstract class TargetInfoWidgetBase<T> : Widget<T>, ITargetInfoWidgetBase
         if (_factionDetailsWidget != null)
             _factionDetailsWidget.Clear();
         _factionDetailsWidget.Present(DataProvider, target);
-        _userProfileWidget.Present(DataProvider, target?.User);
+        if (target is { IsAllianceStarbase: true } && _userProfileWidget is TargetNameWidget name && name != null)
+            name.ShowAlliance(target.TargetAllianceProfile, target.TargetLevel);
+        else
+            _userProfileWidget.Present(DataProvider, target?.User);
         if (_strengthWidget != null)
         {
             _strengthWidget.BindDataContext(DataProvider, StatProvider!);

@@ -11,12 +11,12 @@ public class TargetNameWidget : Widget<UserProfile>
     [Stored] TextLocalizer _name = null!;
     [Stored(Optional = true)] TextLocalizer? _level;
 
-    /// <summary>Only players have one.</summary>
+    /// <summary>Shows the picture of a player; nobody else has one.</summary>
     [Stored(Optional = true)] FrameAndAvatarWidget? _portrait;
 
     readonly FrameAndAvatarContext _looks = new(true, null, null, CosmeticType.Unknown);
 
-    /// <summary>Of an armada: a fleet, a player, or an alliance, whose station has no owner.</summary>
+    /// <summary>Shows what an armada attacks: a fleet, a player, or an alliance, whose station has no owner.</summary>
     public void ShowTargetOf(IDataContextProvider? provider, ArmadaAttack armada)
     {
         if (armada.Target?.Type == ArmadaTargetType.AllianceStation)

@@ -1,7 +1,7 @@
 using System;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -45,7 +45,7 @@ public class TargetRowWidget : Widget<TargetData>
 
     State currentState => m_context.IsStarbase ? State.Station : m_context.IsAvailable ? State.Ship : State.UnableToDefend;
 
-    /// <summary>After the battle.</summary>
+    /// <summary>Tells how the ship came out of the battle.</summary>
     State endState => m_context.FleetState == FleetState.Destroyed
         ? m_context.IsStarbase ? State.StationDestroyed : State.ShipDestroyed
         : m_context.IsStarbase ? State.Station : State.Ship;
@@ -110,7 +110,7 @@ public class TargetRowWidget : Widget<TargetData>
 
     /// <summary>It grows with its docks.</summary>
     AssetBundleResource? FindStation() =>
-        Hub.AssetBundles.AssetLookup.FindDefinition<StarbaseDefinition>(0)?.GetResourceForDrydockCount(Math.Max(1, m_context.DrydockCount));
+        AssetDefinition.Find<StarbaseDefinition>(0)?.GetResourceForDrydockCount(Math.Max(1, m_context.DrydockCount));
 
     double GetShipLevel() => m_context.GetStat(StatType.Level).CurrentValue is var level and not -1 ? level : m_context.Ship?.Level ?? -1;
 

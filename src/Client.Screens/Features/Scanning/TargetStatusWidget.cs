@@ -21,7 +21,7 @@ public class TargetStatusWidget : Widget<TargetData>
     [Stored(Optional = true)] TextLocalizer? _statusLabel;
     [Stored(Optional = true)] TextLocalizer? _targetLostLabel;
 
-    /// <summary>Of a job that holds the fleet.</summary>
+    /// <summary>Counts down a job that holds the fleet.</summary>
     [Stored(Optional = true)] TimerWidget? _progressTimer;
     [Stored(Optional = true)] Animator? _animator;
 

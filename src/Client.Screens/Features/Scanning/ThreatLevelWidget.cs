@@ -51,7 +51,7 @@ public class ThreatLevelWidget : Widget<BattleTargetData>
         }
 
         _diplomacySymbolTextContext.IdentifierParameters = _diplomacyNameWithAllianceTextContext.IdentifierParameters = [(int)status];
-        _diplomacyNameWithAllianceTextContext.TextParameters = [m_context.TargetUser.Alliance.Name];
+        _diplomacyNameWithAllianceTextContext.TextParameters = [m_context.TargetUser?.Alliance?.Name ?? ""];
         _occupiedTextAndDiplomacyStatus.TextParameters = [_occupiedTextContext, _diplomacySymbolTextContext, _diplomacyNameWithAllianceTextContext];
         _occupiedText.SetContext(_occupiedTextAndDiplomacyStatus);
     }

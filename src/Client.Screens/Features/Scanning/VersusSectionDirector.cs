@@ -17,7 +17,7 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
     IVersusScreenLoader? _shipLoader;
 
     BattleTargetData? Context => _context as BattleTargetData;
-    IVersusScreen? ScreenController => _loadAndShow.Controller == null ? null : _loadAndShow.Controller.GetComponentInChildren<IVersusScreen>();
+    IVersusScreen? ScreenController => _loadAndShow!.Controller == null ? null : _loadAndShow.Controller.GetComponentInChildren<IVersusScreen>();
 
     /// <summary>A defeat comes in another way.</summary>
     protected override int EntryPoint => Context is { HasBattleHappened: true, DidPlayerWinBattle: false } ? 1 : 0;
@@ -26,7 +26,7 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
     {
         base.OnCreated();
         OnSceneInstanceSet += PlaceScene;
-        _loadAndShow.OnLoadedAndShown += HandOver;
+        _loadAndShow!.OnLoadedAndShown += HandOver;
     }
 
     protected override void OnDestroyed()
@@ -71,7 +71,7 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
 
     void PlaceScene()
     {
-        _sceneInstance.Transform.Position = ScenePlace;
+        _sceneInstance!.Transform.Position = ScenePlace;
         _shipLoader = _sceneInstance.GetComponentInChildren<FullScreenScanController>();
     }
 

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -27,7 +26,7 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
         base.AboutToShow();
         _bodyTextLocalizer.SetContext(CanvasContext.PlayerStuckAfterEventEnded ? _playerStuckLocaleContext : _eventEndLocaleContext);
         _returnHomeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, ReturnLock);
-        _returnHomeButton.SubscribeToOnClick(OnReturnHomeClicked);
+        OnClick(_returnHomeButton, OnReturnHomeClicked);
         _timerDataContext = new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(CanvasContext.TimerSeconds));
         _timerWidget.BindDataContext(this, _timerDataContext);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnStateChanged);
@@ -36,7 +35,6 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _returnHomeButton.UnsubscribeFromOnClick(OnReturnHomeClicked);
         Unlock();
         _timerWidget.ReleaseDataContext();
         _timerDataContext = null;
@@ -64,7 +62,7 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
         if ((flags & ServerClashRecallHomeState.Answered) == 0)
         {
             if ((flags & ServerClashRecallHomeState.RequestSent) != 0)
-                SemaphoreManager.Instance.RaiseSemaphore(_returnHomeButton.SemaphoreButtonListener);
+                SemaphoreManager.RaiseSemaphore(_returnHomeButton.SemaphoreButtonListener);
             return;
         }
 
@@ -74,5 +72,5 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
         canvasController.Hide();
     }
 
-    static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, ReturnLock, SemaphoreManager.Reason.Unspecified);
+    static void Unlock() => SemaphoreManager.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, ReturnLock);
 }

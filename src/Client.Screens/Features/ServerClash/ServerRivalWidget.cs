@@ -14,7 +14,7 @@ public class ServerRivalWidget : Widget<UserProfile>
 
     readonly LocaleTextContext _serverNumberContext = new("server_number", "server_clash");
 
-    /// <summary>For the map, where there is little room: the number of his server, for rivals only.</summary>
+    /// <summary>Shows on the map, where there is little room, the number of his server, and for rivals only.</summary>
     public static void Mark(TextLocalizer label, UserProfile? player)
     {
         var isMarked = player is { IsPlayer: true, IsLocalPlayer: false, GameworldId: not 0 } && IsRival(player);
@@ -40,8 +40,8 @@ public class ServerRivalWidget : Widget<UserProfile>
         Show(_serverHomeTextLocalizer, false);
     }
 
-    /// <summary>Of two players one is a guest here.</summary>
-    static bool IsRival(UserProfile player) => UserProfileManager.Instance.IsLocalUserAtHome() != UserProfileManager.Instance.IsUserAtHomeServer(player);
+    /// <summary>Whether one of the two players is a guest here.</summary>
+    static bool IsRival(UserProfile player) => LocalPlayer.IsAtHome != UserProfileManager.Instance.IsUserAtHomeServer(player);
 
     void Show(TextLocalizer label, bool isShown)
     {

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Client.Core;
@@ -61,14 +60,14 @@ public class ToastServerClashObserver : ToastObserver
         var minute = (int)(schedule.StartTime - DateTime.UnixEpoch).TotalMinutes;
         if (!schedule.IsCompleted())
             Seen = minute;
-        else if (Seen == minute && !_isAsking && UserProfileManager.Instance.IsLocalUserAtHome())
+        else if (Seen == minute && !_isAsking && LocalPlayer.IsAtHome)
             _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId, new CallbackContainer<ITournament>(ranks => Tell(clash, ranks), _ => _isAsking = false, CallbackErrorHandling.LeaveAllToCaller));
     }
 
     void Tell(EventModel clash, ITournament ranks)
     {
         (_isAsking, Seen) = (false, 0);
-        var home = (int)(UserProfileManager.Instance.GetLocalUserProfile()?.GameworldId ?? 0);
+        var home = (int)(LocalPlayer.Profile?.GameworldId ?? 0);
         var rival = TournamentDetailServerClashViewController.GetRivalServerInstanceId(clash.MetaData.GroupInstances, home);
         var (own, theirs) = (TournamentDetailServerClashViewController.GetScore(ranks, home), TournamentDetailServerClashViewController.GetScore(ranks, rival));
         var (ownName, theirName) = (ServerTransferManager.NameOf((uint)home), ServerTransferManager.NameOf((uint)rival));

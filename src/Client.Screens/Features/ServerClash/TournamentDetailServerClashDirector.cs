@@ -1,13 +1,11 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -17,7 +15,7 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>The page of a clash of servers. As long as somebody looks at it, it hears how both stand.</summary>
 public class TournamentDetailServerClashDirector : SectionDirectorLoadAndShow
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds from one look at the scores to the next.</summary>
     const float PauseBetweenScores = 10;
 
     [Stored] bool showHardResources = true;
@@ -88,9 +86,9 @@ public class TournamentDetailServerClashDirector : SectionDirectorLoadAndShow
         _clash.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    void OnFetchLeaderboardRanksError(GSError error)
+    void OnFetchLeaderboardRanksError(GSError? error)
     {
         _isAsking = false;
-        Debug.LogErrorFormat("Failed to fetch Server Clash Ranks, error: {0}", error.Message);
+        Debug.LogErrorFormat("Failed to fetch Server Clash Ranks, error: {0}", error?.Message);
     }
 }

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -60,11 +61,12 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
     double _rivalScore;
 
     static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
-    static int HomeInstanceId => (int)(UserProfileManager.Instance.GetLocalUserProfile()?.GameworldId ?? 0);
-    static bool IsAtHome => UserProfileManager.Instance.IsLocalUserAtHome();
+    static int HomeInstanceId => (int)(Profiles.GetLocalUserProfile()?.GameworldId ?? 0);
+    static bool IsAtHome => Profiles.IsLocalUserAtHome();
 
     /// <summary>Null while the way is free.</summary>
     Resource? Price => CanvasContext.Event?.MetaData.ServerTransferCost is { AmountUlong: > 0 } price ? price : null;
+    static UserProfileManager Profiles => UserProfileManager.Instance;
 
     protected override void OnCreated()
     {
@@ -77,7 +79,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         base.AboutToShow();
         if (CanvasContext.Event is not { } clash)
         {
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
             return;
         }
 
@@ -88,7 +90,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         _titleText.SetContext(new LocaleTextContext(Texts.EventNameLocale) { IdentifierParameters = [clash.ConfigId] });
         ShowServer(_homeServerNameLabel, _homeServerNumberLabel, HomeInstanceId);
         ShowServer(_rivalServerNameLabel, _rivalServerNumberLabel, _rivalInstanceId);
-        _objectiveList.ClearAndGenerateContents(this, clash.ScoringObjectives.Select(way => new TournamentObjectiveCardWidgetContext(clash.ConfigId, way.Id)).ToList());
+        _objectiveList.ClearAndGenerateContents(this, clash.ScoringObjectives.Select(way => new TournamentObjectiveCardWidgetContext(clash.ConfigId, way.Id, way.IconId)).ToList());
         _rewards.ClearAndGenerateContents(this, clash.Tiers.Select(static (tier, index) => new TournamentDetailRewardWidgetContext(tier, index)).ToList());
         UpdateScoreBars();
         SetState();
@@ -104,7 +106,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         _rewards.ClearContents();
     }
 
-    /// <summary>Of several groups of servers the player's rival is the first one of the first other group; 0 for none.</summary>
+    /// <summary>Finds the player's rival: the first server of the first other group; 0 when there is none.</summary>
     public static int GetRivalServerInstanceId(IEnumerable<RepeatedInt32> groups, int home) =>
         groups.FirstOrDefault(group => group.Values.Count > 0 && !group.Values.Contains(home))?.Values[0] ?? 0;
 
@@ -137,7 +139,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         if (CanvasContext.Leaderboard is { } ranks)
         {
             (_homeScore, _rivalScore) = (GetScore(ranks, HomeInstanceId), GetScore(ranks, _rivalInstanceId));
-            _shareText.SetTextParameters((long)GetScore(ranks, UserProfileManager.Instance.GetLocalUserProfile()?.UserId));
+            _shareText.SetTextParameters((long)GetScore(ranks, Profiles.GetLocalUserProfile()?.UserId));
         }
 
         Show(_homeServerScore, _homePoints, _homeScore);

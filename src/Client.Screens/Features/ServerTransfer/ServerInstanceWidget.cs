@@ -1,5 +1,4 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -68,8 +67,8 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
         }
         else
         {
-            if (SemaphoreManager.Instance.IsActive(Lock.CategoryIdentifier))
-                SemaphoreManager.Instance.ClearSemaphore(Lock);
+            if (SemaphoreManager.IsActive(Lock.CategoryIdentifier))
+                SemaphoreManager.ClearSemaphore(Lock);
             _transferButton.BindDataContext(DataProvider, Context.UnavailableButtonContext);
         }
 
@@ -123,16 +122,16 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
     void Send(ServerTransferListItemContext server)
     {
         var (category, identifier) = ((int)SectionID.ServerTransfer, (long)server.TargetInstance.Id);
-        if (!SemaphoreManager.Instance.RaiseSemaphore(category, identifier, -1))
+        if (!SemaphoreManager.RaiseSemaphore(category, identifier))
             return;
 
-        SemaphoreManager.Instance.RaiseSemaphore(BackButton);
+        SemaphoreManager.RaiseSemaphore(BackButton);
         ServerTransferManager.Instance.SendStartServerTransferRequest(server.TargetInstance.Id, new CallbackContainer<bool>(_ => Release(), _ => Release()));
 
         void Release()
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, identifier, SemaphoreManager.Reason.Unspecified);
-            SemaphoreManager.Instance.ClearSemaphore(BackButton, 0, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(category, identifier);
+            SemaphoreManager.ClearSemaphore(BackButton, 0, SemaphoreManager.Reason.Unspecified);
         }
     }
 

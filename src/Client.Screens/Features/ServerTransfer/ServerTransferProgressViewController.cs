@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.ServerTransfer;
 
-/// <summary>On the way to another server. It leads nowhere else.</summary>
+/// <summary>Shows the way to another server. It leads nowhere else.</summary>
 public class ServerTransferProgressViewController : ViewController<ServerTransferContext>, IDataContextProvider
 {
     static readonly int s_isTempServerTransfer = NameHash.Of("IsTempServerTransfer");

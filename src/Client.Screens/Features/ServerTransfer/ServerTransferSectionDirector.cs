@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -36,7 +35,7 @@ public class ServerTransferSectionDirector : SectionDirectorLoadAndShow
 
     protected override void OnUpdate()
     {
-        if (Hub.SectionManager.CurrentSection != MySectionId || Hub.SectionManager.IsSectionChangeInProgress || Clock.RealTime < _lastLook + LookAgain)
+        if (!MySectionId.IsCurrent || Sections.IsSectionChangeInProgress || Clock.RealTime < _lastLook + LookAgain)
             return;
 
         _lastLook = Clock.RealTime;
@@ -45,7 +44,7 @@ public class ServerTransferSectionDirector : SectionDirectorLoadAndShow
 
     void OnBackButtonClickedHandler()
     {
-        if (Hub.SectionManager.CurrentSection == MySectionId && !SemaphoreManager.Instance.IsActive((int)SectionID.ServerTransfer))
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        if (MySectionId.IsCurrent && !SemaphoreManager.IsActive((int)SectionID.ServerTransfer))
+            SectionManager.GoBack();
     }
 }

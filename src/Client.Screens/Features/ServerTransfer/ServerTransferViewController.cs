@@ -4,7 +4,6 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.TextSuggestion;
 
@@ -56,7 +55,7 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
     {
         base.AboutToShow();
         _info = new GenericInfoPopupContext { Title = _localeSettings.InfoPopupTitleContext, Narrative = _localeSettings.InfoPopupNarrativeContext };
-        _infoButton.SubscribeToOnClick(ShowInfo);
+        OnClick(_infoButton, ShowInfo);
         _regionDropdown.SetOptions(CanvasContext.DropdownData, CanvasContext.SelectedRegionIndex);
         _regionDropdown.OnSelectedOptionChangeEvent += OnDropdownSelectionChangedHandler;
         ShowServers();
@@ -64,20 +63,16 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         CanvasContext.ResourcesUpdated += ShowResources;
         CanvasContext.FilteredServerListEvent += ShowServers;
         CanvasContext.DropdownFilterChangedEvent += ShowServers;
-        if (_searchButton != null)
-            _searchButton.SubscribeToOnClick(OnSearchButtonClicked);
+        OnClick(_searchButton, OnSearchButtonClicked);
         ShowSearchLabel();
     }
 
     protected override void AboutToHide()
     {
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
         _regionDropdown.OnSelectedOptionChangeEvent -= OnDropdownSelectionChangedHandler;
         CanvasContext.ResourcesUpdated -= ShowResources;
         CanvasContext.FilteredServerListEvent -= ShowServers;
         CanvasContext.DropdownFilterChangedEvent -= ShowServers;
-        if (_searchButton != null)
-            _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
         _serverList.ClearContents();
         if (_isFiltered)
             ClearFilter();
@@ -106,7 +101,7 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         TextParameters = [CanvasContext.SelectedRegionTextContext is { } region ? LocaleUtilities.Localize(region, false, false) : ""]
     };
 
-    void ShowInfo() => UIManager.Instance.ShowInfoBox(_info!);
+    void ShowInfo() => Popups.ShowInfoBox(_info!);
 
     void ShowServers() => _serverList.ClearAndGenerateContents(this, CanvasContext.Servers);
 
@@ -133,7 +128,7 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         if (_searchPopup == null)
             return;
 
-        SemaphoreManager.Instance.RaiseSemaphore((int)SectionID.ServerTransfer, SearchIdentifier, -1);
+        SemaphoreManager.RaiseSemaphore((int)SectionID.ServerTransfer, SearchIdentifier);
         _search.TextSuggestionListContext!.CurrentTypedText = "";
         _searchPopup.LoadAndShowWithContext(_search);
     }
@@ -158,7 +153,7 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         ShowSearchLabel();
     }
 
-    void EndSearch() => SemaphoreManager.Instance.ClearSemaphore((int)SectionID.ServerTransfer, SearchIdentifier, SemaphoreManager.Reason.Unspecified);
+    void EndSearch() => SemaphoreManager.ClearSemaphore((int)SectionID.ServerTransfer, SearchIdentifier);
 
     void ClearFilter()
     {

@@ -1,5 +1,4 @@
-#nullable disable
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,8 +6,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class UniverseTransferSectionSwitchOptionWidget : NavigationOptionWidget<UniverseSelectionItemOptionContext>
 {
-    [Stored(Optional = true)] TextLocalizer _serverName;
-    [Stored(Optional = true)] TextLocalizer _serverRegion;
+    [Stored(Optional = true)] TextLocalizer? _serverName;
+    [Stored(Optional = true)] TextLocalizer? _serverRegion;
 
     protected override void OnDidBindContext()
     {
@@ -19,5 +18,5 @@ public class UniverseTransferSectionSwitchOptionWidget : NavigationOptionWidget<
             _serverRegion.SetContext(Context.RegionContext);
     }
 
-    protected override void Go() => Hub.SectionManager.TriggerSectionChange(Context.SectionId, null);
+    protected override void Go() => Context.SectionId.Enter();
 }

@@ -44,7 +44,7 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         _rarityWidget.Present(null, m_context.Ship);
         _shipsStats.Present(null, m_context);
         _fleetInfoWidget.Present(null, m_context);
-        _scrapButton.SubscribeToOnClick(OnScrapButtonPressed);
+        OnClick(_scrapButton, OnScrapButtonPressed);
         LoadPicture();
     }
 
@@ -53,8 +53,6 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         base.OnAboutToReleaseContext();
         ForgetPicture();
         _shipImageResLoader.Clear(false);
-        if (_scrapButton != null)
-            _scrapButton.UnsubscribeFromOnClick(OnScrapButtonPressed);
         foreach (var part in new Widget[] { _hullInfoWidget, _rarityWidget, _shipsStats, _fleetInfoWidget })
             part.Drop();
         _scrappingRewards = null;
@@ -107,30 +105,30 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
 
     void OnScrapButtonPressed()
     {
-        if (_scrappingEligibilityStatus != ScrappingEligibilityStatus.CanScrap)
+        if (_scrappingEligibilityStatus != ScrappingEligibilityStatus.CanScrap || m_context.Ship is not { } ship)
             return;
 
-        _scrappingRewards ??= ShipScrappingManager.Instance.GetScrappingRewards(m_context.Ship);
+        _scrappingRewards ??= ShipScrappingManager.Instance.GetScrappingRewards(ship);
         if (_scrappingRewards == null)
-            UIManager.Instance.ShowTransientBox("no_rewards_known", Texts);
+            Popups.ShowTransientBox("no_rewards_known", Texts);
         else
-            ShowRewardsPreview(_scrappingRewards);
+            ShowRewardsPreview(ship, _scrappingRewards);
     }
 
-    void ShowRewardsPreview(List<InventoryItem> items)
+    void ShowRewardsPreview(Ship ship, List<InventoryItem> items)
     {
         var preview = _scrappingPreviewRewardContext;
         preview.SetRewardItems(items);
         (preview.HasFooter, preview.ExitButtonActive, preview.BottomButtonsActive) = (false, false, true);
-        _shipNameLocaleTextContext.IdentifierParameters = [m_context.Hull.IdRefs?.LocaId ?? 0];
-        preview.ButtonTimer = new TimerDataContext(ShipScrappingManager.Instance.GetScrappingTime(m_context.Ship));
+        _shipNameLocaleTextContext.IdentifierParameters = [ship.Hull?.IdRefs?.LocaId ?? 0];
+        preview.ButtonTimer = new TimerDataContext(ShipScrappingManager.Instance.GetScrappingTime(ship));
 
         // From there the screen knows the ship.
         preview.SetClaimAction(null, m_context.Ship, null, ClaimBehaviour.Unknown);
-        preview.SetHeader(_headerLocaId, [RarityColours.HexOf(m_context.Ship.Rarity), _shipNameLocaleTextContext, (long)m_context.Level]);
+        preview.SetHeader(_headerLocaId, [RarityColours.HexOf(ship.Rarity), _shipNameLocaleTextContext, (long)m_context.Level]);
         if (DataProvider is ShipScrappingListViewController screen)
             screen.ShowRewardsPreview(preview);
         else
-            UIManager.Instance.ShowRewardsPreview(preview);
+            Popups.ShowRewardsPreview(preview);
     }
 }

@@ -27,12 +27,12 @@ public class ShipScrappingListSectionContext(ShipScrappingSectionDirector? direc
     /// <summary>Other ships, or in another order.</summary>
     public HubEvent FleetsChangedEvent;
 
-    /// <summary>Also when the same job has got further.</summary>
+    /// <summary>Comes also when the same job has got further.</summary>
     public HubEvent JobChangedEvent;
 
     public ShipScrappingSectionDirector? ScrappingSectionDirector { get; } = director;
 
-    /// <summary>Those that the player wants to see, in his order. A ship that is in no fleet has one made up for it.</summary>
+    /// <summary>Fleets that the player wants to see, in his order. A ship that is in no fleet has one made up for it.</summary>
     public List<FleetPlayerData> Fleets { get; } = [];
 
     public SortComparer? SortComparer { get; private set; }
@@ -81,13 +81,14 @@ public class ShipScrappingListSectionContext(ShipScrappingSectionDirector? direc
         Fleets.Clear();
         if (_rawFleetList.Count > 0)
             IListSorterHelper.AddRangeWithFilter(Fleets, _rawFleetList, SortComparer);
-        Fleets.SafeSort(SortComparer);
+        if (SortComparer != null)
+            Fleets.SafeSort(SortComparer);
         FleetsChangedEvent.Raise();
     }
 
     /// <summary>Looks for the first ship that yields this when it is taken apart.</summary>
     public void SetFocusShipIndexByScrappedResourceId(long resourceId) => FocusListId = Fleets.FindIndex(fleet =>
-        ShipScrappingManager.Instance.GetScrappingRewards(fleet.Ship)?.Exists(reward => reward.ResourceSpec?.Id == resourceId) == true);
+        fleet.Ship is { } ship && ShipScrappingManager.Instance.GetScrappingRewards(ship)?.Exists(reward => reward.ResourceSpec?.Id == resourceId) == true);
 
     static List<SortComparer.ProcessingOption> GenerateProcessingOptionsForScrapping()
     {

@@ -1,6 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -50,7 +51,7 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
         CanvasContext.FleetsChangedEvent += ShowShips;
         CanvasContext.JobChangedEvent += ShowJob;
         _itemListContainer.OnDidBindAction += OnItemBound;
-        _infoButton.SubscribeToOnClick(OnInfoButtonActivated);
+        OnClick(_infoButton, OnInfoButtonActivated);
         _sortWidget.Present(this, CanvasContext.SortComparer);
         ShowShips();
         ShowJob();
@@ -62,7 +63,6 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
         ShipScrappingEvents.OnShipScrappingItemLoaded -= OnScrappingListItemLoaded;
         ShipScrappingEvents.OnShipScrappingItemFailedLoad -= OnScrappingListItemFailedLoad;
         _itemListContainer.OnDidBindAction -= OnItemBound;
-        _infoButton.UnsubscribeFromOnClick(OnInfoButtonActivated);
         _sortWidget.Drop();
         _scrapJobWidget.Drop();
         _hullSpecWidget.Drop();
@@ -116,12 +116,12 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
             _animator.SetBoolSafe(Loading, false);
     }
 
-    /// <summary>One of them is enough to tell.</summary>
+    /// <summary>Tells once, however many fail.</summary>
     void OnScrappingListItemFailedLoad(AssetBundleResource picture, string error)
     {
         ShipScrappingEvents.OnShipScrappingItemFailedLoad -= OnScrappingListItemFailedLoad;
-        _errorMessageBoxContext.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
-        Hub.ErrorDialogMan.AddError(_errorMessageBoxContext);
+        _errorMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
+        _errorMessageBoxContext.ShowInTurn();
     }
 
     void OnInfoButtonActivated() => MessageBox.Show(_infoMessageBoxContext);

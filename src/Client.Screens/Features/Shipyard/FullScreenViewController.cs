@@ -15,14 +15,13 @@ public class FullScreenViewController : ViewController<IFullScreenStateContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _fullScreenButton.Clicked.Add(OnFullscreenButtonClicked);
+        OnClick(_fullScreenButton, OnFullscreenButtonClicked);
         SetFullscreenState(CanvasContext?.ShowScreenState != false, CanvasContext?.FullscreenVisibilityEntryPoint ?? 0, 0);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _fullScreenButton.Clicked.Remove(OnFullscreenButtonClicked);
         if (CanvasContext != null)
             CanvasContext.ShowScreenState = true;
     }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>By their own order; a missing one comes last.</summary>
+/// <summary>Keeps the buckets' own order; a missing one comes last.</summary>
 public class BundleBucketComparer : IComparer<BundleBucket>
 {
     public int Compare(BundleBucket? x, BundleBucket? y) =>

@@ -21,10 +21,10 @@ public class GoToShopUIButton : Behaviour
 
     public void GoToShopUI()
     {
-        if (Hub.SectionManager.CurrentSection != SectionID.Shop_List)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _customCategory ? _targetCategory : ShopCategory.Lumerac);
+        if (!SectionID.Shop_List.IsCurrent)
+            SectionID.Shop_List.Enter(_customCategory ? _targetCategory : ShopCategory.Lumerac);
         else if (ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List) is { } context && context.SupportedBundleGroups != null)
             context.BundleGroup = _customCategory ? _targetCategory : context.SupportedBundleGroups.GetBundleGroupForCategory(ShopCategory.Lumerac);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "ux", SceneObject.Name);
+        AnalyticsSystem.PostTap("ux", SceneObject.Name);
     }
 }

@@ -8,7 +8,6 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
@@ -34,7 +33,7 @@ public class ToastChestObserver : ToastObserver
     /// <summary>The shop is asked once the player is home; from then on it tells by itself.</summary>
     IEnumerator Look()
     {
-        while (Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior)
+        while (!SectionID.Starbase_Exterior.IsCurrent)
             yield return SecondsBetweenLooks;
 
         List<Bundle>? known = null;
@@ -71,15 +70,15 @@ public class ToastChestObserver : ToastObserver
         foreach (var bundle in _trackedBundles.Where(static bundle => !(bundle.CooldownTimerData?.RemainingTime > TimeSpan.Zero)).ToList())
         {
             _trackedBundles.Remove(bundle);
-            if (Hub.SectionManager.CurrentSection != SectionID.Shop_List)
-                EnqueueToast(new Toast(ToastState.Standard, _localeSettings.DailyChestReadyToastContext, _localeSettings.ChestIconIdentifier, ChestToastClick, GameEvents.TOASTS_SHOW_POSITIVE, bundle));
+            if (!SectionID.Shop_List.IsCurrent)
+                EnqueueToast(new Toast(ToastState.Standard, _localeSettings.DailyChestReadyToastContext, _localeSettings.ChestIconIdentifier, ChestToastClick, GameEvents.TOASTS_SHOW_POSITIVE, bundle) { Picture = bundle.Metadata?.AssetId ?? "" });
         }
     }
 
     static string IdentifierOf(Bundle bundle) => bundle.BundleType.Key;
 
-    static void OnFetchFailed(GSError error) => Debug.LogErrorFormat("[ToastChestObserver] Failed to fetch bundles, GSError: {0}", error.Message);
+    static void OnFetchFailed(GSError? error) => Debug.LogErrorFormat("[ToastChestObserver] Failed to fetch bundles, GSError: {0}", error?.Message);
 
     static void ChestToastClick(Toast toast) =>
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, new BundleGroupConfig(TrackedCategory, CurrencyType.Virtual, true));
+        SectionID.Shop_List.Enter(new BundleGroupConfig(TrackedCategory, CurrencyType.Virtual, true));
 }

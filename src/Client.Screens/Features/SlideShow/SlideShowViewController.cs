@@ -11,7 +11,7 @@ namespace Vantro.Orvex.SlideShow;
 /// <summary>One picture at a time, over the whole window; a click anywhere leads to the next, and from the last one into the game.</summary>
 public class SlideShowViewController : ViewController<SlideShowContext>
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds from one update to the next.</summary>
     const float UpdateInterval = 0.5f;
 
     static readonly int StartFading = NameHash.Of("StartFading");

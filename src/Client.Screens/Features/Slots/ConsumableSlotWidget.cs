@@ -19,8 +19,10 @@ public class ConsumableSlotWidget : Widget<ConsumableSlotWidgetContext>
     [Stored] Animator _animator = null!;
     [Stored] ConsumableWidget _consumableWidget = null!;
     [Stored] TimerWidget _consumableTimer = null!;
-    [Stored] ImageSelector _consumableCategoryIcon = null!;
-    [Stored] TextLocalizer _emptySlotCategoryLabel = null!;
+
+    // What an empty place takes. Who shows only what works leaves them out.
+    [Stored(Optional = true)] ImageSelector? _consumableCategoryIcon;
+    [Stored(Optional = true)] TextLocalizer? _emptySlotCategoryLabel;
 
     Routine? _expiresSoonRoutine;
     long? _justActivatedSlot;
@@ -54,8 +56,10 @@ public class ConsumableSlotWidget : Widget<ConsumableSlotWidgetContext>
     {
         if (m_context.SlotAllowedConsumableCategoryConfig is { } category)
         {
-            _emptySlotCategoryLabel.SetIdentifierParams(category.LocaId);
-            _consumableCategoryIcon.Identifier = $"consumable/category_{category.ArtId}";
+            if (_emptySlotCategoryLabel != null)
+                _emptySlotCategoryLabel.SetIdentifierParams(category.LocaId);
+            if (_consumableCategoryIcon != null)
+                _consumableCategoryIcon.Identifier = $"consumable/category_{category.ArtId}";
         }
 
         TimerDataContext? timer = null;

@@ -2,11 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using WhyNot = Vantro.OrvexServer.Models.CanActivateTerritoryServiceResponse.Types.FailureReason;
 
@@ -52,6 +52,8 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     CanActivateTerritoryServiceResponse? _answer;
 
     TerritoryCaptureServiceData Service => CanvasContext.TerritoryCaptureServiceData;
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -71,9 +73,9 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
         _activationButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ActivateCategory, Service.Id);
         _retryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RetryCategory, 0);
-        _activationButton.SubscribeToOnClick(Activate);
-        _retryButton.SubscribeToOnClick(Ask);
-        if (CanvasContext.TerritoryOwner != null && AllianceManager.Instance.GetLocalAllianceProfile() != null)
+        OnClick(_activationButton, Activate);
+        OnClick(_retryButton, Ask);
+        if (CanvasContext.TerritoryOwner != null && LocalPlayer.Alliance != null)
             Ask();
         else
             Refresh();
@@ -82,8 +84,6 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _activationButton.UnsubscribeFromOnClick(Activate);
-        _retryButton.UnsubscribeFromOnClick(Ask);
         Array.ForEach(_costWidgets, static cost => cost.Drop());
         _timerWidget.Drop();
     }
@@ -95,14 +95,14 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         SetLoadingState(DataStatus.Loading);
         _answer = null;
         var asked = CanvasContext;
-        TerritoryCaptureManager.Instance.RequestCanActivateTerritoryService(CanvasContext.TerritoryOwner!.TerritoryId, Service.Id, new CallbackContainer<CanActivateTerritoryServiceResponse>(answer =>
+        Territories.RequestCanActivateTerritoryService(CanvasContext.TerritoryOwner!.TerritoryId, Service.Id, new CallbackContainer<CanActivateTerritoryServiceResponse>(answer =>
         {
             if (CanvasContext != asked)
                 return;
 
             _answer = answer;
             // The price shows what the bank has.
-            AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(_ => Refresh(), OnFailed));
+            Alliances.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(_ => Refresh(), OnFailed));
         }, OnFailed));
     }
 
@@ -143,7 +143,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         TerritoryServiceStatus.Active => Works,
         TerritoryServiceStatus.Upcoming => (int)WhyNot.ServiceNotAvailable,
         _ when CanvasContext.TerritoryOwner == null => NobodyHasTheTerritory,
-        _ when AllianceManager.Instance.GetLocalAllianceProfile() == null => NoAlliance,
+        _ when LocalPlayer.Alliance == null => NoAlliance,
         _ => _answer is { CanActivateService: false } ? (int)_answer.Reason : CanBeBought
     };
 
@@ -151,7 +151,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     void ShowTime(TerritoryServiceStatus status)
     {
         _timerLabel.SetContext(status == TerritoryServiceStatus.Active ? _activeTimerLabel : _activateTimerLabel);
-        var end = CanvasContext.TerritoryOwner is { } owner && TerritoryCaptureManager.Instance.TryGetTerritoryTime(owner.TerritoryId, out var time) ? time.TakeoverEndTime : null;
+        var end = CanvasContext.TerritoryOwner is { } owner && Territories.TryGetTerritoryTime(owner.TerritoryId, out var time) ? time.TakeoverEndTime : null;
         _clock.SetActive(end != null && status != TerritoryServiceStatus.Upcoming);
         _timerWidget.Present(this, end);
     }
@@ -163,11 +163,11 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
         var service = Service;
         service.SetActivationTrigger = true;
-        TerritoryCaptureManager.Instance.RequestActivateTerritoryService(owner.TerritoryId, service.Id, new SemaphoreCallbackContainer<int>(_ => canvasController.Hide(), error =>
+        Territories.RequestActivateTerritoryService(owner.TerritoryId, service.Id, new SemaphoreCallbackContainer<int>(_ => canvasController.Hide(), error =>
         {
             service.SetActivationTrigger = false;
             canvasController.Hide();
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         }, ActivateCategory, service.Id));
     }
 }

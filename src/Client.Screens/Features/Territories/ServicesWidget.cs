@@ -55,6 +55,6 @@ public class ServicesWidget : Widget<ServicesContext>
     void Open()
     {
         if (m_context != null)
-            UIManager.Instance.ShowServiceActivationPopUp(m_context);
+            Popups.ShowServiceActivationPopUp(m_context);
     }
 }

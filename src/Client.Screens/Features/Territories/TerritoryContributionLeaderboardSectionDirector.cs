@@ -1,7 +1,7 @@
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -14,7 +14,7 @@ public class TerritoryContributionLeaderboardSectionDirector : LeaderboardDirect
     [Stored] TournamentGroupName _leaderboardGroupname = TournamentGroupName.AllianceBankContribution;
 
     /// <summary>Null without an alliance, and while the rankings aren't there.</summary>
-    ILeaderboard? Leaderboard => AllianceManager.Instance.GetLocalAllianceProfile() != null && LeaderboardManager.Instance.TryGetLeaderboards(TournamentSource.Alliance, _term, out var all)
+    ILeaderboard? Leaderboard => LocalPlayer.Alliance != null && LeaderboardManager.Instance.TryGetLeaderboards(TournamentSource.Alliance, _term, out var all)
         ? all.Find(leaderboard => leaderboard.TournamentGroupName == _leaderboardGroupname) : null;
 
     protected override bool OnSectionExitCheckIfPreviousOkToLeave(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)

@@ -11,7 +11,6 @@ using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
@@ -27,13 +26,14 @@ public class ToastTerritoryObserver : ToastObserver
     readonly HashSet<string> _told = [];
     readonly HashSet<(long Territory, DateTime Start)> _begun = [];
 
-    /// <summary>They came before the territories.</summary>
+    /// <summary>What came before the territories did.</summary>
     readonly List<Notification> _queuedNotifications = [];
 
     /// <summary>From the start, and after a broken line: nobody has told him of what ended meanwhile.</summary>
     bool _wasAway;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void Listen()
     {
@@ -69,7 +69,7 @@ public class ToastTerritoryObserver : ToastObserver
     /// <summary>Whoever comes back hears what has been won and lost without him. On another server his alliance has nothing.</summary>
     void OnSlotsUpdated(AllianceTerritorySlots slots)
     {
-        if (!Territories.TerritoriesLoaded || !UserProfileManager.Instance.IsLocalUserAtHome())
+        if (!Territories.TerritoriesLoaded || !LocalPlayer.IsAtHome)
             return;
 
         var known = UserPrefs.GetDictionary<long, long>(KnownKey, true) ?? [];
@@ -95,7 +95,7 @@ public class ToastTerritoryObserver : ToastObserver
                 continue;
             if (!Territories.TerritoriesLoaded)
                 _queuedNotifications.Add(notification);
-            else if (!ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Territory") && _told.Add(notification.Uuid))
+            else if (!IsExpired(notification, "Territory") && _told.Add(notification.Uuid))
             {
                 if (news.TerritoryNotificationType == NotificationTerritoryType.Join)
                     Tell(ToastState.JoinedTakeover, news.TerritoryId, _localeSettings.JoinedTakeoverContext, GameEvents.TOASTS_SHOW_POSITIVE);
@@ -108,14 +108,15 @@ public class ToastTerritoryObserver : ToastObserver
     /// <summary>Only where the player's alliance fights or rules.</summary>
     void OnAlliancesJoined(long territory, List<long> alliances)
     {
-        if (AllianceManager.Instance.GetLocalAllianceProfileId() is not (not 0 and var own) || !Territories.IsEmissaryAssignedToTerritory(territory))
+        if (LocalPlayer.AllianceId is not (not 0 and var own) || !Territories.IsEmissaryAssignedToTerritory(territory))
             return;
 
         foreach (var alliance in alliances)
         {
             if (alliance != own)
-                AllianceManager.Instance.FetchAllianceProfile(alliance, new CallbackContainer<AllianceProfile>(
-                    rival => Tell(ToastState.CompetitorJoinedTakeover, territory, _localeSettings.CompetitorJoinedTakeoverTextContext, GameEvents.TOASTS_SHOW_NEUTRAL, rival.Name), null));
+                Alliances.FetchAllianceProfile(alliance, new CallbackContainer<AllianceProfile>(
+                    rival => Tell(ToastState.CompetitorJoinedTakeover, territory, _localeSettings.CompetitorJoinedTakeoverTextContext, GameEvents.TOASTS_SHOW_NEUTRAL, rival.Name),
+                    _ => Tell(ToastState.CompetitorJoinedTakeover, territory, _localeSettings.CompetitorJoinedTakeoverFallbackTextContext, GameEvents.TOASTS_SHOW_NEUTRAL)));
         }
     }
 
@@ -129,7 +130,7 @@ public class ToastTerritoryObserver : ToastObserver
 
     void OnTakeoverWinner(TakeoverWinner winner)
     {
-        if (AllianceManager.Instance.GetLocalAllianceProfileId() is not (not 0 and var own) || !winner.WasAllianceParticipating(own))
+        if (LocalPlayer.AllianceId is not (not 0 and var own) || !winner.WasAllianceParticipating(own))
             return;
         if (winner.IsAllianceWinner(own))
             Tell(ToastState.TakeoverVictory, winner.TerritoryId, _localeSettings.TakeoverVictoryTextContext, GameEvents.TOASTS_SHOW_VICTORY);
@@ -146,5 +147,5 @@ public class ToastTerritoryObserver : ToastObserver
             });
     }
 
-    static void OpenTerritory(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, toast.UserDataLong);
+    static void OpenTerritory(Toast toast) => SectionID.TerritoryCapture_Embassy.Enter(toast.UserDataLong);
 }

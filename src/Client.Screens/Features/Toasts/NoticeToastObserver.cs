@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -34,7 +33,7 @@ public abstract class NoticeToastObserver : ToastObserver
 
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            if (notification != null && Concerns(notification) && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), Producer.ToString()) && _told.Add(notification.Uuid))
+            if (notification != null && Concerns(notification) && !IsExpired(notification, Producer.ToString()) && _told.Add(notification.Uuid))
                 TellOrWait(notification);
         }
     }

@@ -26,20 +26,26 @@ public class Toast
     public LocaleTextContext? SecondaryTextLocaleTextContext { get; init; }
     public string IconIdentifier { get; init; } = "";
 
+    /// <summary>The picture of what has a look of its own; it covers the icon.</summary>
+    public string Picture { get; init; } = "";
+
     /// <summary>What it is about.</summary>
     public object? Data { get; init; }
     public ToastTimeout Timeout { get; init; }
 
-    /// <summary>Of a danger: it stays as long as this holds, and makes way for other news only for their time. Null for news that are told once.</summary>
+    /// <summary>Says whether a danger lasts: its toast stays as long, and makes way for other news only for their time. Null for news that are told once.</summary>
     public Func<bool>? Lasts { get; init; }
 
-    /// <summary>Of what may be over before its turn comes: then nobody is told any more. Null for what stays true.</summary>
+    /// <summary>Says of what may be over before its turn comes whether it still is: else nobody is told any more. Null for what stays true.</summary>
     public Func<bool>? IsStillTrue { get; init; }
+
+    /// <summary>What the player has just waited for goes before all else that waits.</summary>
+    public bool ComesFirst { get; init; }
 
     /// <summary>Who is led by the hand just now hears it when he is free. Other news that come meanwhile are never told.</summary>
     public bool WaitsForLearners { get; init; }
 
-    /// <summary>For who made it.</summary>
+    /// <summary>A number for whoever made it.</summary>
     public long UserDataLong { get; init; }
 
     /// <summary>How it sounds, and whether it is good news.</summary>

@@ -25,6 +25,10 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public string FleetRepairCompleteIconId = "toast_ship";
     [Stored] public LocaleTextContext AwayAssignmentCompleteContext = Text("toast_away_team_back");
 
+    // The player
+    [Stored] public LocaleTextContext LevelReachedContext = Text("toast_level_reached");
+    [Stored] public string LevelReachedIconId = "toast_upgrade";
+
     // Things
     [Stored] public LocaleTextContext NewBlueprintUnlockedContext = Text("toast_blueprint_complete");
     [Stored] public string NewBlueprintUnlockedIconId = "toast_ship";
@@ -59,10 +63,14 @@ public class ToastLocaleSettings : SettingsAsset
 
     /// <summary>Gets who began and whom he met.</summary>
     [Stored] public LocaleTextContext Opponents = Text("toast_opponents");
+    /// <summary>{0} is the picture of who leads the attack.</summary>
+    [Stored] public string CaptainIconId = "people/tile_{0}";
     [Stored] public LocaleTextContext StationName = new("inbox_own_station", "inbox");
     [Stored] public string FleetBattleIconId = "toast_battle";
     [Stored] public string ArmadaBattleIconId = "toast_battle";
     [Stored] public LocaleTextContext IncomingAttack = Text("toast_incoming_attack");
+
+    /// <summary>Gets the name of what has hit the fleet.</summary>
     [Stored] public LocaleTextContext StrikeHit = Text("toast_strike_hit");
     [Stored] public string QuenmarCubeBattleIconId = "toast_battle";
     [Stored] public LocaleTextContext DestroyedByStrike = Text("toast_strike_destroyed_by");
@@ -106,6 +114,8 @@ public class ToastLocaleSettings : SettingsAsset
     /// <summary>Gets who has helped, and with what.</summary>
     [Stored] public LocaleTextContext MemberSendsHelpContext = Text("toast_alliance_helped");
     [Stored] public LocaleTextContext AllianceMemberNeedHelpContext = Text("toast_alliance_needs_help");
+    [Stored] public LocaleTextContext AllianceStationMovedContext = Text("toast_alliance_station_moved");
+    [Stored] public LocaleTextContext AllianceStationRecalledContext = Text("toast_alliance_station_recalled");
     [Stored] public LocaleTextContext AllianceNameContext = new("name_with_tag", "player");
 
     /// <summary>{0} in the id is an alliance's status.</summary>
@@ -118,6 +128,9 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TakeoverBegunContext = Text("toast_territory_begun");
     [Stored] public LocaleTextContext AbandonedTerritoryTextContext = Text("toast_territory_abandoned");
     [Stored] public LocaleTextContext CompetitorJoinedTakeoverTextContext = Text("toast_territory_rival");
+
+    /// <summary>Stands for a rival whose name nobody can find.</summary>
+    [Stored] public LocaleTextContext CompetitorJoinedTakeoverFallbackTextContext = Text("toast_territory_rival_unknown");
     [Stored] public LocaleTextContext TakeoverVictoryTextContext = Text("toast_territory_won");
     [Stored] public LocaleTextContext TakeoverDefeatTextContext = Text("toast_territory_lost");
     [Stored] public string TerritoryIconId = "toast_territory";
@@ -129,6 +142,14 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext ArmadaCanceledTitleOtherPlayerTextContext = Armada("armada_canceled_toast_title_other_player");
     [Stored] public LocaleTextContext ArmadaCanceledTitleLocalPlayerTextContext = Armada("armada_canceled_toast_title_local_player");
 
+    /// <summary>Three gather at once against one target.</summary>
+    [Stored] public LocaleTextContext MtaCreatedTextContext = Armada("mta_created_toast");
+
+    // Against the station of an alliance
+    [Stored] public LocaleTextContext AssaultCreatedTextContext = Armada("assault_created_toast");
+    [Stored] public LocaleTextContext AssaultCanceledTitleOtherPlayerTextContext = Armada("assault_canceled_toast_title_other_player");
+    [Stored] public LocaleTextContext AssaultCanceledTitleLocalPlayerTextContext = Armada("assault_canceled_toast_title_local_player");
+
     /// <summary>Gets the target and its star.</summary>
     [Stored] public LocaleTextContext ArmadaTargetContext = Armada("armada_created_toast_target");
 
@@ -136,7 +157,9 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext ArmadaCanceledReasonTextContext = Armada("armada_canceled_toast_reason_{0}");
     [Stored] public LocaleTextContext ArmadaCanceledReasonLocalPlayerTextContext = Armada("armada_canceled_toast_reason_{0}_local_player");
     [Stored] public LocaleTextContext SystemNameContext = new("title_{0}", "entity");
-    [Stored] public string ArmadaIconId = "toast_armada";
+
+    /// <summary>{0} is the <see cref="Vantro.OrvexServer.Models.ArmadaKind"/>.</summary>
+    [Stored] public string ArmadaIconId = "armada_{0}";
 
     // The chat. Gets who has written, and what.
     [Stored] public LocaleTextContext ChatLocaleContext = Text("toast_private_message");
@@ -188,7 +211,7 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext ArchivedMissionsFailedToSaveContext = Text("toast_missions_archive_not_saved");
     [Stored] public string MissionIconId = "toast_mission";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which the news stays.</summary>
     public float ToastTimeout(ToastTimeout type) => type == HUD.ToastTimeout.Long ? _toastTimeoutLong : _toastTimeout;
 
     static LocaleTextContext Text(string identifier) => new(identifier, "toasts");

@@ -19,7 +19,7 @@ public class ToastManager : MonoSingleton<ToastManager>
 
     DateTime _gameSessionStartTime = DateTime.MaxValue;
 
-    /// <summary>Also while the screen isn't there yet.</summary>
+    /// <summary>What the screen will show, even before it is there.</summary>
     public ToastUIContext Context { get; private set; } = new();
 
     protected override void Initialize()

@@ -1,8 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
@@ -12,15 +15,20 @@ namespace Vantro.Orvex.HUD;
 /// </summary>
 public abstract class ToastObserver : SessionListener
 {
+    /// <summary>Seconds in which the map shows how a fight ends whose result the server has told already.</summary>
+    const double LongestEnd = 2;
+
     protected ToastLocaleSettings _localeSettings = null!;
+
+    static ToastManager Toasts => ToastManager.Instance;
 
     public static void AddAll(SceneObject holder, ToastLocaleSettings texts)
     {
-        foreach (var type in typeof(ToastObserver).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(ToastObserver))))
-            ((ToastObserver)holder.AddComponent(type))._localeSettings = texts;
+        OneByOne.Do(typeof(ToastObserver).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(ToastObserver))), "while it was made",
+            type => ((ToastObserver)holder.AddComponent(type))._localeSettings = texts);
     }
 
-    /// <summary>Unless the same news wait already.</summary>
+    /// <summary>Shows it, unless the same news wait already.</summary>
     protected static void EnqueueToast(Toast toast) => EnqueueOrCombineToast(toast, static _ => { });
 
     /// <param name="compareCallback">Gets the news that wait already, to bring them up to date.</param>
@@ -29,7 +37,7 @@ public abstract class ToastObserver : SessionListener
         if (TutorialManager.IsBlockingInput && !toast.WaitsForLearners)
             return;
 
-        var queue = ToastManager.Instance.Context.ToastQueue;
+        var queue = Toasts.Context.ToastQueue;
         foreach (var waiting in queue)
         {
             if (!waiting.Matches(toast))
@@ -39,5 +47,21 @@ public abstract class ToastObserver : SessionListener
         }
 
         queue.Enqueue(toast);
+        if (!toast.ComesFirst && FleetsManager.Instance.HaveFleetsInCombat())
+            Toasts.Context.QuietUntil = Clock.UnscaledTime + LongestEnd;
+        if (toast.ComesFirst)
+            Sort(queue);
+    }
+
+    /// <summary>Too old to be news.</summary>
+    protected static bool IsExpired(DateTime happened, string kind) => Toasts.IsToastExpired(happened, kind);
+    protected static bool IsExpired(Notification notification, string kind) => IsExpired(notification.CreatedTimestamp.ToDateTime(), kind);
+
+    static void Sort(Queue<Toast> queue)
+    {
+        var sorted = queue.OrderByDescending(static news => news.ComesFirst).ToList();
+        queue.Clear();
+        foreach (var news in sorted)
+            queue.Enqueue(news);
     }
 }

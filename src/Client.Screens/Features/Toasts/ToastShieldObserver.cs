@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.OrvexServer.Events;
@@ -18,11 +17,11 @@ public class ToastShieldObserver : ToastObserver
 
     void ShieldActivatedEvent(StarbaseShieldData shield)
     {
-        if (shield is not { IsShieldActive: true } || ToastManager.Instance.IsToastExpired(shield.TimerData.StartTime, "Shield"))
+        if (shield is not { IsShieldActive: true } || IsExpired(shield.TimerData.StartTime, "Shield"))
             return;
         EnqueueToast(new Toast(ToastState.Standard, _localeSettings.PeaceShieldActivatedContext, _localeSettings.StationBattleIconId, ShieldToastClicked, GameEvents.TOASTS_SHOW_POSITIVE, null,
             LocaleUtilities.LocalizeTimeToSpans((long)shield.TimerData.TotalDuration.TotalMilliseconds)));
     }
 
-    static void ShieldToastClicked(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+    static void ShieldToastClicked(Toast toast) => SectionID.Starbase_Exterior.Enter();
 }

@@ -5,6 +5,6 @@ public enum ToastTimeout
 {
     Default, Long,
 
-    /// <summary>Until the player has dealt with them.</summary>
+    /// <summary>They stay until the player has dealt with them.</summary>
     None
 }

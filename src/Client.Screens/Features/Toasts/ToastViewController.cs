@@ -10,6 +10,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -24,8 +25,10 @@ public class ToastViewController : ViewController<ToastUIContext>
     /// <summary>While a lock of this category is up, nothing new comes.</summary>
     public static readonly int BlockToasts = NameHash.Of("BlockToasts");
 
-    /// <summary>Between the news and what stands over them.</summary>
+    /// <summary>Units between the news and what stands over them.</summary>
     const float Gap = 10;
+
+    const float HeaderHeight = 96;
 
     /// <summary>How quickly they give way to what appears above them.</summary>
     const float GivingWay = 12;
@@ -38,17 +41,22 @@ public class ToastViewController : ViewController<ToastUIContext>
     [Stored] Button _dismissToastButton = null!;
     [Stored] RectTransform _touchableArea = null!;
 
-    /// <summary>Holds all of it.</summary>
+    /// <summary>The place that holds the whole screen.</summary>
     [Stored] RectTransform _place = null!;
 
-    // Below what the HUD has at the upper edge, or over the header of a screen without the HUD: nobody's buttons are covered.
+    // Below what the HUD has at the upper edge. A screen without the HUD has room in the middle of its header, or else below its tabs: no title and nobody's buttons are covered.
     [Stored] float _heightBelowHud = -62;
-    [Stored] float _heightOverHeader = -4;
+    [Stored] float _heightInHeader = -4;
+    [Stored] float _heightBelowTabs = -164;
+
+    /// <summary>Units of the screen in which a header has room for news.</summary>
+    [Stored] float _wideHeader = 1500;
     [Stored] Animator _animator = null!;
 
     /// <summary>The first that knows the kind of news shows them.</summary>
     [Stored] ToastWidget[] _widgets = [];
     [Stored] ToastLocaleSettings _localeSettings = null!;
+    [Stored] SteadyNews _steady = null!;
 
     /// <summary>Where nothing may disturb. What was on its way comes later.</summary>
     [Stored] SectionID[] _ignoredSections = [];
@@ -60,7 +68,10 @@ public class ToastViewController : ViewController<ToastUIContext>
     bool _isHiding;
 
     bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput
-        && !_ignoredSections.Contains(Hub.SectionManager.CurrentSection) && !SemaphoreManager.Instance.IsActive(BlockToasts);
+        && !_ignoredSections.Contains(Sections.CurrentSection) && !SemaphoreManager.IsActive(BlockToasts)
+        && (CanvasContext.ToastQueue.Peek() is { ComesFirst: true } or { Lasts: not null } || Clock.UnscaledTime >= CanvasContext.QuietUntil && !MissionManager.Instance.IsTalkDue);
+
+    bool IsResultNext => CanvasContext.ToastQueue.Peek().ComesFirst;
 
     protected override void OnCreated()
     {
@@ -69,14 +80,17 @@ public class ToastViewController : ViewController<ToastUIContext>
         _dismissToastButton.Clicked.Add(OnDismissClick);
         _swipe.Recognized += SwipeComplete;
         Gestures.Add(_swipe);
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
+        MissionManager.IsTellingResult = IsTellingResult;
     }
 
     protected override void OnDestroyed()
     {
         Gestures.Remove(_swipe);
         if (Hub.Initialized)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+            Sections.OnEnterSection -= OnEnterSection;
+        if (MissionManager.IsTellingResult == IsTellingResult)
+            MissionManager.IsTellingResult = null;
         base.OnDestroyed();
     }
 
@@ -96,7 +110,23 @@ public class ToastViewController : ViewController<ToastUIContext>
 
         if (_currentToast.Lasts?.Invoke() == false)
         {
-            DismissCurrentToast();
+            Leave();
+            return;
+        }
+
+        // It may lie over what the player is to tap, and nobody reads while he listens.
+        if (TutorialManager.IsBlockingInput || DialogueSystem.IsDialogueActive())
+        {
+            PutOff(_currentToast);
+            return;
+        }
+
+        if (_steady.IsAimedAt)
+            return;
+        if (_currentToast is { ComesFirst: false, Lasts: null } && ShouldShowNextToast && IsResultNext)
+        {
+            CanvasContext.ToastQueue.Enqueue(_currentToast);
+            ShowNext();
             return;
         }
 
@@ -108,25 +138,49 @@ public class ToastViewController : ViewController<ToastUIContext>
         {
             if (_currentToast.Lasts != null)
                 CanvasContext.ToastQueue.Enqueue(_currentToast);
-            Present(CanvasContext.ToastQueue.Dequeue());
-            _animator.SetTrigger(RefreshHash);
+            ShowNext();
         }
         else if (_currentToast.Lasts == null)
         {
-            DismissCurrentToast();
+            Leave();
         }
     }
 
+    /// <summary>Shows it in place of what is there.</summary>
+    void ShowNext()
+    {
+        _steady.TakeLatePresses();
+        Present(CanvasContext.ToastQueue.Dequeue());
+        _animator.SetTrigger(RefreshHash);
+    }
+
+    /// <summary>Closes by itself.</summary>
+    void Leave()
+    {
+        _steady.TakeLatePresses();
+        DismissCurrentToast();
+    }
+
+    bool IsTellingResult() => _currentToast is { ComesFirst: true } || ShouldShowNextToast && IsResultNext;
+
     float FindHeight()
     {
-        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : _heightOverHeader;
         var room = (RectTransform)_place.Parent!;
+        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : room.Rect.Width < _wideHeader ? _heightBelowTabs : _heightInHeader;
         foreach (var obstacle in LabelObstacle.Shown)
         {
             if (!obstacle.StopsNews || !obstacle.IsSeen)
                 continue;
-            var lowerEdge = (obstacle.UiTransform!.ScreenRect.Min.Y - room.ScreenRect.Max.Y) * room.Rect.Width / room.ScreenRect.Width;
-            height = Math.Min(height, lowerEdge - Gap);
+            var (taken, own) = (obstacle.UiTransform!.ScreenRect, _place.ScreenRect);
+            if (taken.Min.X >= own.Max.X || taken.Max.X <= own.Min.X)
+                continue;
+            var unit = room.Rect.Width / room.ScreenRect.Width;
+            // Hints may stand far below.
+            if ((taken.Max.Y - room.ScreenRect.Max.Y) * unit < height - _place.Rect.Height)
+                continue;
+            var lowerEdge = (taken.Min.Y - room.ScreenRect.Max.Y) * unit;
+            // What a full header leaves below it belongs to the tabs.
+            height = Math.Min(height, height == _heightInHeader && lowerEdge > -HeaderHeight ? _heightBelowTabs : lowerEdge - Gap);
         }
 
         return height;
@@ -146,24 +200,24 @@ public class ToastViewController : ViewController<ToastUIContext>
         _animator.SetInteger(StateHash, (int)toast.State);
         _currentWidget = _widgets.First(widget => widget.Shows(toast.State));
         _currentWidget.BindDataContext(null, toast);
-        SemaphoreManager.Instance.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
+        SemaphoreManager.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
         ScreenManager.MoveOnTop(canvasController, UIPriority.Hud);
         _visibilityController.Show();
-        Hub.Events.EventMessenger.PostEvent(toast.ShowEvent, null);
+        toast.ShowEvent.Post();
         if (toast.IsTriumph)
             MusicController.PlayMoment("Victory");
     }
 
     void DismissCurrentToast()
     {
-        SemaphoreManager.Instance.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash);
         if (_currentToast == null || _isHiding)
             return;
         _isHiding = true;
         _visibilityController.Hide();
     }
 
-    void OnDidHide(IVisibilityHandler handler, object context)
+    void OnDidHide(IVisibilityHandler handler, object? context)
     {
         (_currentToast, _isHiding) = (null, false);
         ReleaseWidget();
@@ -186,7 +240,8 @@ public class ToastViewController : ViewController<ToastUIContext>
             DismissCurrentToast();
         }
 
-        toast.ClickCallback?.Invoke(toast);
+        if (toast.ClickCallback is { } lead)
+            Hub.SectionManager.WhenThere(() => lead(toast));
     }
 
     void SwipeComplete(SwipeRecognizer swipe)
@@ -198,11 +253,15 @@ public class ToastViewController : ViewController<ToastUIContext>
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase == SectionEnterPhases._03_ActivateSection && _currentToast is { ToastWasClicked: false } toast && !_isHiding && _ignoredSections.Contains(status.NextSection))
-        {
-            CanvasContext.ToastQueue.Enqueue(toast);
-            DismissCurrentToast();
-        }
+            PutOff(toast);
 
         return CheckFeedback.Ok;
+    }
+
+    /// <summary>It comes again once nothing is in its way.</summary>
+    void PutOff(Toast toast)
+    {
+        CanvasContext.ToastQueue.Enqueue(toast);
+        DismissCurrentToast();
     }
 }

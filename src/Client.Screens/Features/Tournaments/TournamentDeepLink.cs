@@ -10,23 +10,25 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Leads to an event by its name, or to a group of events by its number.</summary>
 public class TournamentDeepLink : BaseDeepLink
 {
-    public override ValidationResult Validate(object parameter) => SectionID switch
+    static TournamentManager Tournaments => TournamentManager.Instance;
+
+    public override ValidationResult Validate(object? parameter) => SectionID switch
     {
         SectionID.Tournament_Selection when parameter is long and < 0 => ValidationResult.SerializedDataInvalid,
         SectionID.Tournament_Selection => Check<long>(parameter, static id =>
-            TournamentManager.Instance.TryGetTournamentGroups(TournamentSelectionDirector.CategoriesToShowIgnoreBattlePassValidity, out var groups) && groups.Any(group => group.Id == id)),
-        SectionID.Tournament_Detail => Check<string>(parameter, static name => TournamentManager.Instance.TryGetTournament(TwoLaneHash.Of(name), out _)),
+            Tournaments.TryGetTournamentGroups(TournamentSelectionDirector.CategoriesToShowIgnoreBattlePassValidity, out var groups) && groups.Any(group => group.Id == id)),
+        SectionID.Tournament_Detail => Check<string>(parameter, static name => Tournaments.TryGetTournament(TwoLaneHash.Of(name), out _)),
         _ => ValidationResult.SectionIDInvalid
     };
 
     /// <summary>Seasons and clashes of servers have pages of their own.</summary>
-    public override SectionData GetSectionData(object parameter)
+    public override SectionData GetSectionData(object? parameter)
     {
         if (parameter is long group)
             return new() { Section = SectionID, Parameter = new SceneArgs { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(group) } };
 
-        var id = TwoLaneHash.Of((string)parameter);
-        TournamentManager.Instance.TryGetTournament(id, out var tournament);
+        var id = TwoLaneHash.Of((string)parameter!);
+        Tournaments.TryGetTournament(id, out var tournament);
         return new()
         {
             Section = tournament?.Category == EventCategories.BattlePassSeason ? SectionID.BattlePass_Main

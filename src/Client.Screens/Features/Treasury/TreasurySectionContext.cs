@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
@@ -15,7 +14,7 @@ public class TreasurySectionContext(TreasuryData treasuryData)
     public ITournament? ProgressTournament => treasuryData.ProgressTournament;
     public List<InventoryItem>? Rewards => treasuryData.Rewards;
 
-    /// <summary>That of the present state.</summary>
+    /// <summary>The countdown of the present state.</summary>
     public TimerDataContext? TimerDataContext { get; private set; }
     public HyperlinkedInfoPopupContext HyperlinkedInfoPopupContext { get; } = new();
 

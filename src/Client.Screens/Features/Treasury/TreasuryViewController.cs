@@ -1,4 +1,3 @@
-using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -9,7 +8,6 @@ using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -45,30 +43,26 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         base.OnDidBindCanvasContext();
         TreasuryManager.TreasuryStateChangedEvent += UpdateTreasuryState;
         ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnLeaveSection += OnLeaveSection;
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         TreasuryManager.TreasuryStateChangedEvent -= UpdateTreasuryState;
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
         base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(OnInfoClicked);
-        if (_claimButtonWidget != null)
-            _claimButtonWidget.SubscribeToOnClick(OnClaimClicked);
-        if (_brokenDesealingRodButtonWidget != null)
-            _brokenDesealingRodButtonWidget.SubscribeToOnClick(OnKeyClicked);
-        if (_closeButton != null)
-            _closeButton.SubscribeToOnClick(CloseKey);
+        OnClick(_infoButton, OnInfoClicked);
+        OnClick(_claimButtonWidget, OnClaimClicked);
+        OnClick(_brokenDesealingRodButtonWidget, OnKeyClicked);
+        OnClick(_closeButton, CloseKey);
         if (CanvasContext != null)
-            CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent += OnLinkClicked;
+            CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent += OrvexApp.Follow;
         if (_characterImage != null && _localSettings != null)
             _characterImage.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localSettings.CharacterArtID)], null);
         UpdateTreasuryState();
@@ -79,16 +73,8 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         base.AboutToHide();
         if (_characterImage != null)
             _characterImage.ReleaseAsset();
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
-        if (_claimButtonWidget != null)
-            _claimButtonWidget.UnsubscribeFromOnClick(OnClaimClicked);
-        if (_brokenDesealingRodButtonWidget != null)
-            _brokenDesealingRodButtonWidget.UnsubscribeFromOnClick(OnKeyClicked);
-        if (_closeButton != null)
-            _closeButton.UnsubscribeFromOnClick(CloseKey);
         if (CanvasContext != null)
-            CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent -= OnLinkClicked;
+            CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
         _timerWidget.Drop();
         _progressBarWidget.Drop();
         _resourcesWidget.Drop();
@@ -157,7 +143,7 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         if (_localSettings == null)
             return;
         CanvasContext.HyperlinkedInfoPopupContext.SetupTitle(_localSettings.TitleContextNoEventsRunning, _localSettings.DescriptionContextNoEventsRunning);
-        UIManager.Instance.ShowInfoBoxWithHyperlinks(CanvasContext.HyperlinkedInfoPopupContext);
+        Popups.ShowInfoBoxWithHyperlinks(CanvasContext.HyperlinkedInfoPopupContext);
     }
 
     void OnClaimClicked()
@@ -185,8 +171,6 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         if (bundle.Category == ShopCategory.TreasuryDesealing.Key)
             CanvasContext.UpdateTreasuryData();
     }
-
-    static void OnLinkClicked(string link) => Hub.App.OpenUrl(link);
 
     static CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {

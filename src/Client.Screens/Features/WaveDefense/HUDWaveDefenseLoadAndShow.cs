@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.HUD;
 using static Vantro.Client.Sections.SectionManager;
@@ -12,7 +11,7 @@ public class HUDWaveDefenseLoadAndShow : HUDLoadAndShow<HUDWaveDefenseContext>
     protected override void InitializeContext()
     {
         StopListening();
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         Context = WaveDefenseManager.Instance.GetWaveDefenseHUDContext();
         UpdateHUDState();
     }
@@ -25,8 +24,8 @@ public class HUDWaveDefenseLoadAndShow : HUDLoadAndShow<HUDWaveDefenseContext>
 
     void StopListening()
     {
-        if (Hub.SectionManager != null)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        if (Sections != null)
+            Sections.OnEnterSection -= OnEnterSection;
     }
 
     void UpdateHUDState()

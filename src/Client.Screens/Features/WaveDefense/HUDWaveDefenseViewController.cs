@@ -8,10 +8,8 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Stats;
-using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.WaveDefense;
 
@@ -20,10 +18,10 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
 {
     [Stored] Animator _animator = null!;
 
-    /// <summary>{0} of {1}.</summary>
+    /// <summary>{0} is the wave, {1} how many there are.</summary>
     [Stored] TextLocalizer _waveNumberText = null!;
 
-    /// <summary>{0} of {1}.</summary>
+    /// <summary>{0} is how many take part, {1} how many could.</summary>
     [Stored] TextLocalizer _numberOfPlayersText = null!;
     [Stored] TextLocalizer _numberOfShipsMaxText = null!;
     [Stored] TextLocalizer _numberOfShipsCurrentText = null!;
@@ -34,7 +32,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     [Stored] SceneObject _nextWave = null!;
     [Stored] SimpleTimerWidget _timeToStart = null!;
 
-    /// <summary>Of the place.</summary>
+    /// <summary>The hull of the place that is defended.</summary>
     [Stored] ProgressBarWidget _hullBar = null!;
 
     /// <summary>Seconds until the player hears that he may bring more ships, and between two reminders.</summary>
@@ -68,7 +66,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     {
         base.AboutToShow();
         SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         WaveDefenseEvents.ChallengeAddedEvent += UpdateInformation;
         WaveDefenseEvents.ChallengeUpdatedEvent += UpdateInformation;
         WaveDefenseEvents.WaveOngoingPhaseUpdated += UpdateNextWave;
@@ -81,7 +79,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     {
         base.AboutToHide();
         SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         WaveDefenseEvents.ChallengeAddedEvent -= UpdateInformation;
         WaveDefenseEvents.ChallengeUpdatedEvent -= UpdateInformation;
         WaveDefenseEvents.WaveOngoingPhaseUpdated -= UpdateNextWave;
@@ -183,7 +181,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     void RestartReminder()
     {
         StopReminder();
-        _reminder = Hub.Coroutine.StartCoroutine(Remind());
+        _reminder = Remind().RunApart();
     }
 
     void StopReminder()
@@ -199,7 +197,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
         while (_waveDefenseData?.ChallengeSpec is { } spec)
         {
             if (Manager.GetLocalPlayerFleetsCount() < spec.FleetsPerPlayer)
-                UIManager.Instance.ShowTransientBox(_localeSettings.MissingShipAlert);
+                Popups.ShowTransientBox(_localeSettings.MissingShipAlert);
             yield return (float)_shipAlertDelay;
         }
 

@@ -1,5 +1,9 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.WaveDefense;
@@ -8,7 +12,7 @@ namespace Vantro.Orvex.WaveDefense;
 /// <param name="Fleet">Null while nobody has taken it.</param>
 public sealed record WaveDefender(FleetDeployedData? Fleet);
 
-/// <summary>Who has taken a place, with how strong a fleet.</summary>
+/// <summary>Who has taken a place, with how strong a fleet. A press shows it on the map.</summary>
 public class WaveDefenderWidget : Widget<WaveDefender>
 {
     [Stored] SceneObject _taken = null!;
@@ -16,15 +20,36 @@ public class WaveDefenderWidget : Widget<WaveDefender>
     [Stored] TextLocalizer _name = null!;
     [Stored] TextLocalizer _strength = null!;
     [Stored] SceneObject _leads = null!;
+    [Stored] Button _view = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        OnClick(_view, View);
+    }
 
     protected override void SetWidgetData()
     {
         _taken.SetActive(m_context.Fleet != null);
         _free.SetActive(m_context.Fleet == null);
+        _view.Interactable = m_context.Fleet != null;
         if (m_context.Fleet is not { } fleet)
             return;
         _name.SetTextParameters(fleet.User?.Name ?? "");
         _strength.SetTextParameters(fleet.Strength);
         _leads.SetActive(WaveDefenseManager.Instance.IsWaveDefenseLeader(fleet));
+    }
+
+    void View()
+    {
+        if (m_context.Fleet is not { } fleet)
+            return;
+
+        var map = NavigationManager.Current;
+        map.HideInteraction();
+        if (fleet.IsLocalPlayer && LocalPlayer.FindFleet(fleet.ID) is { } own)
+            FleetsManager.Instance.RequestViewFleet(own, false);
+        else
+            map.SelectPoi(fleet.ID);
     }
 }

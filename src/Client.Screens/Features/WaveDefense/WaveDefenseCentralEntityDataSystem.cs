@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core.Variables;
-using Vantro.Engine.Ui;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Navigation;
@@ -23,7 +22,7 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
     public override void Initialize()
     {
         _widgetPool = new ObjectPool<WaveDefenseCentralEntityHullWidget>(
-            () => Instantiate(_widgetPrefab, _canvas.Value.Transform), null, static bar => bar.OnVisibilityChanged(false), static bar => Destroy(bar.SceneObject), 1);
+            () => Instantiate(_widgetPrefab, _canvas.Value!.Transform), null, static bar => bar.OnVisibilityChanged(false), static bar => Destroy(bar.SceneObject), 1);
         SystemEvents.ActiveSystemChangedEvent += SystemChangedEventHandler;
         SystemChangedEventHandler(SystemManager.Instance.ActiveSystemId);
     }

@@ -4,7 +4,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
@@ -19,7 +18,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
     [Stored(Optional = true)] BaseListContainer? _playerListScroller;
     [Stored(Optional = true)] SimpleTimerWidget? _playerListTimerWidget;
 
-    /// <summary>{0} of {1}.</summary>
+    /// <summary>{0} is how many ships are there, {1} for how many there is room.</summary>
     [Stored(Optional = true)] TextLocalizer? _shipsInWaveText;
     [Stored(Optional = true)] SceneObject? _waveInProgressLabel;
     [Stored] MessageBoxContext _quickStartMessageBoxContext = null!;
@@ -33,6 +32,8 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
     {
         Invalid, LeaderHasNotSentEnoughShips, TeammateHasNotSentEnoughShips, NotEnoughTeammates, Ok
     }
+
+    static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     protected override void OnCreated()
     {
@@ -100,7 +101,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
         if (_secondaryButtonTooltipTrigger != null)
             SetButtonTooltip(_secondaryButtonTooltipTrigger, isOngoing, _localeSettings.TooltipCantLeaveTooltipTitleContext, _localeSettings.TooltipCantLeaveTooltipDescriptionContext);
         SetButtonTooltip(_primaryButtonTooltipTrigger, !isLeader, _localeSettings.TooltipNotLeaderTooltipHeaderContext, _localeSettings.TooltipNotLeaderTooltipDescriptionContext);
-        UpdateMembersCount(WaveDefenseManager.Instance.GetPlayerCountAliveInWaveDefense(), Data.ChallengeSpec?.MaxPlayers ?? 0);
+        UpdateMembersCount(Waves.GetPlayerCountAliveInWaveDefense(), Data.ChallengeSpec?.MaxPlayers ?? 0);
     }
 
     protected override void OnPrimaryButtonClick()
@@ -122,16 +123,16 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
         }
     }
 
-    protected override void OnSecondaryButtonClick() => WaveDefenseManager.Instance.LeaveWaveDefense(null, null);
+    protected override void OnSecondaryButtonClick() => Waves.LeaveWaveDefense(null, null);
 
     static QuickStartMessageReason EvaluateQuickStart()
     {
-        if (WaveDefenseManager.Instance.GetCurrentWaveDefense() is not { OngoingChallenge: { } challenge, ChallengeSpec: { } spec })
+        if (Waves.GetCurrentWaveDefense() is not { OngoingChallenge: { } challenge, ChallengeSpec: { } spec })
             return QuickStartMessageReason.Invalid;
         if (challenge.PlayerFleetsMap.Count < spec.MaxPlayers)
             return QuickStartMessageReason.NotEnoughTeammates;
 
-        var own = Hub.App.Services.GetService<Vantro.OrvexServer.Services.UserProfileService>().GetLocalUserProfile()?.UserId;
+        var own = OrvexApp.Service<Vantro.OrvexServer.Services.UserProfileService>().GetLocalUserProfile()?.UserId;
         return challenge.PlayerFleetsMap.Where(entry => entry.Value.FleetList.Count < spec.FleetsPerPlayer)
             .Select(entry => entry.Key == own ? QuickStartMessageReason.LeaderHasNotSentEnoughShips : QuickStartMessageReason.TeammateHasNotSentEnoughShips)
             .FirstOrDefault(QuickStartMessageReason.Ok);
@@ -145,7 +146,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
 
     void StartWaves()
     {
-        WaveDefenseManager.Instance.StartWaveDefense(null);
+        Waves.StartWaveDefense(null);
         HideAllViewers();
     }
 
@@ -162,7 +163,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
             _playerListScroller.ClearContents();
     }
 
-    /// <summary>With a row for each ship that could still come.</summary>
+    /// <summary>Has a row for each ship that could still come.</summary>
     void PopulatePlayerFleetsList()
     {
         if (Data?.ChallengeSpec is not { } spec)
@@ -172,7 +173,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
             return;
         }
 
-        var fleets = WaveDefenseManager.Instance.GetAllPlayersFleets();
+        var fleets = Waves.GetAllPlayersFleets();
         var capacity = spec.FleetsPerPlayer * spec.MaxPlayers;
         if (_shipsInWaveText != null)
             _shipsInWaveText.SetTextParameters(fleets.Count, capacity);
@@ -180,8 +181,8 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
             return;
 
         _playerFleetsList.Clear();
-        _playerFleetsList.AddRange(fleets.OrderByDescending(WaveDefenseManager.Instance.IsWaveDefenseLeader)
-            .ThenByDescending(static fleet => WaveDefenseManager.Instance.IsWaveDefenseLeader(fleet) ? 0 : fleet.User?.MilitaryMight ?? 0).ThenByDescending(static fleet => fleet.Strength));
+        _playerFleetsList.AddRange(fleets.OrderByDescending(Waves.IsWaveDefenseLeader)
+            .ThenByDescending(static fleet => Waves.IsWaveDefenseLeader(fleet) ? 0 : fleet.User?.MilitaryMight ?? 0).ThenByDescending(static fleet => fleet.Strength));
         _playerListScroller.ClearAndGenerateContents(DataProvider, _playerFleetsList.Select(static fleet => new WaveDefender(fleet)).Concat(Enumerable.Repeat(new WaveDefender(null), System.Math.Max(0, capacity - fleets.Count))).ToList());
     }
 

@@ -21,18 +21,20 @@ public class WaveDefenseFinalRewardsViewController : AnimatedRewardsScreenViewCo
         None, Defeat, Victory, FullDefeat
     }
 
+    static WaveDefenseManager Waves => WaveDefenseManager.Instance;
+
     protected override void OnCreated()
     {
         base.OnCreated();
         _resultAnimParam = new AnimatorParameterInfo(_screenAnimator, "Result", rebindAnimator: true);
     }
 
-    protected override System.Collections.Generic.List<InventoryItem> Rewards => WaveDefenseManager.Instance.GetLastWaveDefenseEndData()?.Rewards ?? [];
+    protected override System.Collections.Generic.List<InventoryItem> Rewards => Waves.GetLastWaveDefenseEndData()?.Rewards ?? [];
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _waveDefenseEndData = WaveDefenseManager.Instance.GetLastWaveDefenseEndData();
+        _waveDefenseEndData = Waves.GetLastWaveDefenseEndData();
         if (_waveDefenseEndData != null)
             _wavesCountLocalizer.SetTextParameters(_waveDefenseEndData.WavesDefeated, _waveDefenseEndData.TotalWavesCount);
     }
@@ -45,5 +47,5 @@ public class WaveDefenseFinalRewardsViewController : AnimatedRewardsScreenViewCo
     }
 
     /// <summary>The server has given everything already.</summary>
-    protected override void OnCollectClicked() => WaveDefenseManager.Instance.TriggerClaim();
+    protected override void OnCollectClicked() => Waves.TriggerClaim();
 }

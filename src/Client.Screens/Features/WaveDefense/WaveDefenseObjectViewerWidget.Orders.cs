@@ -1,9 +1,8 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.WaveDefense;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -28,7 +27,7 @@ public partial class WaveDefenseObjectViewerWidget
 
     protected virtual void EvaluateValidStates()
     {
-        var selectedFleet = FleetsManager.Instance.GetSelectedFleetData();
+        var selectedFleet = LocalPlayer.SelectedFleet;
         var isFleetValid = selectedFleet is { IsDeployed: false, CanLaunch: true };
         switch (Data!.Status)
         {
@@ -63,14 +62,14 @@ public partial class WaveDefenseObjectViewerWidget
 
         if (_isSelf && Data?.Status == WaveDefenseStatus.OnGoing)
         {
-            WaveDefenseManager.Instance.TryViewWaveDefenseSystem();
+            Waves.TryViewWaveDefenseSystem();
             return;
         }
 
-        if (CanvasContext.Poi == null || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+        if (CanvasContext.Poi == null || LocalPlayer.SelectedFleet is not { } fleet)
             return;
         _creatingOrJoining = true;
-        WaveDefenseManager.Instance.CreateOrJoinWaveDefense(CanvasContext.Poi.ID, fleet, new CallbackContainer<int>(OnCreateOrJoinedWaveDefenseSuccess, OnCreateOrJoinedWaveDefenseFailed));
+        Waves.CreateOrJoinWaveDefense(CanvasContext.Poi.ID, fleet, new CallbackContainer<int>(OnCreateOrJoinedWaveDefenseSuccess, OnCreateOrJoinedWaveDefenseFailed));
     }
 
     protected virtual void OnSecondaryButtonClick()
@@ -78,7 +77,7 @@ public partial class WaveDefenseObjectViewerWidget
         if (_displayingAttackInfoMessage)
             HideAttackInfoMessage();
         else
-            WaveDefenseManager.Instance.TryViewWaveDefenseSystem();
+            Waves.TryViewWaveDefenseSystem();
     }
 
     protected void SetPrimaryButton(GenericButtonContext genericButtonContext, bool isInteractable)
@@ -99,7 +98,7 @@ public partial class WaveDefenseObjectViewerWidget
     {
         var data = Data!;
         var reason = _localeSettings.LockedInvadingContext;
-        if (WaveDefenseManager.Instance.GetCurrentWaveDefenseSystemId() is >= 0 and var current && current != data.Id)
+        if (Waves.GetCurrentWaveDefenseSystemId() is >= 0 and var current && current != data.Id)
             reason = _localeSettings.LockedAlreadyInWaveDefenseContext;
         else if (data.ChallengeSpec == null)
         {
@@ -133,7 +132,7 @@ public partial class WaveDefenseObjectViewerWidget
 
     void SetFormingPartyStateSelf(FleetPlayerData? selectedFleet, bool isFleetValid)
     {
-        var hasFreeSlot = Data!.ChallengeSpec is { } spec && WaveDefenseManager.Instance.GetLocalPlayerFleetsCount() < spec.FleetsPerPlayer;
+        var hasFreeSlot = Data!.ChallengeSpec is { } spec && Waves.GetLocalPlayerFleetsCount() < spec.FleetsPerPlayer;
         var (header, description) = selectedFleet?.IsInWaveDefense == true ? (_localeSettings.TooltipShipPresentHeaderContext, _localeSettings.TooltipShipPresentDescriptionContext)
             : !hasFreeSlot ? (_localeSettings.TooltipShipLimitHeaderContext, _localeSettings.TooltipShipLimitDescriptionContext)
             : !isFleetValid ? (_localeSettings.TooltipInvalidShipHeaderContext, _localeSettings.TooltipInvalidShipDescriptionContext)
@@ -181,11 +180,15 @@ public partial class WaveDefenseObjectViewerWidget
         _secondaryButton.ReleaseDataContext();
     }
 
+    /// <summary>Any other answer than 1 says that nothing came of it.</summary>
     void OnCreateOrJoinedWaveDefenseSuccess(int success)
     {
         _creatingOrJoining = false;
-        HideAllViewers();
+        if (success == 1)
+            HideAllViewers();
+        else
+            ContextChanged();
     }
 
-    void OnCreateOrJoinedWaveDefenseFailed(GSError gsError) => _creatingOrJoining = false;
+    void OnCreateOrJoinedWaveDefenseFailed(GSError? gsError) => _creatingOrJoining = false;
 }

@@ -6,14 +6,12 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -66,6 +64,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     bool _isSelf;
 
     protected WaveDefenseData? Data => _galaxyNode.Index < 0 ? null : _galaxyNode.WaveDefenseData;
+    static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     protected override void OnCreated()
     {
@@ -81,7 +80,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         base.Show();
         UnsubscribeEvents();
         SubscribeEvents();
-        _playerProfile = Hub.App.Services.GetService<OrvexServer.Services.UserProfileService>().GetLocalUserProfile();
+        _playerProfile = OrvexApp.Service<OrvexServer.Services.UserProfileService>().GetLocalUserProfile();
         if (_playerProfile == null)
             return;
 
@@ -237,11 +236,11 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     {
         if (Data == null)
             return;
-        SemaphoreManager.Instance.RaiseSemaphore(FleetsManager.JoiningWaveDefense);
-        WaveDefenseManager.Instance.FetchWaveDefenseChallenge(_galaxyNode.ID, new CallbackContainer<bool>(FetchSuccess, null));
+        SemaphoreManager.RaiseSemaphore(FleetsManager.JoiningWaveDefense);
+        Waves.FetchWaveDefenseChallenge(_galaxyNode.ID, new CallbackContainer<bool>(FetchSuccess, null));
     }
 
-    static void FetchSuccess(bool success) => SemaphoreManager.Instance.ClearSemaphore(FleetsManager.JoiningWaveDefense, SemaphoreManager.Reason.Unspecified);
+    static void FetchSuccess(bool success) => SemaphoreManager.ClearSemaphore(FleetsManager.JoiningWaveDefense);
 
     void ClearContexts()
     {
@@ -273,7 +272,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         data.StatusUpdatedEvent += OnChallengeChanged;
     }
 
-    /// <summary>In the order of the waves.</summary>
+    /// <summary>Lists the rewards in the order of the waves.</summary>
     void UpdateRewardsData(WaveDefenseData data)
     {
         if (_smartScroller != null && data.WaveRewardSpec != null)
@@ -315,6 +314,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     void OnBookmarkButtonClick()
     {
         if (CanvasContext.Poi != null)
-            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
     }
 }

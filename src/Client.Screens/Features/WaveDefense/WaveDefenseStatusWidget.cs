@@ -21,7 +21,8 @@ public class WaveDefenseStatusWidget : Widget<WaveDefenseData>
 
     protected override void SetWidgetData()
     {
-        var player = Hub.App.Services.GetService<OrvexServer.Services.UserProfileService>().GetLocalUserProfile();
+        base.SetWidgetData();
+        var player = OrvexApp.Service<OrvexServer.Services.UserProfileService>().GetLocalUserProfile();
         Show(player != null);
         if (player == null)
             return;
@@ -43,7 +44,7 @@ public class WaveDefenseStatusWidget : Widget<WaveDefenseData>
     {
         [Stored] SceneObject _icon = null!;
 
-        /// <summary>For a party that the player belongs to.</summary>
+        /// <summary>Marks a party that the player belongs to.</summary>
         [Stored] SceneObject _iconSelf = null!;
 
         public void Show(bool isOn, bool isSelf)

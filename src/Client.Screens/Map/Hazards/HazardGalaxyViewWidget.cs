@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,9 +6,9 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The sign of a system's hazard; before the first visit only that there is one.</summary>
 public class HazardGalaxyViewWidget : SignWidget<HazardGalaxyViewContext>
 {
-    [Stored] SceneObject _genericIcon;
+    [Stored] SceneObject _genericIcon = null!;
 
-    protected override string Sign => $"hazard_{(int)m_context.HazardSpec.Type.Value}";
+    protected override string Sign => $"hazard_{(int)m_context.HazardSpec!.Type.Value}";
 
     protected override void OnDidBindContext()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -10,16 +9,16 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>A badge: what harms ships here, at which level, and how much.</summary>
 public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
 {
-    [Stored(Optional = true)] Animator _canvasAnimator;
-    [Stored(Optional = true)] TextLocalizer _hazardStrengthTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer _hazardNameTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer _hazardLevelTextLocalizer;
-    [Stored(Optional = true)] HazardLocaleSettings _hazardLocaleSettings;
+    [Stored(Optional = true)] Animator? _canvasAnimator;
+    [Stored(Optional = true)] TextLocalizer? _hazardStrengthTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _hazardNameTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _hazardLevelTextLocalizer;
+    [Stored(Optional = true)] HazardLocaleSettings? _hazardLocaleSettings;
 
     AnimatorParameterInfo _hazardAnimatorParameterInfo;
 
     /// <summary>Gets told by "HasHazard" whether there is anything to show.</summary>
-    public Animator CanvasAnimator
+    public Animator? CanvasAnimator
     {
         get => _canvasAnimator;
         set

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
@@ -11,13 +10,13 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>How a system harms ships and what the chosen one withstands of it. A click on it explains the sum.</summary>
 public class HazardsSystemViewInfoWidget : Widget<HazardGalaxyViewContext>
 {
-    [Stored(Optional = true)] TextLocalizer _hazardMitigationTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer _hazardStrengthTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer _hazardLevelTextLocalizer;
-    [Stored(Optional = true)] HazardLocaleSettings _hazardLocaleSettings;
-    [Stored(Optional = true)] TooltipTrigger _hazardTooltip;
+    [Stored(Optional = true)] TextLocalizer? _hazardMitigationTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _hazardStrengthTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _hazardLevelTextLocalizer;
+    [Stored(Optional = true)] HazardLocaleSettings? _hazardLocaleSettings;
+    [Stored(Optional = true)] TooltipTrigger? _hazardTooltip;
 
-    public void UpdateSelectedShip(FleetPlayerData selectedShip)
+    public void UpdateSelectedShip(FleetPlayerData? selectedShip)
     {
         if (m_context != null)
             m_context.SelectedShip = selectedShip;
@@ -43,19 +42,19 @@ public class HazardsSystemViewInfoWidget : Widget<HazardGalaxyViewContext>
             _hazardStrengthTextLocalizer.SetTextParameters(strength);
     }
 
-    void UpdateShipHazardMitigationStat(FleetPlayerData fleet)
+    void UpdateShipHazardMitigationStat(FleetPlayerData? fleet)
     {
         if (_hazardMitigationTextLocalizer != null && fleet != null)
             _hazardMitigationTextLocalizer.SetTextParameters(m_context.GetTotalShipHazardMitigation(fleet));
     }
 
-    void UpdateHazardTooltip(FleetPlayerData fleet)
+    void UpdateHazardTooltip(FleetPlayerData? fleet)
     {
         if (fleet == null || _hazardTooltip == null || m_context.HazardSpec is not { } hazard)
             return;
 
         _hazardTooltip.IsInteractable = _hazardLocaleSettings != null && fleet.GetStat(StatType.HazardBaseMitigation) != null && m_context.GetHazardStrength() >= 0;
-        if (!_hazardTooltip.IsInteractable)
+        if (!_hazardTooltip.IsInteractable || _hazardLocaleSettings == null)
             return;
 
         if (_hazardLocaleSettings.GetHazardTextContextByType(hazard, false) is { } header)

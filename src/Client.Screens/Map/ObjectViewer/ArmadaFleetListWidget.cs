@@ -40,7 +40,7 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
         _armadaScroller.ClearAndGenerateContents(DataProvider, _armadaDisplayList);
     }
 
-    /// <summary>Those who will fight, then whoever waits for a place or is on the way with the strongest first, and last the free places. Of fleets at other stars only their number is known.</summary>
+    /// <summary>Lists those who will fight, then whoever waits for a place or is on the way with the strongest first, and last the free places. Of fleets at other stars only their number is known.</summary>
     public static List<ArmadaPlace> UpdateArmadaListContainers(ArmadaAttack armada)
     {
         var fighting = armada.CurrentEligibleFleets;

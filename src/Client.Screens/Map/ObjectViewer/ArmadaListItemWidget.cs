@@ -1,10 +1,8 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerProfile;
@@ -25,6 +23,11 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     [Stored] TextLocalizer _shipName = null!;
     [Stored] TextLocalizer _strength = null!;
 
+    [Stored] TextLocalizer _queueLabel = null!;
+
+    /// <summary>He leads the armada, and is always certain of his place.</summary>
+    [Stored] SceneObject _leads = null!;
+
     /// <summary>Filled for whoever is certain of his place.</summary>
     [Stored] GenericButtonWidget _guaranteedSlotButton = null!;
     [Stored] ArmadaViewerLocaleSettings _armadaViewerLocale = null!;
@@ -35,19 +38,20 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
         Other, Own, Free, OtherOnTheWay, OwnOnTheWay, Elsewhere, OtherInReserve, OwnInReserve
     }
 
+    bool IsAssault => m_context.Armada.Target?.Type == ArmadaTargetType.AllianceStation;
+    static ArmadaManager Armadas => ArmadaManager.Instance;
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _viewButton.Clicked.Add(View);
-        _guaranteedSlotButton.SubscribeToOnClick(ChangeGuarantee);
+        OnClick(_viewButton, View);
+        OnClick(_guaranteedSlotButton, ChangeGuarantee);
         _guaranteedSlotButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, m_context.Fleet?.ID ?? 0);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        _viewButton.Clicked.Remove(View);
-        _guaranteedSlotButton.UnsubscribeFromOnClick(ChangeGuarantee);
         _userProfileWidget.Drop();
     }
 
@@ -62,11 +66,15 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
             _ => m_context.IsFighting ? Look.Other : m_context.IsInReserve ? Look.OtherInReserve : Look.OtherOnTheWay
         }));
         _viewButton.Interactable = fleet != null;
+        _leads.SetActive(fleet != null && armada.IsLeader(fleet.User));
         if (fleet == null)
         {
             _guaranteedSlotButton.SetShown(false);
             return;
         }
+
+        var texts = _armadaViewerLocale;
+        _queueLabel.SetContext(IsAssault ? texts.InQueueAssault : texts.InQueueArmada);
 
         _userProfileWidget.Present(DataProvider, fleet.User);
         _shipTypeImage.SetIdentifierParams(fleet.Hull?.Type.ToString() ?? "");
@@ -82,9 +90,14 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
         var hasPlace = armada.GuaranteedSlots.ContainsKey(fleet.UserId ?? "");
         _guaranteedSlotButton.SetShown(armada.Target?.Category != FleetArmadaCategory.Solo && fleet.UserId != armada.OwnerId && (isMine || m_context.IsCertain));
         _guaranteedSlotButton.OverrideAppearance(m_context.IsCertain ? ButtonAppearanceType.Primary : ButtonAppearanceType.Tertiary);
-        _guaranteedSlotButton.OverrideInteractable(isMine && (m_context.IsCertain || !hasPlace && ArmadaManager.Instance.HasGuaranteedSlots(armada)));
-        _guaranteedSlotButton.SetOffReason(!isMine ? _armadaViewerLocale.GuaranteedSpotTipContext
-            : hasPlace ? _armadaViewerLocale.GuaranteedMultipleShipsTextContext : _armadaViewerLocale.GuaranteedMaxLimitTextContext);
+        _guaranteedSlotButton.OverrideInteractable(isMine && (m_context.IsCertain || !hasPlace && Armadas.HasGuaranteedSlots(armada)));
+        var texts = _armadaViewerLocale;
+        _guaranteedSlotButton.SetOffReason((isMine, hasPlace) switch
+        {
+            (false, _) => IsAssault ? texts.GuaranteedSpotTipAssaultContext : texts.GuaranteedSpotTipContext,
+            (_, true) => IsAssault ? texts.GuaranteedMultipleShipsAssaultTextContext : texts.GuaranteedMultipleShipsTextContext,
+            _ => IsAssault ? texts.GuaranteedMaxLimitAssaultTextContext : texts.GuaranteedMaxLimitTextContext
+        });
     }
 
     void ChangeGuarantee()
@@ -94,9 +107,9 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
 
         var callbacks = new SemaphoreCallbackContainer<long>(_ => RefreshAppearance(), _ => RefreshAppearance(), Lock, fleet.ID);
         if (m_context.IsCertain)
-            ArmadaManager.Instance.RemoveGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
+            Armadas.RemoveGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
         else
-            ArmadaManager.Instance.AddGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
+            Armadas.AddGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
     }
 
     void View()
@@ -104,7 +117,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
         if (m_context.Fleet is not { } fleet)
             return;
 
-        var map = NavigationSectionManager.Instance.NavigationManager;
+        var map = NavigationManager.Current;
         map.HideInteraction();
         map.SelectPoi(fleet.ID);
     }

@@ -1,11 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Buffs;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Starbase;
@@ -35,7 +33,9 @@ public partial class ArmadaObjectViewerWidget
         SetCourse, Join, Refusal, Part, Nothing, InstantStart
     }
 
-    static FleetPlayerData? Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    LocaleTextContext For(LocaleTextContext armada, LocaleTextContext assault) => IsAssault ? assault : armada;
+
+    static FleetPlayerData? Fleet => Fleets.GetSelectedFleetData();
 
     bool IsSolo => _armadaAttack!.Target?.Category == FleetArmadaCategory.Solo;
     bool IsAssault => _armadaAttack!.Target?.Type == ArmadaTargetType.AllianceStation;
@@ -77,21 +77,22 @@ public partial class ArmadaObjectViewerWidget
         if (armada.MemberFleetIds.Contains(fleet.ID))
         {
             if (fleet.ActiveCourse is { TargetAction: TargetAction.ArmadaAttackJoin })
-                return (Offer.Part, IsAssault ? _localeSettings.InTransitToASBAssaultContext : _localeSettings.InTransitToArmadaContext);
-            if (ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada))
+                return (Offer.Part, For(_localeSettings.InTransitToArmadaContext, _localeSettings.InTransitToASBAssaultContext));
+            if (Armadas.IsWithinArmadaRadius(fleet, armada))
                 return Waiting(armada);
         }
 
-        // The weak may help against whoever is out of their own reach, but nobody comes down on the weak.
+        if (ArmadaDataContainer.IsAllied(armada.RelationType) && _battleTargetData is { IsTargetLevelTooHigh: true })
+            return (Offer.Refusal, For(_localeSettings.TargetLevelTooHighContext, _localeSettings.ASBTargetLevelTooHighContext));
         if (ArmadaDataContainer.IsAllied(armada.RelationType) && _battleTargetData is { IsTargetLevelTooLow: true })
-            return (Offer.Refusal, _localeSettings.TargetLevelTooLowContext);
-        if (ArmadaManager.Instance.IsArmadaInImmunityPhase(armada))
-            return (Offer.Refusal, IsAssault ? _localeSettings.InImmunityPhaseASBAssaultContext : _localeSettings.InImmunityPhaseContext);
+            return (Offer.Refusal, For(_localeSettings.TargetLevelTooLowContext, _localeSettings.ASBTargetLevelTooLowContext));
+        if (Armadas.IsArmadaInImmunityPhase(armada))
+            return (Offer.Refusal, For(_localeSettings.InImmunityPhaseContext, _localeSettings.InImmunityPhaseASBAssaultContext));
         if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))
             return (Offer.Refusal, obstacle == WayObstacle.TooFar ? _localeSettings.OutOfRangeContext : _fleetNavHelper.TextOf(obstacle) ?? _localeSettings.CannotLaunchContext);
         var canLeap = fleet.Address?.System != armada.NodeAddress.System && DeploymentManager.Instance.HasInstantWarpAbility(fleet);
-        if (course != null && !canLeap && !ArmadaManager.Instance.IsTimeEnoughToReachArmada(course.TravelSeconds, armada))
-            return (Offer.Refusal, IsAssault ? _localeSettings.TooLateAssaultContext : _localeSettings.TooLateContext);
+        if (course != null && !canLeap && !Armadas.IsTimeEnoughToReachArmada(course.TravelSeconds, armada))
+            return (Offer.Refusal, For(_localeSettings.TooLateContext, _localeSettings.TooLateAssaultContext));
         return (armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerAlliance or ArmadaRelationType.OwnedByLocalPlayerSolo
             ? Offer.Join : Offer.SetCourse, null);
     }
@@ -100,8 +101,8 @@ public partial class ArmadaObjectViewerWidget
 
     LocaleTextContext InCircle(ArmadaAttack armada) => armada.FleetCapacity - armada.CurrentEligibleFleets.Count is var free and > 0 && IsSolo
         ? free == 1 ? _localeSettings.SoloArmadaOneShipCanJoinContext : new LocaleTextContext(_localeSettings.SoloArmadaOtherShipsCanJoinContext) { TextParameters = [free] }
-        : IsBesideAnother(armada) ? _localeSettings.GuaranteedMultipleShipsTextContext
-        : IsAssault ? _localeSettings.InASBAssaultZoneContext : _localeSettings.InArmadaZoneContext;
+        : IsBesideAnother(armada) ? For(_localeSettings.GuaranteedMultipleShipsTextContext, _localeSettings.GuaranteedMultipleShipsAssaultTextContext)
+        : For(_localeSettings.InArmadaZoneContext, _localeSettings.InASBAssaultZoneContext);
 
     /// <summary>Another fleet of the player's will fight instead of this one.</summary>
     static bool IsBesideAnother(ArmadaAttack armada) => Fleet is { } fleet && armada.MemberFleetIds.Contains(fleet.ID) && !armada.HasFleetAsEligible(fleet.ID)
@@ -127,9 +128,9 @@ public partial class ArmadaObjectViewerWidget
         return true;
     }
 
-    bool TryGetArmadaPveSpec(out ArmadaPveSpec spec)
+    bool TryGetArmadaPveSpec([NotNullWhen(true)] out ArmadaPveSpec? spec)
     {
-        spec = null!;
+        spec = null;
         return _armadaAttack!.TargetLocationData is FleetDeployedData { DeployedFleet: { } target } && SpecManager.Instance.GetArmadaPveSpec(target.MarauderGroupId, out spec);
     }
 
@@ -141,7 +142,7 @@ public partial class ArmadaObjectViewerWidget
         MessageBox.Show(MessageBoxContext.Question(_instantStartTitle, new LocaleTextContext(_instantStartQuestion) { TextParameters = [InWords(spec.InstantAttackDuration)] }, () =>
         {
             if (armada.TimerDataContext.RemainingTime.TotalSeconds > spec.InstantAttackDuration)
-                ArmadaManager.Instance.InstantStartArmada(armada, spec);
+                Armadas.InstantStartArmada(armada, spec);
         }));
     }
 
@@ -155,14 +156,14 @@ public partial class ArmadaObjectViewerWidget
 
         var isAgainstPlayers = IsAssault || armada.TargetUserProfile is { ProfileType: UserProfileDataType.OtherPlayer };
         if (isAgainstPlayers && (StarbaseManager.Instance.IsShielded || StarbaseManager.Instance.IsCeaseFireShielded))
-            FleetsManager.Instance.ShowLoseBubbleMessage(Switch, true, null, false);
+            Fleets.ShowLoseBubbleMessage(Switch, true, null, false);
         else
             Switch();
 
         void Switch()
         {
             if (fleet.ArmadaAttack is { } other && other.Id != armada.Id)
-                FleetsManager.Instance.ShowSwitchArmadaMessage(Join);
+                Fleets.ShowSwitchArmadaMessage(Join);
             else
                 Join();
         }
@@ -170,7 +171,7 @@ public partial class ArmadaObjectViewerWidget
         void Join()
         {
             var isJoining = armada.RelationType is not (ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
-            NavigationSectionManager.Instance.NavigationManager.JoinArmada(armada, ArmadaManager.Instance.GetRandomPositionInArmadaRadius(_battleTargetData, armada, _sharedSettings),
+            NavigationManager.Current.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(_battleTargetData, armada, _sharedSettings),
                 isJoining ? TargetAction.ArmadaAttackJoin : TargetAction.Null, null);
         }
     }

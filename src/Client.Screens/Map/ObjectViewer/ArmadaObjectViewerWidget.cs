@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -9,13 +8,13 @@ using Vantro.Orvex.Armadas;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.MuiltitargetArmadas;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Armadas;
-using Vantro.Orvex.Scanning;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using static Vantro.Orvex.Navigation.NavigationInteractionUIContext;
 
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -25,6 +24,11 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] NavigationArmadaSettings _sharedSettings = null!;
     [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
     [Stored] TargetNameWidget _targetUserProfileWidget = null!;
+    [Stored] UserProfileWidget _leaderUserProfileWidget = null!;
+
+    /// <summary>Each is gone for who belongs to no alliance.</summary>
+    [Stored] ImageSelector _leaderAllianceEmblemIcon = null!;
+    [Stored] ImageSelector _targetAllianceEmblemIcon = null!;
     [Stored] ProgressBarWidget _strength = null!;
     [Stored] TimerWidget _attackCountdownTimer = null!;
     [Stored] TextLocalizer _sizeLabel = null!;
@@ -34,8 +38,11 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     /// <summary>A small one beside another button, a large one without.</summary>
     [Stored] GenericButtonWidget[] _shareButtons = [];
 
-    /// <summary>In the colour of the armada.</summary>
+    /// <summary>These have the colour of the armada.</summary>
     [Stored] Graphic[] _coloured = [];
+
+    /// <summary>These have the colour of its target.</summary>
+    [Stored] Graphic[] _colouredTarget = [];
 
     /// <summary>{0} is the kind of armada.</summary>
     [Stored] LocaleTextContext _aboutTitle = new();
@@ -45,18 +52,12 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     ArmadaAttack? _armadaAttack;
     BattleTargetData? _battleTargetData;
 
-    /// <summary>As texts know it.</summary>
-    int Kind => _armadaAttack switch
-    {
-        { Target.Type: ArmadaTargetType.AllianceStation } => 3,
-        { IsMtaCombat: true } => 2,
-        { Target.Category: FleetArmadaCategory.Solo } => 1,
-        _ => 0
-    };
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static ArmadaManager Armadas => ArmadaManager.Instance;
 
     public override void Show()
     {
-        Let(ArmadaManager.Instance.GetArmadaWithId(CanvasContext.Poi.ID));
+        Let(Armadas.GetArmadaWithId(CanvasContext.Poi!.ID));
         if (_armadaAttack != null)
             ContextChanged();
         else
@@ -74,8 +75,8 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         if (_armadaAttack is not { } armada || CanvasContext.Poi == null)
             return;
 
-        ArmadaManager.Instance.ClearAllianceArmadaNewFlag(armada.Id);
-        _battleTargetData = ArmadaManager.Instance.GetBattleTargetDataForArmada(armada);
+        Armadas.ClearAllianceArmadaNewFlag(armada.Id);
+        _battleTargetData = Armadas.GetBattleTargetDataForArmada(armada);
         _attackCountdownTimer.Present(DataProvider, armada.TimerDataContext);
         _armadaFleetListWidget.Present(DataProvider, armada);
         ScanFleets(armada);
@@ -89,6 +90,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         _attackCountdownTimer.Drop();
         _armadaFleetListWidget.Drop();
         _targetUserProfileWidget.Drop();
+        _leaderUserProfileWidget.Drop();
         ScanningManager.Instance.ReleaseBattleTargetData();
     }
 
@@ -103,6 +105,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
             DeploymentEvents.OnCoursePlannedEvent -= OnCoursesChanged;
             DeploymentEvents.OnCourseStartEvent -= OnCoursesChanged;
             ArmadaEvents.SystemArmadasRemovedEvent -= OnArmadasRemoved;
+            ArmadaEvents.SystemArmadasUpdatedEvent -= OnArmadasUpdated;
             _joinButton.UnsubscribeFromOnClick(OnJoinClicked);
             _instantStartButton.UnsubscribeFromOnClick(OnInstantStartClicked);
             _informationButton.UnsubscribeFromOnClick(ShowInformation);
@@ -120,19 +123,20 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         DeploymentEvents.OnCoursePlannedEvent += OnCoursesChanged;
         DeploymentEvents.OnCourseStartEvent += OnCoursesChanged;
         ArmadaEvents.SystemArmadasRemovedEvent += OnArmadasRemoved;
+        ArmadaEvents.SystemArmadasUpdatedEvent += OnArmadasUpdated;
         _joinButton.SubscribeToOnClick(OnJoinClicked);
         _instantStartButton.SubscribeToOnClick(OnInstantStartClicked);
         _informationButton.SubscribeToOnClick(ShowInformation);
         foreach (var button in _shareButtons)
             button.SubscribeToOnClick(Share);
-        _joinButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, FleetsManager.Instance.GetSelectedFleetData()?.Index ?? 0);
+        _joinButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, Fleets.GetSelectedFleetData()?.Index ?? 0);
     }
 
     /// <summary>What others fly is known only roughly before.</summary>
     static void ScanFleets(ArmadaAttack armada)
     {
         if (armada.CurrentEligibleFleets.Count > 0)
-            ScanningManager.Instance.QuickScanFleetMulti(FleetsManager.Instance.GetSelectedFleetID(), [.. armada.CurrentEligibleFleets.Select(static fleet => fleet.ID)],
+            ScanningManager.Instance.QuickScanFleetMulti(Fleets.GetSelectedFleetID(), [.. armada.CurrentEligibleFleets.Select(static fleet => fleet.ID)],
                 new CallbackContainer<List<QuickScanFleetDataJSON>>(_ => armada.RaiseEligibleFleetsDirtyFlag(), null, CallbackErrorHandling.Ignore));
     }
 
@@ -141,10 +145,18 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         if (_armadaAttack is not { } armada)
             return;
 
-        var colour = _sharedSettings.GetColorsForArmada(armada).Pin;
-        foreach (var graphic in _coloured)
-            graphic.Color = colour with { A = graphic.Color.A };
+        if (armada.IsAttacking)
+        {
+            HideAllViewers();
+            return;
+        }
+
+        Paint(_coloured, _sharedSettings.GetColorsForArmada(armada));
+        Paint(_colouredTarget, _sharedSettings.GetColorsForArmadaTarget(armada));
         _targetUserProfileWidget.ShowTargetOf(DataProvider, armada);
+        _leaderUserProfileWidget.Present(DataProvider, armada.Owner);
+        ShowEmblem(_leaderAllianceEmblemIcon, EmblemOf(armada.Owner));
+        ShowEmblem(_targetAllianceEmblemIcon, armada.TargetAllianceProfile?.Emblem ?? EmblemOf(armada.TargetUserProfile));
         _sizeLabel.SetTextParameters(armada.CurrentEligibleFleets.Count, armada.FleetCapacity);
         _strengths.MaxValue = _battleTargetData?.TotalTargetFleetStats?.GetStat(StatType.TotalStrength)?.CurrentValue ?? 0;
         _strengths.CurrentValue = armada.GetStat(StatType.TotalStrength).CurrentValue;
@@ -152,22 +164,49 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         ShowOffer();
     }
 
+    static void Paint(Graphic[] graphics, ArmadaColors colours)
+    {
+        foreach (var graphic in graphics)
+            graphic.Color = colours.Pin with { A = graphic.Color.A };
+    }
+
+    static long? EmblemOf(UserProfile? user) => user is { HasAlliance: true, Alliance: { } alliance } ? alliance.Icon : null;
+
+    static void ShowEmblem(ImageSelector place, long? emblem)
+    {
+        place.SceneObject.SetActive(emblem != null);
+        if (emblem is { } id)
+            place.SetIdentifierParams(id);
+    }
+
     void ShowInformation()
     {
-        LocaleTextContext Of(LocaleTextContext text) => new(text) { IdentifierParameters = [Kind] };
+        LocaleTextContext Of(LocaleTextContext text) => new(text) { IdentifierParameters = [(int)_armadaAttack!.Kind] };
         MessageBox.Show(MessageBoxContext.Message(Of(_aboutTitle), Of(_about)));
     }
 
-    void Share() => ArmadaManager.Instance.PrepareMessageToShareArmadaInChat(_armadaAttack!, _localeSettings, null);
+    void Share() => Armadas.PrepareMessageToShareArmadaInChat(_armadaAttack!, _localeSettings, null);
 
     void OnFleetsChanged(int flags) => Refresh();
 
     /// <summary>A fleet that could still have come is too late now.</summary>
-    void OnTimeChanged(int flags) => ShowOffer();
+    void OnTimeChanged(int flags)
+    {
+        if (_armadaAttack is { } armada && (armada.TimerDataContext.TimerState == TimerStates.Complete || armada.IsMtaCombat && MultitargetArmadasManager.Instance.IsArmadaAboutToStart(armada)))
+            HideAllViewers();
+        else
+            ShowOffer();
+    }
 
     void OnCoursesChanged(List<CourseData> courses)
     {
-        if (courses.Exists(static course => course?.FleetID == FleetsManager.Instance.GetSelectedFleetID()))
+        if (courses.Exists(static course => course?.FleetID == Fleets.GetSelectedFleetID()))
+            Refresh();
+    }
+
+    void OnArmadasUpdated(ICollection<ArmadaAttack> armadas)
+    {
+        if (_armadaAttack is { } own && armadas.Any(armada => armada.Id == own.Id))
             Refresh();
     }
 

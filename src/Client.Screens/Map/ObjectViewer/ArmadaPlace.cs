@@ -12,7 +12,7 @@ public sealed record ArmadaPlace(ArmadaAttack Armada, FleetDeployedData? Fleet, 
     /// <summary>Whoever leads the armada keeps the place for this fleet. The list is made anew when that changes.</summary>
     public bool IsCertain { get; } = Fleet != null && Armada.GuaranteedSlots.TryGetValue(Fleet.UserId ?? "", out var certain) && certain == Fleet.ID;
 
-    /// <summary>Of others it is known only roughly until they have been scanned.</summary>
+    /// <summary>The strength, which is known only roughly of others until they have been scanned.</summary>
     public double Strength { get; } = Fleet?.GetStat(StatType.TotalStrength).CurrentValue ?? 0;
 
     public bool IsInReserve { get; } = ArmadaManager.Instance.IsInReserve(Fleet, Armada);

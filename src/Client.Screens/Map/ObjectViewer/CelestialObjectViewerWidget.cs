@@ -6,8 +6,7 @@ using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -15,6 +14,7 @@ namespace Vantro.Orvex.ObjectViewer;
 public class CelestialObjectViewerWidget : PlaceViewerWidget
 {
     const long NoAlliance = -1;
+    const float RefreshInterval = 0.9f;
 
     [Stored] SceneObject _free = null!;
     [Stored] SceneObject _taken = null!;
@@ -27,16 +27,33 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     [Stored] GenericButtonWidget _moveButton = null!;
     [Stored] LocaleTextContext _withoutAlliance = new("place_for_alliances", "alliance_starbase");
     [Stored] LocaleTextContext _tooFar = new("place_too_far", "alliance_starbase");
+
+    /// <summary>Gets the length of the longest lane.</summary>
+    [Stored] LocaleTextContext _outOfRange = new("place_out_of_range", "alliance_starbase");
     [Stored] LocaleTextContext _onOtherServer = new("territory_error_8", "shared_common");
     [Stored] LocaleTextContext _starName = new("title_{0}", "entity");
 
+    float _timeSinceLastUpdate;
+
     long? Resource => Poi == null ? null : GameWorldManager.Instance.GetTreeNode(Poi.ID)?.ParsedAttributes.HarvestingResourceId;
+    static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
 
     public override void Show()
     {
         base.Show();
         _moveButton.UnsubscribeFromOnClick(Move);
         _moveButton.SubscribeToOnClick(Move);
+    }
+
+    /// <summary>The station's rigs go on filling its hold.</summary>
+    protected override void OnUpdate()
+    {
+        _timeSinceLastUpdate += Clock.Delta;
+        if (_timeSinceLastUpdate < RefreshInterval || m_context == null || Poi == null)
+            return;
+
+        _timeSinceLastUpdate = 0;
+        AllianceStation.ShowRoomFor(Resource, _room);
     }
 
     protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.CelestialObject)
@@ -56,7 +73,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         _resource.SceneObject.SetActive(Resource != null);
         if (Resource is { } resource)
             _resource.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource] }, false, false));
-        AllianceStarbaseManager.Instance.ShowRoomFor(Resource, _room);
+        AllianceStation.ShowRoomFor(Resource, _room);
         _moveButton.SceneObject.SetActive(isFree);
         if (isFree)
             Offer();
@@ -72,9 +89,9 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     /// <summary>Who has a station hears first whether it can be towed so far.</summary>
     void Offer()
     {
-        var station = AllianceStarbaseManager.Instance;
-        var hasAlliance = AllianceManager.Instance.GetLocalAllianceProfile() != null;
-        var isAtHome = UserProfileManager.Instance.IsLocalUserAtHome();
+        var station = AllianceStation;
+        var hasAlliance = LocalPlayer.Alliance != null;
+        var isAtHome = LocalPlayer.IsAtHome;
         _moveButton.OverrideInteractable(hasAlliance && isAtHome);
         _moveButton.SetOffReason(hasAlliance ? _onOtherServer : _withoutAlliance);
         if (!hasAlliance || !isAtHome || !station.HasAllianceStarbase())
@@ -83,24 +100,26 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         var place = Poi!.ID;
         _moveButton.OverrideInteractable(false);
         _moveButton.SetOffReason(_tooFar);
-        station.CalculateRelocationPath(Poi.Address, (way, _) =>
+        station.CalculateRelocationPath(Poi.Address, (way, longestLane) =>
         {
             if (this == null || Poi == null || Poi.ID != place)
                 return;
 
-            var (isInReach, isAttacked) = (way.Nodes?.Length > 0, station.IsAllianceStarbaseUnderAttack);
+            var (isInReach, isAttacked) = (way is { Valid: true, Result: PathFindResult.Ok }, station.IsAllianceStarbaseUnderAttack);
             _moveButton.OverrideInteractable(isInReach && !isAttacked && !station.IsAllianceAssaulting);
             if (isInReach)
                 _moveButton.SetOffReason(station.Texts.WhyNoRecall(isAttacked).Description);
+            else if (longestLane > 0)
+                _moveButton.SetOffReason(new LocaleTextContext(_outOfRange) { TextParameters = [longestLane] });
         });
     }
 
     void Move()
     {
-        if (Poi == null || AllianceManager.Instance.GetLocalAllianceProfile() is not { } alliance)
+        if (Poi == null || LocalPlayer.Alliance is not { } alliance)
             return;
 
-        var (station, star) = (AllianceStarbaseManager.Instance, Poi.Address.System);
+        var (station, star) = (AllianceStation, Poi.Address.System);
         var move = new RelocationContext
         {
             SelectedSystemId = star,
@@ -112,7 +131,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         };
         if (station.GetAllianceStarbaseRelocationCost() is { } cost)
             move.UpdateResourceCostData(false, cost);
-        UIManager.Instance.ShowRelocationPopUp(move);
+        Popups.ShowRelocationPopUp(move);
         HideAllViewers();
     }
 }

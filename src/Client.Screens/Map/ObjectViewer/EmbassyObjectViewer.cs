@@ -1,10 +1,8 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -58,6 +56,6 @@ public class EmbassyObjectViewer : PlaceViewerWidget
     void ViewEmbassy()
     {
         if (_territoryContext != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, _territoryContext);
+            SectionID.TerritoryCapture_Embassy.Enter(_territoryContext);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -26,7 +25,7 @@ public class HazardLocaleSettings : SettingsAsset
     public LocaleTextContext PercentageValueTextContext => _percentageValueTextContext;
 
     /// <summary>Null for a kind that has no name.</summary>
-    public LocaleTextContext GetHazardTextContextByType(HazardSpec spec, bool shortName)
+    public LocaleTextContext? GetHazardTextContextByType(HazardSpec? spec, bool shortName)
     {
         if (spec == null)
         {

@@ -8,7 +8,7 @@ public class HousingObjectViewerLocaleSettings : SettingsAsset
 {
     [Stored] public LocaleTextContext MoveStationButtonLocaleContext = Map("move_station");
 
-    /// <summary>Of a star, by its id.</summary>
+    /// <summary>Names a star by its id.</summary>
     [Stored] public LocaleTextContext PlanetNameLocaleContext = new("title_{0}", "entity");
 
     /// <summary>{0} of {1} places are free.</summary>

@@ -8,10 +8,10 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -22,7 +22,6 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>A planet that takes stations: whether there is room, and whether the player may bring his own.</summary>
 public class HousingObjectViewerWidget : ObjectViewerBaseWidget
 {
-    const string TapAnalyticsAction = "tap";
     const string RelocateCantAffordOpen = "relocate_notenough_popup";
 
     static readonly int HousingSlotsStatus = NameHash.Of("HousingSlotsStatus");
@@ -137,7 +136,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         _moveButton.OverrideInteractable(false);
         if (IsHome(poi))
             _animator.SetIntegerSafe(Locked, (int)LockState.Unlocked);
-        if (IsHome(poi) || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+        if (IsHome(poi) || LocalPlayer.SelectedFleet is not { } fleet)
             return;
 
         _scanned = planet;
@@ -159,7 +158,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
 
     LockState GetLockState(QuickScanPlanetResult result)
     {
-        var level = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile()?.Level ?? 0;
+        var level = OrvexApp.Service<UserProfileService>().GetLocalUserProfile()?.Level ?? 0;
         return result.PlayerMaxLevel < 1 ? level < result.PlayerMinLevel ? LockState.LowLevel : ByCooldown() : level > result.PlayerMaxLevel ? LockState.LowLevel : ByCooldown();
 
         LockState ByCooldown() => Cooldown <= TimeSpan.Zero ? LockState.Unlocked : LockState.RelocateTimer;
@@ -186,6 +185,9 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     void MoveClicked()
     {
         var poi = CanvasContext.Poi;
+        if (poi == null)
+            return;
+
         if (StarbaseManager.Instance.IsShielded && InventoryManager.Instance.IsPeaceShieldSuspended(poi.Address, out var level))
         {
             MessageBox.Show(MessageBoxContext.Question(_contestedStations.LoseShieldRelocatePopupTitleContext,
@@ -208,19 +210,19 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         relocation.UpdateResourceCostData(true, _starbaseService.Service.GetRelocationCost());
         relocation.CanPerformRelocate = relocation.InSystemRequirementMet && Cooldown <= TimeSpan.Zero;
         if (relocation.CanPerformRelocate && !relocation.HasEnoughResources)
-            Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, TapAnalyticsAction, RelocateCantAffordOpen, "", SceneObject.Name, 0);
-        UIManager.Instance.ShowRelocationPopUp(relocation);
+            AnalyticsSystem.PostTap(RelocateCantAffordOpen, "", SceneObject.Name);
+        Popups.ShowRelocationPopUp(relocation);
         HideAllViewers();
     }
 
-    /// <summary>Those that would be left behind hinder it.</summary>
-    static bool FleetsAllowMove(long star) => (FleetsManager.Instance.GetAllPlayerFleets() ?? []).All(fleet =>
+    /// <summary>Fleets that would be left behind hinder it.</summary>
+    static bool FleetsAllowMove(long star) => (LocalPlayer.Fleets ?? []).All(fleet =>
         !fleet.HasShip || (fleet.CurrentState & FleetState.Deployed) == 0 || fleet.Address.InSameSystem(star) || fleet.ActiveCourse is { } course && course.TotalWarpDistance <= 0);
 
     /// <summary>The player comes back to the same planet.</summary>
     void BookmarkClicked()
     {
         if (CanvasContext.Poi != null)
-            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
     }
 }

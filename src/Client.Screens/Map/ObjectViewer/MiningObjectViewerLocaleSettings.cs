@@ -10,12 +10,16 @@ public class MiningObjectViewerLocaleSettings : SettingsAsset
     const string TerritoryCaptureCategory = "territory_capture";
 
     [Stored] public LocaleTextContext TerritoryCaptureCannotSetCourseContext = Territory("territory_capture_cannot_set_course_tooltip");
+    [Stored] public LocaleTextContext TerritoryExclusiveOnlyContext = Territory("territory_exclusive_mine_alliance_only_tooltip");
     [Stored] public LocaleTextContext MineButtonTextContext = Mine("mining_mine_object");
     [Stored] public LocaleTextContext OccupyButtonTextContext = Territory("occupy_capture_object");
     [Stored] public LocaleTextContext AttackButtonTextContext = Mine("mining_challenge");
     [Stored] public LocaleTextContext CannotLaunchContext = Mine("mining_cannot_launch_ship");
     [Stored] public LocaleTextContext MiningPvPWarningTitle = Mine("mining_pvp_warning_title");
     [Stored] public LocaleTextContext MiningPvPWarningDescription = Mine("mining_pvp_warning_description");
+    [Stored] public LocaleTextContext ChallengeTitle = Mine("mining_challenge_title");
+    [Stored] public LocaleTextContext ChallengeDescription = Mine("mining_challenge_description");
+    [Stored] public LocaleTextContext ChallengeInVainDescription = Mine("mining_challenge_in_vain");
     [Stored] public LocaleTextContext CaptureNodeWarningTitle = Territory("capture_node_pvp_warning_title");
     [Stored] public LocaleTextContext CaptureNodeWarningDescription = Territory("capture_node_pvp_warning_description");
     [Stored] public LocaleTextContext MiningPVPTooHigh = Mine("mining_pvp_too_high");

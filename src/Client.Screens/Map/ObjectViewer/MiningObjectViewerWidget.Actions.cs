@@ -3,9 +3,8 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
@@ -16,6 +15,7 @@ namespace Vantro.Orvex.ObjectViewer;
 public partial class MiningObjectViewerWidget
 {
     const string MINING_PVP_WARNING = "MiningPVPWarning";
+    const string ChallengeWarning = "MiningChallengeWarning";
 
     static readonly int StateIntParam = NameHash.Of("State");
 
@@ -26,14 +26,14 @@ public partial class MiningObjectViewerWidget
     /// <summary>Templates know them by their numbers.</summary>
     enum State
     {
-        CanMine, CannotAttack, CannotAttackHasThreat, CanAttack
+        CanMine, CannotAttack, CannotAttackHasThreat, CanAttack, MinesAlready
     }
 
     /// <summary>The button follows the state, so that comes first.</summary>
     void RefreshActions(MiningSlotData slot, BattleTargetData? target)
     {
         if (slot.DockedFleet != null && _selectedFleet != null)
-            _currentPVPStatus = FleetsManager.Instance.GetPVPStatus(slot.DockedFleet, _selectedFleet);
+            _currentPVPStatus = Fleets.GetPVPStatus(slot.DockedFleet, _selectedFleet);
         RefreshState(slot);
         RefreshMessage(slot);
         UpdateSlotButton(target);
@@ -53,7 +53,7 @@ public partial class MiningObjectViewerWidget
         var canLaunch = _selectedFleet is { CanLaunch: true };
         _state = _plannedCourse != null && (!canLaunch || WayPlanner.IsTooFar(_plannedCourse)) ? State.CannotAttack
             : _occupiedState == OccupiedState.NotOccupied ? canLaunch ? State.CanMine : State.CannotAttack
-            : _occupiedState == OccupiedState.LocalPlayerOccupied ? State.CannotAttack
+            : _occupiedState == OccupiedState.LocalPlayerOccupied ? canLaunch ? State.MinesAlready : State.CannotAttack
             : _currentPVPStatus switch
             {
                 PVPStatus.Locked or PVPStatus.OtherPlayerTooHigh or PVPStatus.OtherPlayerTooLow => State.CannotAttackHasThreat,
@@ -73,7 +73,7 @@ public partial class MiningObjectViewerWidget
             _cannotMineMessageLocalizer.SetContext(_localeSettings.CannotLaunchContext);
         else if (WayPlanner.IsTooFar(_plannedCourse))
             _cannotMineMessageLocalizer.SetContext(_localeSettings.MineTooFar);
-        else if (_occupiedState == OccupiedState.LocalPlayerOccupied && FleetsManager.Instance.GetFleetPlayerData(slot.DockedFleet.ID) is { } own)
+        else if (_occupiedState == OccupiedState.LocalPlayerOccupied && slot.DockedFleet is { } docked && Fleets.GetFleetPlayerData(docked.ID) is { } own)
         {
             var (message, name) = (_localeSettings.OccupiedByOwnFleetTemplate, _localeSettings.LongFleetName);
             name.IdentifierParameters = [own.Index];
@@ -115,7 +115,7 @@ public partial class MiningObjectViewerWidget
         {
             State.CanAttack => target is { IsEngagementViable: true },
             State.CanMine => way.IsOpen
-                && (_isCaptureNode || _node?.ParsedAttributes.TerritoryOwnerExclusiveMine != true || CanMineExclusiveMine()),
+                && (!IsForOwners || CanMineExclusiveMine()),
             _ => false
         };
     }
@@ -124,22 +124,26 @@ public partial class MiningObjectViewerWidget
     bool MeetsGenerationRequirement() =>
         _nodeSlot?.SlotResourceData is { } resource && (_selectedFleet?.Ship as Ship)?.Parts?[ComponentType.Cargo]?.CargoSpec is { } hold ? hold.Generation >= resource.Generation : _isCaptureNode;
 
-    static bool CanMineExclusiveMine() => AllianceManager.Instance.GetLocalAllianceProfile() != null;
+    bool CanMineExclusiveMine() => _territory != null && Territories.TryGetTerritoryOwnerData(_territory.TerritoryId, out var owner)
+        && owner.TerritoryHasOwner && owner.OwnerId == LocalPlayer.AllianceId;
 
     void ShowRestriction()
     {
         if (_mineButtonToolTip == null)
             return;
 
-        var isExclusive = _isCaptureNode || _node?.ParsedAttributes.TerritoryOwnerExclusiveMine == true;
-        var words = isExclusive
-            ? _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
-                ? _localeSettings.TerritoryCaptureCannotSetCourseContext : null
+        var words = (_isCaptureNode || IsForOwners)
+                && _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
+            ? _localeSettings.TerritoryCaptureCannotSetCourseContext
+            : IsForOwners && _occupiedState == OccupiedState.NotOccupied && !CanMineExclusiveMine() ? _localeSettings.TerritoryExclusiveOnlyContext
             : _selectedFleet == null || MeetsGenerationRequirement() ? null : _localeSettings.CannotMineCargoRestrictions;
         _mineButtonToolTip.SetShown(words != null);
         _mineButtonToolTip.Enabled = _mineButtonToolTip.IsInteractable = words != null;
-        if (words != null)
-            _mineButtonToolTip.Description = words;
+        if (words == null)
+            return;
+
+        _mineButtonToolTip.Description = words;
+        _mineButton.SetOffReason(words);
     }
 
     void UpdateMineButtonsTimer(int seconds)
@@ -152,26 +156,29 @@ public partial class MiningObjectViewerWidget
     /// <summary>The fleet orders ask before the fleet pays.</summary>
     void UpdateTollState()
     {
-        if (_selectedFleet == null || !DeploymentManager.Instance.TryGetPlannedCourse(_selectedFleet.ID, out var course))
+        if (_selectedFleet == null || !Deployments.TryGetPlannedCourse(_selectedFleet.ID, out var course))
             return;
 
         _animator.SetParameter(_tolledPathAnimatorParameterInfo, course.HasToll);
         _toll.Present(DataProvider, course.Toll);
     }
 
-    /// <summary>Miners are told once in their life that others may come.</summary>
+    /// <summary>Miners are told once in their life that others may come, and once what it is to be the other. Whose fleet can only fight there is told each time.</summary>
     void MineClicked()
     {
-        var prefs = PersistentPrefsManager.Instance;
-        if (prefs.GetInt(MINING_PVP_WARNING, 0, true) != 0)
+        var (prefs, isChallenge) = (PersistentPrefsManager.Instance, _occupiedState == OccupiedState.OtherPlayerOccupied);
+        var (known, isInVain) = (isChallenge ? ChallengeWarning : MINING_PVP_WARNING, isChallenge && !MeetsGenerationRequirement());
+        if (prefs.GetInt(known, 0, true) != 0 && !isInVain)
         {
             GiveOrder();
             return;
         }
 
-        prefs.SetInt(MINING_PVP_WARNING, 1, true);
-        var warning = MessageBoxContext.Question(_isCaptureNode ? _localeSettings.CaptureNodeWarningTitle : _localeSettings.MiningPvPWarningTitle,
-            _isCaptureNode ? _localeSettings.CaptureNodeWarningDescription : _localeSettings.MiningPvPWarningDescription, GiveOrder);
+        prefs.SetInt(known, 1, true);
+        var (title, description) = isChallenge ? (_localeSettings.ChallengeTitle, isInVain ? _localeSettings.ChallengeInVainDescription : _localeSettings.ChallengeDescription)
+            : _isCaptureNode ? (_localeSettings.CaptureNodeWarningTitle, _localeSettings.CaptureNodeWarningDescription)
+            : (_localeSettings.MiningPvPWarningTitle, _localeSettings.MiningPvPWarningDescription);
+        var warning = MessageBoxContext.Question(title, description, GiveOrder);
         warning.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
         MessageBox.Show(warning);
     }
@@ -183,8 +190,8 @@ public partial class MiningObjectViewerWidget
 
         if (_nodeSlot.CurrentState is not (MiningSlotState.BattleInProgress or MiningSlotState.Occupied or MiningSlotState.OccupiedAndMining))
             EngageTarget(TargetAction.Dock);
-        else if (Hub.App.Services.GetService<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
-            FleetsManager.Instance.ShowLoseBubbleMessage(() => EngageTarget(TargetAction.Capture), false, null, false);
+        else if (OrvexApp.Service<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
+            Fleets.ShowLoseBubbleMessage(() => EngageTarget(TargetAction.Capture), false, null, false);
         else
             EngageTarget(TargetAction.Capture);
     }
@@ -194,8 +201,8 @@ public partial class MiningObjectViewerWidget
         if (_nodeSlot == null || _selectedFleet == null || _node == null)
             return;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Mining_CaptureSlot, null);
-        FleetsManager.Instance.SetWarpCourseToTarget(_selectedFleet.ID, _nodeSlot.NodeAddress.System, _node.Coords, _nodeSlot.ID, targetAction,
+        GameEvents.UI_Mining_CaptureSlot.Post();
+        Fleets.SetWarpCourseToTarget(_selectedFleet.ID, _nodeSlot.NodeAddress.System, _node.Coords, _nodeSlot.ID, targetAction,
             new CallbackContainer<int>(null, static error => Debug.LogErrorFormat("OnSetDockingCourseError {0}", error)));
     }
 
@@ -209,6 +216,6 @@ public partial class MiningObjectViewerWidget
     void SetPoiToSelect()
     {
         if (CanvasContext.Poi != null)
-            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
     }
 }

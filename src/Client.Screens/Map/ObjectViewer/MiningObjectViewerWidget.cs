@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -11,7 +10,6 @@ using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Stats;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Events;
@@ -45,16 +43,20 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     /// <summary>Only the alliance that owns the territory may mine here.</summary>
     [Stored(Optional = true)] TooltipTrigger? _mineIconInfo;
     [Stored(Optional = true)] TooltipTrigger? _mineButtonToolTip;
+
+    /// <summary>The territory that the system lies in: its name, its owner, and when it is fought for.</summary>
+    [Stored] Widget[] _territoryWidgets = [];
     [Stored(Optional = true)] TextLocalizer? _pointsPerMinLabel;
     [Stored(Optional = true)] MultipleResourcesWidget? _toll;
 
-    /// <summary>As on the map.</summary>
+    /// <summary>The same table as on the map.</summary>
     [Stored(Optional = true)] MineSpawnRatesConfig? _spawnRates;
 
     readonly TimerDataContext _miningTimerWidgetContext = new(0);
     readonly TimerDataContext _courseTimer = new(0);
     CachedService<BuffService> _buffs;
     TreeNode? _node;
+    Territory? _territory;
     MiningSlotData? _nodeSlot;
     FleetPlayerData? _selectedFleet;
     FleetDeployedData? _targetFleet;
@@ -66,6 +68,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     OccupiedState _occupiedState;
     AnimatorParameterInfo _tolledPathAnimatorParameterInfo;
     AnimatorParameterInfo _isCaptureNodeParameterInfo;
+    AnimatorParameterInfo _isTerritoryParameterInfo;
+    AnimatorParameterInfo _isTakeoverActiveParameterInfo;
     AnimatorParameterInfo _targetTypeAnimatorParameter;
 
     enum OccupiedState
@@ -73,11 +77,18 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         NotOccupied, LocalPlayerOccupied, OtherPlayerOccupied
     }
 
+    bool IsForOwners => !_isCaptureNode && _node?.ParsedAttributes.TerritoryOwnerExclusiveMine == true;
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
+
     protected override void OnCreated()
     {
         base.OnCreated();
         _tolledPathAnimatorParameterInfo = new AnimatorParameterInfo(_animator, "Tolled");
         _isCaptureNodeParameterInfo = new AnimatorParameterInfo(_animator, "IsCaptureNode");
+        _isTerritoryParameterInfo = new AnimatorParameterInfo(_animator, "IsTerritory");
+        _isTakeoverActiveParameterInfo = new AnimatorParameterInfo(_animator, "IsTakeoverActive");
         _targetTypeAnimatorParameter = new AnimatorParameterInfo(_animator, "TargetType");
     }
 
@@ -150,7 +161,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         base.OnDidBindContext();
         UnsubscribeSources();
         var poi = CanvasContext.Poi;
-        TakeFleet(FleetsManager.Instance.GetSelectedFleetData());
+        TakeFleet(Fleets.GetSelectedFleetData());
         _nodeSlot?.DirtyFlagsObservable.Unsubscribe(OnSlotChanged);
         _nodeSlot = poi == null ? null : MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault();
         _nodeSlot?.DirtyFlagsObservable.Subscribe(OnSlotChanged);
@@ -166,6 +177,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         _mineButton.UnsubscribeFromOnClick(MineClicked);
         _mineButton.SubscribeToOnClick(MineClicked);
         BindBookmark(poi);
+        BindTerritory(poi);
         UpdateSlotInfo();
     }
 
@@ -194,8 +206,10 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         UnsubscribeSources();
         foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _abilityButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget, _threatLevelWidget, _occupantWidget, _toll])
             widget.Drop();
+        foreach (var widget in _territoryWidgets)
+            widget.Drop();
         ReleaseResources(true);
-        (_node, _nodeSlot, _selectedFleet, _targetFleet, _plannedCourse) = (null, null, null, null, null);
+        (_territory, _node, _nodeSlot, _selectedFleet, _targetFleet, _plannedCourse) = (null, null, null, null, null, null);
         (_timeSinceLastUpdate, _isCaptureNode) = (0, false);
     }
 
@@ -206,7 +220,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
         _isCaptureNode = slot.SlotData.DockPointType == DockPointType.CAPTURING;
         _animator.SetParameter(_isCaptureNodeParameterInfo, _isCaptureNode);
-        _mineIconInfo.SetShown(!_isCaptureNode && _node?.ParsedAttributes.TerritoryOwnerExclusiveMine == true);
+        _mineIconInfo.SetShown(IsForOwners);
+        _animator.SetParameter(_isTakeoverActiveParameterInfo, _territory != null && Territories.IsTerritoryTakeoverActive(_territory.TerritoryId));
         if (_isCaptureNode && _pointsPerMinLabel != null)
             _pointsPerMinLabel.SetTextParameters(slot.SlotData.PointData.CaptureNodeBasePoints);
         if (!_isCaptureNode)
@@ -242,13 +257,13 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     IEnumerator TryPlan(FleetPlayerData fleet, MiningSlotData slot, BattleTargetData? target)
     {
-        var place = NavigationSectionManager.Instance.NavigationManager.ViewData.Camera.WorldSpaceToGameSpace(CanvasContext.Poi.Transform.Position);
-        yield return DeploymentManager.Instance.PlanCourse(fleet, slot.NodeAddress, place, slot.DockedFleet, null, null);
+        var place = NavigationManager.Current.ViewData.Camera.WorldSpaceToGameSpace(CanvasContext.Poi!.Transform.Position);
+        yield return Deployments.PlanCourse(fleet, slot.NodeAddress, place, slot.DockedFleet, null, null);
         if (_nodeSlot != slot || CanvasContext.Poi == null)
             yield break;
 
         _tryPlanRoutine = null;
-        _plannedCourse = DeploymentManager.Instance.GetPlannedCourse(fleet.ID);
+        _plannedCourse = Deployments.GetPlannedCourse(fleet.ID);
         if (_plannedCourse == null)
             yield break;
 
@@ -265,10 +280,10 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             _amountLocalizer.SetTextParameters(_isCaptureNode ? slot.SlotData.PointData.CaptureNodeBasePoints : slot.SlotResourceData?.Amount ?? 0);
     }
 
-    /// <summary>Until the hold is full, or the mine empty.</summary>
+    /// <summary>Counts down until the hold is full, or the mine empty.</summary>
     void UpdateTimerWidget()
     {
-        var fleet = _occupiedState == OccupiedState.LocalPlayerOccupied ? FleetsManager.Instance.GetFleetPlayerData(_nodeSlot!.DockedFleet.ID) : _selectedFleet;
+        var fleet = _occupiedState == OccupiedState.LocalPlayerOccupied ? Fleets.GetFleetPlayerData(_nodeSlot?.DockedFleet?.ID ?? 0) : _selectedFleet;
         _miningTimerWidget.SetShown(!_isCaptureNode && fleet != null && _occupiedState != OccupiedState.OtherPlayerOccupied);
         if (_miningTimerWidget == null || fleet == null)
             return;
@@ -295,7 +310,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
         if (_targetFleet != null)
             _targetFleet.OnQuickScanDataUpdated -= UpdateSlotInfo;
-        _targetFleet = docked == null ? null : DeploymentManager.Instance.GetDeployedFleet(docked.ID);
+        _targetFleet = docked == null ? null : Deployments.GetDeployedFleet(docked.ID);
         if (_targetFleet != null)
             _targetFleet.OnQuickScanDataUpdated += UpdateSlotInfo;
         else if (docked != null)
@@ -315,10 +330,21 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         });
     }
 
+    void BindTerritory(POI poi)
+    {
+        _territory = Territories.TryGetTerritoryForSystem(poi.Address.System, out var territory) ? territory : null;
+        _animator.SetParameter(_isTerritoryParameterInfo, _territory != null);
+        var context = _territory == null ? null : new TerritoryContext(_territory);
+        foreach (var widget in _territoryWidgets)
+            widget.Present(DataProvider, context);
+    }
+
     void SubscribeEvents()
     {
         UnsubscribeEvents();
         MiningEvents.SlotDataStateChangedEvent += OnSlotsChanged;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
         if (_scanEngageButtonsWidget != null)
             _scanEngageButtonsWidget.ScanButtonClickedEvent += SetPoiToSelect;
@@ -329,6 +355,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     void UnsubscribeEvents()
     {
         MiningEvents.SlotDataStateChangedEvent -= OnSlotsChanged;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
         DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
         if (_scanEngageButtonsWidget != null)
             _scanEngageButtonsWidget.ScanButtonClickedEvent -= SetPoiToSelect;
@@ -364,6 +392,18 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             return;
         DisplayAsset();
         UpdateSlotInfo();
+    }
+
+    void OnTakeoverUpdated(TerritoryTakeover takeover)
+    {
+        if (takeover?.TerritoryId == _territory?.TerritoryId)
+            UpdateSlotInfo();
+    }
+
+    void OnOwnerUpdated(TerritoryOwner owner)
+    {
+        if (owner?.TerritoryId == _territory?.TerritoryId)
+            UpdateSlotInfo();
     }
 
     void OnFleetsUpdated(List<FleetDeployedData> fleets) => UpdateSlotInfo();

@@ -1,19 +1,23 @@
 using System.Collections;
-using System.Numerics;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>A place to which a fleet can fly: what it is called, how far it is, or why nobody can go.</summary>
 public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
 {
+    const long NoCard = -1;
+
     [Stored] TextLocalizer _name = null!;
     [Stored] SceneObject _way = null!;
     [Stored] TimerWidget _wayTimer = null!;
@@ -27,8 +31,8 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
     Routine? _planning;
 
     protected POI? Poi => CanvasContext.Poi;
-    protected static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
-    static FleetPlayerData? SelectedFleet => FleetsManager.Instance.GetSelectedFleetData();
+    protected static NavigationManager Map => NavigationManager.Current;
+    static FleetPlayerData? SelectedFleet => LocalPlayer.SelectedFleet;
 
     public override void Show()
     {
@@ -45,9 +49,13 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
 
     protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
     {
-        var look = CanvasContext.TreeNode?.ParsedAttributes.VisualId;
-        usingFallback = look == null;
-        return look is { } id ? [new UniverseAssetViewerConfig(id), new BackgroundAssetViewerConfig(0)] : GetFallbackConfig();
+        var node = CanvasContext.TreeNode?.ParsedAttributes;
+        usingFallback = false;
+        if (node?.CardAssetId is { } card and not NoCard)
+            return [new BackgroundAssetViewerConfig(card), new ActorAssetViewerConfig(long.MinValue)];
+
+        usingFallback = node?.VisualId == null;
+        return node?.VisualId is { } id ? [new UniverseAssetViewerConfig(id), new BackgroundAssetViewerConfig(0)] : GetFallbackConfig();
     }
 
     protected override void OnDidBindContext()
@@ -64,7 +72,7 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
 
         _name.OverrideLocalizedText(NameOf(GameWorldManager.Instance.GetTreeNode(Poi.ID)));
         var address = Map.ViewData.ViewingAddress;
-        var star = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
+        var star = NavigationUtils.GetGalaxyPosition(address);
         _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark(new Location(address, star, Poi.Transform.Position, NodeDepth.SolarSystem, 0).ToKeep()));
         StopPlanning();
         Offer(WayPlanner.WayOf(SelectedFleet, null));
@@ -109,8 +117,12 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
 
     void SetCourse()
     {
-        if (Poi != null && SelectedFleet is { } fleet)
-            Map.OnMoveFleetAction(Poi.Transform.Position, Map.ViewData.ViewingAddress.NodeID, fleet.ID);
+        if (Poi == null || SelectedFleet is not { } fleet)
+            return;
+
+        GameEvents.UI_NAVIGATION_SET_COURSE.Post();
+        AnalyticsSystem.PostTap("NavigationInteractionUI", $"node:-1--position:{CanvasContext.Position}", "SetCourse");
+        Map.OnMoveFleetAction(Poi.Transform.Position, Map.ViewData.ViewingAddress.NodeID, fleet.ID);
     }
 
     void OnSetCourseResponse(long fleetId, bool success, bool isRecall)

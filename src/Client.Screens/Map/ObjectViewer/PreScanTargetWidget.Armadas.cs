@@ -5,9 +5,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.MuiltitargetArmadas;
-using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -28,10 +25,13 @@ public partial class PreScanTargetWidget
     [Stored(Optional = true)] TextLocalizer? _armadaInfo;
     [Stored(Optional = true)] SceneObject? _costContainer;
     [Stored(Optional = true)] SimpleTimerWidget? _armadaCountDownTimer;
+
+    /// <summary>What the player has of the price.</summary>
+    [Stored(Optional = true)] ResourceWidget? _armadaResourceWidget;
     [Stored(Optional = true)] GenericButtonWidget? _armadaAttackButton;
     [Stored(Optional = true)] GenericButtonWidget? _cancelArmadaAttackButton;
 
-    /// <summary>Of those who attack the same gate.</summary>
+    /// <summary>Counts down to the end of the armadas at the same gate.</summary>
     TimerDataContext? _groupTimer;
 
     void ListenForArmadas(bool isOn)
@@ -69,12 +69,15 @@ public partial class PreScanTargetWidget
         if (_armadaCategoryName != null)
             _armadaCategoryName.SetContext(texts.GetArmadaTitle(category, isNode));
 
-        var state = ArmadaManager.Instance.GetRequirementState(target);
+        var state = Armadas.GetRequirementState(target);
         var isMissingSomething = state is ArmadaRequirementState.NoAlliance or ArmadaRequirementState.MissingArmadaBuilding or ArmadaRequirementState.AllianceStarbaseNotDeployed
             or ArmadaRequirementState.PVPLocked;
         if (_costContainer != null)
             _costContainer.SetActive(!isMissingSomething);
-        if (!isMissingSomething && (isNode ? MultitargetArmadasManager.Instance.GetArmadaAttackForGroup(target.MtaId)?.TimerDataContext : null) is { } others)
+        var owned = isMissingSomething ? null : target.CreateArmadaCost?.Owned;
+        _armadaResourceWidget.SetShown(owned != null);
+        _armadaResourceWidget.Present(DataProvider, owned);
+        if (!isMissingSomething && (isNode ? MultitargetArmadas.GetArmadaAttackForGroup(target.MtaId)?.TimerDataContext : null) is { } others)
             _armadaCountDownTimer.Present(DataProvider, others);
         else if (!isMissingSomething)
             _armadaCountDownTimer.Present(DataProvider, target.ArmadaCountdownTimer);
@@ -99,7 +102,7 @@ public partial class PreScanTargetWidget
         }
 
         _armadaVisibilityController.Show();
-        FollowGroup(isNode ? MultitargetArmadasManager.Instance.GetArmadaAttackForGroup(target.MtaId) : null);
+        FollowGroup(isNode ? MultitargetArmadas.GetArmadaAttackForGroup(target.MtaId) : null);
     }
 
     void HideArmada()
@@ -118,25 +121,28 @@ public partial class PreScanTargetWidget
 
     void OnGroupTimeChanged(int flags)
     {
-        if (_battleTargetData is { IsMtaNode: true } target && MultitargetArmadasManager.Instance.IsArmadaAboutToStart(target))
+        if (_battleTargetData is { IsMtaNode: true } target && MultitargetArmadas.IsArmadaAboutToStart(target))
             HideArmada();
     }
 
     void OnArmadaAttackClicked()
     {
-        if (_battleTargetData is not { } target || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+        if (_battleTargetData is not { } target || Fleets.GetSelectedFleetData() is not { } fleet)
             return;
 
-        switch (ArmadaManager.Instance.GetRequirementState(target))
+        switch (Armadas.GetRequirementState(target))
         {
             case ArmadaRequirementState.NoAlliance:
-                Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+                SectionID.Alliance_Join.Enter();
                 break;
             case ArmadaRequirementState.MissingArmadaBuilding when !target.IsAllianceStarbase:
                 ModuleDetailSectionDirector.RequestSectionChangeToModuleWithHistory(ModuleIDConsts.ArmadaBuilding);
                 break;
-            case ArmadaRequirementState.MissingArmadaBuilding or ArmadaRequirementState.AllianceStarbaseNotDeployed:
-                Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Management, null);
+            case ArmadaRequirementState.MissingArmadaBuilding:
+                AllianceStation.TrySectionChangeToModule(AllianceStation.GetCombatBuildingModuleData());
+                break;
+            case ArmadaRequirementState.AllianceStarbaseNotDeployed:
+                SectionID.Alliance_Starbase_Management.Enter();
                 break;
             case ArmadaRequirementState.AllianceStarbaseTargetedByAnotherAssault when _armadaLocaleSettings != null:
                 MessageBox.Show(MessageBoxContext.Message(_armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageTitle,
@@ -145,7 +151,7 @@ public partial class PreScanTargetWidget
                 break;
             default:
                 if (fleet.ArmadaAttack != null)
-                    FleetsManager.Instance.ShowSwitchArmadaMessage(() => CreateArmada(target, fleet, false));
+                    Fleets.ShowSwitchArmadaMessage(() => CreateArmada(target, fleet, false));
                 else
                     CreateArmada(target, fleet, false);
                 break;
@@ -155,22 +161,22 @@ public partial class PreScanTargetWidget
     /// <param name="fleet">It goes there, also when the player has chosen another one by then.</param>
     void CreateArmada(BattleTargetData target, FleetPlayerData fleet, bool force)
     {
-        SemaphoreManager.Instance.RaiseSemaphore(ArmadaManager.CreateArmadaCategoryHash);
-        ArmadaManager.Instance.CreateArmada(target, new CallbackContainer<ArmadaAttack>(armada =>
+        SemaphoreManager.RaiseSemaphore(ArmadaManager.CreateArmadaCategoryHash);
+        Armadas.CreateArmada(target, new CallbackContainer<ArmadaAttack>(armada =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(ArmadaManager.CreateArmadaCategoryHash, SemaphoreManager.Reason.Success);
-            ArmadaManager.Instance.SendArmadaCreationMessageToAllianceChat(armada, target.TargetLevel);
-            var map = NavigationSectionManager.Instance.NavigationManager;
+            SemaphoreManager.ClearSemaphore(ArmadaManager.CreateArmadaCategoryHash, SemaphoreManager.Reason.Success);
+            Armadas.SendArmadaCreationMessageToAllianceChat(armada, target.TargetLevel);
+            var map = Map.NavigationManager;
             map.SetPoiToSelect(armada.Id);
-            map.JoinArmada(armada, ArmadaManager.Instance.GetRandomPositionInArmadaRadius(target, armada, _sharedSettings!), TargetAction.ArmadaAttackJoin, fleet);
+            map.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(target, armada, _sharedSettings!), TargetAction.ArmadaAttackJoin, fleet);
             HideArmada();
         }, error =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(ArmadaManager.CreateArmadaCategoryHash, SemaphoreManager.Reason.Error);
+            SemaphoreManager.ClearSemaphore(ArmadaManager.CreateArmadaCategoryHash, SemaphoreManager.Reason.Error);
             if (error is { Code: OthersGather, Category: "armada" } && !force)
                 AskToCompete(target, fleet);
             else if (error != null)
-                Hub.ErrorDialogMan.AddError(error);
+                error.Show();
         }, CallbackErrorHandling.LeaveToCaller), force);
     }
 

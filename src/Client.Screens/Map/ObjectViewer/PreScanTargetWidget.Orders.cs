@@ -1,20 +1,20 @@
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.Navigation.NavigationInteractionUIContext;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Combat;
 
@@ -36,7 +36,7 @@ public partial class PreScanTargetWidget
         }
 
         CanvasContext.ContextDataState = DataState.Verifying;
-        ScanningManager.Instance.VerifyBattleTargetDataForFleet(FleetsManager.Instance.GetSelectedFleetID(), poi.ID, new CallbackContainer<bool>(
+        Scanning.VerifyBattleTargetDataForFleet(Fleets.GetSelectedFleetID(), poi.ID, new CallbackContainer<bool>(
             _ => OnVerified(poi, null), error => OnVerified(poi, error)));
     }
 
@@ -50,9 +50,9 @@ public partial class PreScanTargetWidget
         if (error?.Category != ScanErrors || error.Code is not (TargetMissing or TargetCloaked))
             return;
 
-        NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController.StopTracking();
-        var isGivenUp = error.Code == TargetMissing && DeploymentManager.Instance.RequestDeleteStaleFleet(DeploymentManager.Instance.GetDeployedFleet(poi.ID));
-        UIManager.Instance.ShowTransientBox(error.Code == TargetCloaked ? _targetFleetCloakedContext
+        Map.NavigationManager.NavigationInteractionUIViewController.OrNull()?.StopTracking();
+        var isGivenUp = error.Code == TargetMissing && Deployments.RequestDeleteStaleFleet(Deployments.GetDeployedFleet(poi.ID));
+        Popups.ShowTransientBox(error.Code == TargetCloaked ? _targetFleetCloakedContext
             : isGivenUp ? _fleetDataVerifyFailedThresholdContext : _fleetDataVerifyFailedContext);
         CanvasContext.SetInputInteractionType(InputInteractionType.HideAll);
     }
@@ -63,7 +63,7 @@ public partial class PreScanTargetWidget
         if (_battleTargetData is not { } target)
             return [];
         if (target.IsAllianceStarbase)
-            return AllianceStarbaseManager.Instance.GetPicture() ?? base.GetFallbackConfig();
+            return AllianceStation.GetPicture() ?? base.GetFallbackConfig();
         if (target.IsStarbase)
             return [new BackgroundAssetViewerConfig(0), new StarbaseAssetViewerConfig(0, target.DrydockCount, target.IsShielded)];
         return target.TargetFleets[0].FleetDeployedData is { Hulls: [{ IdRefs: { } art }, ..] } fleet
@@ -76,11 +76,11 @@ public partial class PreScanTargetWidget
         if (_bookmarkWidget == null || CanvasContext.Poi == null)
             return;
 
-        var address = NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress;
+        var address = Map.NavigationManager.ViewData.ViewingAddress;
         _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(address).ToKeep(), BookmarkLocationType.SystemSpace));
     }
 
-    protected Location LocationAt(NodeAddress address) => new(address, GameWorldManager.Instance.TryGetGalaxyNode(address.System, out var node) ? node.GalaxyPosition : Vector3.Zero,
+    protected Location LocationAt(NodeAddress address) => new(address, NavigationUtils.GetGalaxyPosition(address),
         CanvasContext.Position, NodeDepth.SolarSystem, 0);
 
     void SubscribeEvents()
@@ -91,7 +91,7 @@ public partial class PreScanTargetWidget
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
         DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
         UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         if (CanvasController != null)
             CanvasController.DidShowEvent += OnScreenShown;
         ListenForArmadas(true);
@@ -110,7 +110,7 @@ public partial class PreScanTargetWidget
         DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
         DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
         UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         if (CanvasController != null)
             CanvasController.DidShowEvent -= OnScreenShown;
         ListenForArmadas(false);
@@ -124,7 +124,7 @@ public partial class PreScanTargetWidget
 
     void OnTargetUpdated() => Refresh(true);
 
-    void OnScreenShown(IVisibilityHandler screen, object context) => Refresh(false);
+    void OnScreenShown(IVisibilityHandler screen, object? context) => Refresh(false);
 
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles)
     {
@@ -156,7 +156,7 @@ public partial class PreScanTargetWidget
 
         var (owner, place) = (target.TargetUserID, CanvasContext.Poi != null ? CanvasContext.Poi.ID : 0);
         CanvasController.Hide();
-        Hub.Events.EventMessenger.PostEvent(Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents.PLAYERPROFILE_OPEN_PROFILE, null);
+        GameEvents.PLAYERPROFILE_OPEN_PROFILE.Post();
         PlayerProfileManager.Instance.ShowPlayerProfile(owner, place);
     }
 
@@ -164,7 +164,7 @@ public partial class PreScanTargetWidget
     void OnBookmarkClicked()
     {
         if (CanvasContext.Poi != null)
-            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+            Map.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
     }
 
     /// <summary>A plan that was never followed makes room for the next one.</summary>
@@ -173,8 +173,8 @@ public partial class PreScanTargetWidget
         if (_battleTargetData is not { } target || course == null || course == target.PlannedCourseToTarget)
             return;
 
-        if (target.PlannedCourseToTarget is { Type: not (CourseType.Engaged or CourseType.Charging or CourseType.Active) } old && old.FleetID == FleetsManager.Instance.GetSelectedFleetID())
-            DeploymentManager.Instance.RemoveCourse(old);
+        if (target.PlannedCourseToTarget is { Type: not (CourseType.Engaged or CourseType.Charging or CourseType.Active) } old && old.FleetID == Fleets.GetSelectedFleetID())
+            Deployments.RemoveCourse(old);
         target.UpdatePlannedCourseToTarget(course);
         if (target.PlannedCourseToTarget != null)
             target.PlannedCourseToTarget.IsInUse = true;
@@ -182,7 +182,7 @@ public partial class PreScanTargetWidget
 
     void OnCoursePlanned(List<CourseData> courses)
     {
-        foreach (var course in courses.Where(static course => course?.FleetID == FleetsManager.Instance.GetSelectedFleetID()))
+        foreach (var course in courses.Where(static course => course?.FleetID == Fleets.GetSelectedFleetID()))
             UpdateActiveCourseForBattleData(course);
     }
 
@@ -199,13 +199,13 @@ public partial class PreScanTargetWidget
     /// <summary>The fleet has come to the target's system: from here the way is another one.</summary>
     void OnFleetsEnterSystem(NodeAddress system, List<FleetDeployedData> fleets)
     {
-        if (CanvasContext.Poi == null || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || !fleets.Exists(entered => entered.ID == fleet.ID)
-            || !DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course))
+        if (CanvasContext.Poi == null || Fleets.GetSelectedFleetData() is not { } fleet || !fleets.Exists(entered => entered.ID == fleet.ID)
+            || !Deployments.TryGetPlannedCourse(fleet.ID, out var course))
             return;
 
-        var target = course.TargetDeployedFleetId is { } id ? DeploymentManager.Instance.GetDeployedFleet(id) : null;
+        var target = course.TargetDeployedFleetId is { } id ? Deployments.GetDeployedFleet(id) : null;
         if (((ILocationData?)target ?? course.TargetStarbase) is { } place && place.Address.InSameSystem(system))
-            Hub.Coroutine.StartCoroutine(DeploymentManager.Instance.PlanCourse(fleet, place.Address, place.SystemPosition, target, course.TargetStarbase, course.TargetAllianceStarbase));
+            Deployments.PlanCourse(fleet, place.Address, place.SystemPosition, target, course.TargetStarbase, course.TargetAllianceStarbase).RunApart();
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

@@ -4,16 +4,18 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.MuiltitargetArmadas;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Scanning;
 using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
@@ -27,7 +29,6 @@ namespace Vantro.Orvex.Combat;
 /// </summary>
 public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 {
-
     [Stored(Optional = true)] ShipStrengthWidget? _shipStrengthWidget;
     [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
     [Stored(Optional = true)] ShipClassWidget? _shipClassWidget;
@@ -48,11 +49,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] ServerRivalWidget? _serverRivalWidget;
     [Stored(Optional = true)] FactionDetailsWidget? _factionDetailsWidget;
     [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
-    [Stored(Optional = true)] TextLocalizer? _cannotAttackMessage;
     [Stored(Optional = true)] RectTransform? _inputBlocker;
     [Stored(Optional = true)] protected BookmarkWidget? _bookmarkWidget;
     [Stored(Optional = true)] VisibilityController? _rewardsVisibilityController;
-    [Stored(Optional = true)] PreScanLocaleSettings? _localeSettings;
     [Stored(Optional = true)] Button? _openProfileButton;
     [Stored(Optional = true)] Image? _openProfileButtonBGImage;
     [Stored(Optional = true)] AllianceProfileWidget? _allianceProfileWidget;
@@ -96,6 +95,14 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         Loading, Loaded, Failed
     }
 
+    static ScanningManager Scanning => ScanningManager.Instance;
+    static MultitargetArmadasManager MultitargetArmadas => MultitargetArmadasManager.Instance;
+    static NavigationSectionManager Map => NavigationSectionManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
+    static ArmadaManager Armadas => ArmadaManager.Instance;
+    static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -137,7 +144,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     {
         base.Hide(instant);
         if (_battleTargetData?.IsTargetLost == true)
-            UIManager.Instance.HideActionPromptPopupViewController(FleetsManager.Instance.GetSelectedFleetID());
+            Popups.HideActionPromptPopupViewController(Fleets.GetSelectedFleetID());
     }
 
     public override void FleetStateChanged()
@@ -164,7 +171,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
         base.ContextChanged();
         var isNew = poi != _currentTarget;
-        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || Retrieve(poi, fleet, !isNew) is not { } target)
+        if (Fleets.GetSelectedFleetData() is not { } fleet || Retrieve(poi, fleet, !isNew) is not { } target)
             return;
 
         _battleTargetData = target;
@@ -200,7 +207,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         Refresh(true);
     }
 
-    /// <summary>Another one was chosen.</summary>
+    /// <summary>Looks again at another target.</summary>
     protected virtual void TargetChanged()
     {
         DisplayAsset();
@@ -235,7 +242,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected virtual void ClearPreScanCourse()
     {
         if (!_keepDataAlive && _battleTargetData != null && _currentTarget != null)
-            ScanningManager.Instance.ReleaseBattleTargetData();
+            Scanning.ReleaseBattleTargetData();
         _battleTargetData = null;
     }
 
@@ -244,11 +251,11 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         switch (poi.InteractableType)
         {
             case InteractableType.Fleet:
-                return ScanningManager.Instance.RetrieveBattleTargetDataForFleet(fleet.ID, poi.ID, keepInfoFromPreviousScan);
+                return Scanning.RetrieveBattleTargetDataForFleet(fleet.ID, poi.ID, keepInfoFromPreviousScan);
             case InteractableType.Starbase:
-                return ScanningManager.Instance.RetrieveBattleTargetDataForStarbase(fleet.ID, poi.StringID, keepInfoFromPreviousScan);
+                return Scanning.RetrieveBattleTargetDataForStarbase(fleet.ID, poi.StringID, keepInfoFromPreviousScan);
             case InteractableType.AllianceStarbase:
-                return ScanningManager.Instance.RetrieveBattleTargetDataForAllianceStarbase(fleet.ID, poi.ID, keepInfoFromPreviousScan);
+                return Scanning.RetrieveBattleTargetDataForAllianceStarbase(fleet.ID, poi.ID, keepInfoFromPreviousScan);
             default:
                 Debug.LogError($"[PreScanTargetWidget] Unsupported poi type {poi.InteractableType}");
                 return null;
@@ -269,7 +276,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         if (full && CanvasController != null)
             CanvasController.RefreshAppearance();
         _rewardsButtonWidget.Present(DataProvider, target);
-        if (DeploymentManager.Instance.TryGetPlannedCourse(FleetsManager.Instance.GetSelectedFleetID(), out var course))
+        if (Deployments.TryGetPlannedCourse(Fleets.GetSelectedFleetID(), out var course))
             UpdateActiveCourseForBattleData(course);
         if (_scanEngageButtonsWidget != null)
             _scanEngageButtonsWidget.RefreshAppearance();
@@ -288,19 +295,21 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var fleet = target.TargetFleets[0].FleetDeployedData;
         _activeAbilityEffectsWidget.SetShown(fleet?.HasAnyActiveStatusEffect() == true);
         _activeAbilityEffectsWidget.Present(DataProvider, fleet);
-        ShipBonusWidget.Show(_shipBonusWidgets, fleet?.ShipPassiveBuffs ?? []);
+
+        // Players don't tell.
+        ShipBonusWidget.Show(_shipBonusWidgets, fleet == null || target.TargetUser is { IsPlayer: true } ? [] : fleet.ShipPassiveBuffs);
         ShowStates(target);
     }
 
     void LeaveLostTarget(BattleTargetData target)
     {
-        UIManager.Instance.HideActionPromptPopupViewController(FleetsManager.Instance.GetSelectedFleetID());
+        Popups.HideActionPromptPopupViewController(Fleets.GetSelectedFleetID());
         if (target is { IsTargetCloaked: true, IsDetected: false })
-            UIManager.Instance.ShowTransientBox(_targetFleetCloakedContext);
-        NavigationSectionManager.Instance.NavigationManager.HideInteraction();
+            Popups.ShowTransientBox(_targetFleetCloakedContext);
+        Map.NavigationManager.HideInteraction();
     }
 
-    /// <summary>Of hostiles' captains nothing is known.</summary>
+    /// <summary>Shows who commands it, which nobody knows of hostiles.</summary>
     void ShowCaptain(BattleTargetData target)
     {
         var captain = target.TargetFleets[0].Captain is { Id: > 0 } known ? known : null;
@@ -310,7 +319,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _officerWidget.LoadingFailed();
     }
 
-    /// <summary>Only what is damaged has bars.</summary>
+    /// <summary>Shows bars for what is damaged.</summary>
     void ShowHealth(BattleTargetData target)
     {
         _shipStrengthWidget.SetShown(target.IsQuickScanDataReady);
@@ -363,31 +372,13 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _openProfileButton.SetShown(hasPage);
         if (_openProfileButtonBGImage != null)
             _openProfileButtonBGImage.Enabled = hasPage;
-        ShowImmunity(target.CurrentArmadaImmunityState);
-    }
-
-    void ShowImmunity(BattleTargetData.ArmadaImmunityState state)
-    {
-        if (_cannotAttackMessage == null || _localeSettings == null)
-            return;
-
-        var words = state switch
-        {
-            BattleTargetData.ArmadaImmunityState.StationTarget => _localeSettings.TargetHasArmadaImmunityStation,
-            BattleTargetData.ArmadaImmunityState.HostileTarget => _localeSettings.TargetHasArmadaImmunityHostile,
-            BattleTargetData.ArmadaImmunityState.EligibleFleet => _localeSettings.TargetHasArmadaImmunity,
-            BattleTargetData.ArmadaImmunityState.AllianceStationTarget => _localeSettings.TargetHasArmadaImmunityAllianceStation,
-            _ => null
-        };
-        if (words != null)
-            _cannotAttackMessage.SetContext(words);
     }
 
     void ShowServer(UserProfile? owner)
     {
         _serverRivalWidget.Present(DataProvider, owner);
         var isAway = owner != null && !UserProfileManager.Instance.IsUserAtHomeServer(owner);
-        _animator.SetParameter(UserProfileManager.Instance.IsLocalUserAtHome() ? _isServerRivalAnimatorParameter : _isServerHomeAnimatorParameter, isAway);
+        _animator.SetParameter(LocalPlayer.IsAtHome ? _isServerRivalAnimatorParameter : _isServerHomeAnimatorParameter, isAway);
     }
 
     void ShowLooks(TargetData? fleet)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Globalization;
 using System.Linq;
 using Vantro.Client.Animation;
@@ -8,7 +7,6 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Factions;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Leaderboards;
 using Vantro.Orvex.Missions;
@@ -26,37 +24,38 @@ public partial class StarNodeObjectViewerWidget
 {
     const int NoHighlight = -1;
 
-    [Stored] TextLocalizer _locationNameText;
-    [Stored] TextLocalizer _levelText;
-    [Stored(Optional = true)] TextLocalizer _missionsCountDisplay;
-    [Stored] TextLocalizer _hostilesLevelText;
-    [Stored] ColourTextLocalizer _factionNameAndRank;
+    [Stored] TextLocalizer _locationNameText = null!;
+    [Stored] TextLocalizer _levelText = null!;
+    [Stored(Optional = true)] TextLocalizer? _missionsCountDisplay;
+    [Stored] TextLocalizer _hostilesLevelText = null!;
+    [Stored] ImageSelector _factionImg = null!;
+    [Stored] ColourTextLocalizer _factionNameAndRank = null!;
 
-    /// <summary>Of the player's rank, by how the faction sees him: as a foe, neither way, as a friend.</summary>
+    /// <summary>The colours of the player's rank, by how the faction sees him: as a foe, neither way, as a friend.</summary>
     [Stored] Color[] _factionStandingColours = [Color.White, Color.White, Color.White];
-    [Stored] SceneObject _patrolsContainer;
-    [Stored] TextLocalizer _patrolsText;
-    [Stored] BaseListContainer _resourceList;
-    [Stored(Optional = true)] BaseListContainer _hostilesList;
-    [Stored] SceneObject _hostilesContainer;
-    [Stored(Optional = true)] SceneObject _housingAvailableIcon;
-    [Stored(Optional = true)] SceneObject _deepSpaceIcon;
+    [Stored] SceneObject _patrolsContainer = null!;
+    [Stored] TextLocalizer _patrolsText = null!;
+    [Stored] BaseListContainer _resourceList = null!;
+    [Stored(Optional = true)] BaseListContainer? _hostilesList;
+    [Stored] SceneObject _hostilesContainer = null!;
+    [Stored(Optional = true)] SceneObject? _housingAvailableIcon;
+    [Stored(Optional = true)] SceneObject? _deepSpaceIcon;
 
     /// <summary>What the red ring around the star means.</summary>
-    [Stored(Optional = true)] SceneObject _fightingIcon;
-    [Stored(Optional = true)] SceneObject _superHighwaysIcon;
-    [Stored(Optional = true)] TextLocalizer _hazardName;
-    [Stored] HazardLocaleSettings _hazardTexts;
-    [Stored(Optional = true)] HazardGalaxyViewWidget _hazardSign;
-    [Stored(Optional = true)] HazardsSystemViewInfoWidget hazardSystemViewInfoWidget;
-    [Stored(Optional = true)] TerritoryInfoWidget _territoryInfoWidget;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] ImageDownloader _eventHighlightsIcon;
-    [Stored(Optional = true)] SceneObject _eventHighlightsFallback;
+    [Stored(Optional = true)] SceneObject? _fightingIcon;
+    [Stored(Optional = true)] SceneObject? _superHighwaysIcon;
+    [Stored(Optional = true)] TextLocalizer? _hazardName;
+    [Stored] HazardLocaleSettings _hazardTexts = null!;
+    [Stored(Optional = true)] HazardGalaxyViewWidget? _hazardSign;
+    [Stored(Optional = true)] HazardsSystemViewInfoWidget? hazardSystemViewInfoWidget;
+    [Stored(Optional = true)] TerritoryInfoWidget? _territoryInfoWidget;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] ImageDownloader? _eventHighlightsIcon;
+    [Stored(Optional = true)] SceneObject? _eventHighlightsFallback;
 
     /// <summary>The star itself, in its colour.</summary>
     [Stored(Optional = true)] Graphic[] _starLight = [];
-    [Stored] NavigationStarSettings _starSettings;
+    [Stored] NavigationStarSettings _starSettings = null!;
 
     readonly LocaleTextContext _entityTitleContext = new("title_{0}", "entity");
     readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
@@ -70,7 +69,7 @@ public partial class StarNodeObjectViewerWidget
     AnimatorParameterInfo _hasHazard;
     long _minHostileLevel;
     long _maxHostileLevel;
-    TerritoryContext _territoryContext;
+    TerritoryContext? _territoryContext;
 
     void FindFacts()
     {
@@ -152,20 +151,23 @@ public partial class StarNodeObjectViewerWidget
 
     void UpdateFactionsDisplay(GalaxyNode node)
     {
-        var hasFaction = FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out var faction) && faction.RefId != null;
+        var faction = FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out var found) ? found : null;
+        var hasFaction = faction?.RefId != null;
         _animator.SetParameter(_hasFaction, hasFaction);
+        _factionImg.SceneObject.SetActive(hasFaction);
         SpecManager.Instance.TryGetFactionsBehaviourSpec((int)node.FactionInfluence, out var behaviour);
-        var threat = hasFaction ? faction.GetThreat(behaviour) : 0;
+        var threat = faction?.RefId != null ? faction.GetThreat(behaviour) : 0;
         _patrolsContainer.SetActive(threat > 0);
-        if (!hasFaction)
+        if (faction?.RefId is not { } refs)
         {
             _factionNameAndRank.SetContext(_localeSettings.FactionIndependentName);
             return;
         }
 
+        _factionImg.SetIdentifierParams(refs.ArtId);
         _localeSettings.PatrolsContext.IdentifierParameters = [threat];
         _patrolsText.SetContext(_localeSettings.PatrolsContext);
-        _localeSettings.FactionNameContext.IdentifierParameters = [faction.RefId.LocaId];
+        _localeSettings.FactionNameContext.IdentifierParameters = [refs.LocaId];
         if (faction.CurrentTierSpec is not { } rank)
         {
             _factionNameAndRank.SetContext(_localeSettings.FactionNameContext);
@@ -184,7 +186,7 @@ public partial class StarNodeObjectViewerWidget
     {
         var highlight = IsInfoShown || node.Index < 0 ? NoHighlight : (int)node.EventHighlightType;
         _animator.SetParameter(_eventHighlight, highlight);
-        if (_eventHighlightsIcon == null || IsInfoShown)
+        if (_eventHighlightsIcon == null || _eventHighlightsFallback == null || IsInfoShown)
             return;
 
         _eventHighlightsFallback.SetActive(false);
@@ -193,7 +195,7 @@ public partial class StarNodeObjectViewerWidget
         if (highlight == NoHighlight)
             return;
 
-        if (TournamentManager.Instance.TryGetEventCalloutImageIdForGalaxyNode(node.ID, out var image))
+        if (TournamentManager.Instance.TryGetEventCalloutImageIdForGalaxyNode(node.ID, out var image) && image != null)
             _eventHighlightsIcon.SetLiveOpsImageID(image.ArtFileReference, clearFirst: true, keepInCache: false);
         else
             TryToShowHighlightFallbackImage();
@@ -201,15 +203,17 @@ public partial class StarNodeObjectViewerWidget
 
     void TryToShowHighlightFallbackImage()
     {
-        _eventHighlightsIcon.SceneObject.SetActive(false);
-        _eventHighlightsFallback.SetActive(true);
+        if (_eventHighlightsIcon != null)
+            _eventHighlightsIcon.SceneObject.SetActive(false);
+        if (_eventHighlightsFallback != null)
+            _eventHighlightsFallback.SetActive(true);
     }
 
     void UpdateTerritoryState(GalaxyNode node)
     {
         _territoryContext = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out var territory) ? new TerritoryContext(territory) : null;
         _animator.SetParameter(_isTerritory, _territoryContext != null);
-        foreach (var widget in (Widget<TerritoryContext>[])[_territoryInfoWidget, _territoryOwnerStatusWidget])
+        foreach (var widget in (Widget<TerritoryContext>?[])[_territoryInfoWidget, _territoryOwnerStatusWidget])
         {
             if (widget == null)
                 continue;
@@ -224,10 +228,9 @@ public partial class StarNodeObjectViewerWidget
 
     void UpdateResourceList(GalaxyNode node)
     {
-        var resources = GameWorldManager.Instance.GetSystemMineableResources(node.ID);
-        var hasAny = resources is { Count: > 0 };
-        _animator.SetParameter(_hasResources, hasAny);
-        if (hasAny)
+        var resources = World.GetSystemMineableResources(node.ID);
+        _animator.SetParameter(_hasResources, resources is { Count: > 0 });
+        if (resources is { Count: > 0 })
             _resourceList.ClearAndGenerateContents(DataProvider, resources.OrderByDescending(static resource => resource.Spec.SortingIndex).ToList());
         else
             _resourceList.ClearContents();
@@ -235,7 +238,7 @@ public partial class StarNodeObjectViewerWidget
 
     void UpdateHostiles(GalaxyNode node)
     {
-        var world = GameWorldManager.Instance;
+        var world = World;
         var hostiles = world.GetSystemMarauderInfo(node.ID);
         (_minHostileLevel, _maxHostileLevel) = hostiles is { Count: > 0 } ? world.GetSystemHostileLevel(hostiles, node.Level) : (0, 0);
         if (_hostilesList != null)
@@ -255,7 +258,7 @@ public partial class StarNodeObjectViewerWidget
     {
         if (_housingAvailableIcon != null)
             _housingAvailableIcon.SetActive(false);
-        GameWorldManager.Instance.DoesSystemHaveHousing(node.ID, (system, hasHousing) =>
+        World.DoesSystemHaveHousing(node.ID, (system, hasHousing) =>
         {
             if (CanvasContext?.Poi != null && CanvasContext.Poi.ID == system)
                 _animator.SetParameter(_hasHousingPlanets, hasHousing);
@@ -269,13 +272,13 @@ public partial class StarNodeObjectViewerWidget
         if (!isHazardous)
             return;
 
-        var hazard = GameWorldManager.Instance.CreateHazardGalaxyViewContext(node);
+        var hazard = World.CreateHazardGalaxyViewContext(node);
         if (_hazardSign != null)
             _hazardSign.BindDataContext(DataProvider, hazard);
         if (hazardSystemViewInfoWidget != null)
         {
             hazardSystemViewInfoWidget.BindDataContext(DataProvider, hazard);
-            hazardSystemViewInfoWidget.UpdateSelectedShip(FleetsManager.Instance.GetSelectedFleetData());
+            hazardSystemViewInfoWidget.UpdateSelectedShip(Fleets.GetSelectedFleetData());
             hazardSystemViewInfoWidget.RefreshAppearance();
         }
 

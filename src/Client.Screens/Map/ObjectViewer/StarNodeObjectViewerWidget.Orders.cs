@@ -2,7 +2,6 @@ using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -16,8 +15,11 @@ public partial class StarNodeObjectViewerWidget
 
     bool IsStar => CanvasContext.Poi != null && CanvasContext.Poi.InteractableType == InteractableType.Star;
 
-    void OnViewButtonActivation() =>
-        NavigationSectionManager.ChangeNavigationSection(CanvasContext.Poi.Address, null, zoomUsingRatio: false, showSystemInfo: false, null);
+    void OnViewButtonActivation()
+    {
+        if (CanvasContext.Poi != null)
+            NavigationSectionManager.ChangeNavigationSection(CanvasContext.Poi.Address, null, zoomUsingRatio: false, showSystemInfo: false, null);
+    }
 
     void OnVisitButtonActivation()
     {
@@ -27,14 +29,14 @@ public partial class StarNodeObjectViewerWidget
 
     void InitiateWarp()
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+        if (Fleets.GetSelectedFleetData() is not { } fleet)
             return;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_SET_COURSE, null);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "StarNodeObjectViewer", $"node:{NoNode}--position:{CanvasContext.Position}", "Visit", 0);
-        var target = DeploymentManager.Instance.GetPlannedCourse(fleet.ID)?.TargetNode;
+        GameEvents.UI_NAVIGATION_SET_COURSE.Post();
+        AnalyticsSystem.PostTap("StarNodeObjectViewer", $"node:{NoNode}--position:{CanvasContext.Position}", "Visit");
+        var target = Deployments.GetPlannedCourse(fleet.ID)?.TargetNode;
         Vector3? position = target?.SystemPosition;
-        NavigationSectionManager.Instance.NavigationManager.OnMoveFleetAction(position, target?.ID ?? NoNode, SelectedFleet);
+        NavigationManager.Current.OnMoveFleetAction(position, target?.ID ?? NoNode, SelectedFleet);
     }
 
     void OnSetCourseResponse(long fleetId, bool success, bool isRecall)
@@ -52,7 +54,7 @@ public partial class StarNodeObjectViewerWidget
             return;
 
         ShowTollPrompt(true);
-        if (DeploymentManager.Instance.GetPlannedCourse(FleetsManager.Instance.GetSelectedFleetID()) is not { } course)
+        if (Deployments.GetPlannedCourse(Fleets.GetSelectedFleetID()) is not { } course)
             return;
 
         _coursePromptPopupDataContext.CourseData = course;
@@ -78,13 +80,13 @@ public partial class StarNodeObjectViewerWidget
     void ViewEmbassyButtonHandler()
     {
         if (_territoryContext?.Territory != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, _territoryContext);
+            SectionID.TerritoryCapture_Embassy.Enter(_territoryContext);
     }
 
     /// <summary>The player comes back to the same star.</summary>
     void BookmarkClickedEventHandler()
     {
         if (CanvasContext.Poi != null)
-            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
     }
 }

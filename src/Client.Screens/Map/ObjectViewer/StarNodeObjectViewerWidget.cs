@@ -1,10 +1,8 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
@@ -13,7 +11,6 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
@@ -22,8 +19,6 @@ namespace Vantro.Orvex.ObjectViewer;
 public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 {
     const string SPACE_ENVIRONMENT_CAT = "space_environment";
-    const long FallBackBackground = 6011;
-    const long NoActor = long.MinValue;
     const string _warpTollIconIdentifier = "Actions/WarpToll";
 
     /// <summary>Fleets arrive somewhere within this of the middle, unless a mission wants them at a place there.</summary>
@@ -35,27 +30,31 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         None, Undiscovered, Unreachable, InWarp, OutOfRange, CannotLaunch, InBattle, UnviewableDeepSpace
     }
 
-    [Stored] StarNodeViewerLocaleSettings _localeSettings;
-    [Stored] GenericButtonWidget _viewNodeButton;
-    [Stored] GenericButtonWidget _visitButton;
+    [Stored] StarNodeViewerLocaleSettings _localeSettings = null!;
+    [Stored] GenericButtonWidget _viewNodeButton = null!;
+    [Stored] GenericButtonWidget _visitButton = null!;
 
     /// <summary>Asks within the panel. Without it the fleet orders ask when the fleet is sent.</summary>
-    [Stored(Optional = true)] GenericButtonWidget _tolledVisitButton;
-    [Stored(Optional = true)] MultipleResourcesWidget _toll;
-    [Stored(Optional = true)] GenericButtonWidget _viewEmbassyButton;
-    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
-    [Stored] TextLocalizer _lockedTextTitle;
-    [Stored] TextLocalizer _lockedTextDescription;
+    [Stored(Optional = true)] GenericButtonWidget? _tolledVisitButton;
+    [Stored(Optional = true)] MultipleResourcesWidget? _toll;
+    [Stored(Optional = true)] GenericButtonWidget? _viewEmbassyButton;
+    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored] TextLocalizer _lockedTextTitle = null!;
+    [Stored] TextLocalizer _lockedTextDescription = null!;
 
     /// <summary>How long the way takes.</summary>
-    [Stored(Optional = true)] TimerWidget _courseTimerWidget;
+    [Stored(Optional = true)] TimerWidget? _courseTimerWidget;
 
     readonly TimerDataContext courseTimerContext = new(0);
     AnimatorParameterInfo _lockedState;
     AnimatorParameterInfo _tolled;
     AnimatorParameterInfo _isThere;
-    CoursePromptPopupDataContext _coursePromptPopupDataContext;
-    Routine _planning;
+    CoursePromptPopupDataContext _coursePromptPopupDataContext = null!;
+    Routine? _planning;
+
+    static GameWorldManager World => GameWorldManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
 
     protected override void OnCreated()
     {
@@ -74,15 +73,10 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     public override void FleetStateChanged() => ContextChanged();
 
-    /// <summary>The picture of the next star comes in its place.</summary>
-    public override void ReleaseResources(bool force)
-    {
-    }
-
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        long fleet = FleetsManager.Instance.GetSelectedFleetData()?.Index ?? 0;
+        long fleet = Fleets.GetSelectedFleetData()?.Index ?? 0;
         foreach (var button in VisitButtons)
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, fleet);
         _coursePromptPopupDataContext = new CoursePromptPopupDataContext { OnSelection = OnTollAnswered };
@@ -94,16 +88,10 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         Clear();
     }
 
-    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
-    {
-        var art = GetSystemGalaxyNode().ArtAssetId;
-        usingFallback = art < 0;
-        return usingFallback ? GetFallbackConfig() : [new BackgroundAssetViewerConfig(art), new ActorAssetViewerConfig(NoActor)];
-    }
+    /// <summary>The star itself stands beside its name, in its colour.</summary>
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback) => [];
 
-    protected override AssetViewerConfig[] GetFallbackConfig() => [new BackgroundAssetViewerConfig(FallBackBackground), new ActorAssetViewerConfig(NoActor)];
-
-    protected override IObjectViewerInfo GetInfoTranslationObject() => GetSystemGalaxyNode() is { Index: >= 0 } node ? node : null;
+    protected override IObjectViewerInfo? GetInfoTranslationObject() => GetSystemGalaxyNode() is { Index: >= 0 } node ? node : null;
 
     protected override void ContextChanged()
     {
@@ -112,7 +100,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
             return;
 
         var node = GetSystemGalaxyNode();
-        var fleet = FleetsManager.Instance.GetSelectedFleetData();
+        var fleet = Fleets.GetSelectedFleetData();
         if (fleet != null)
         {
             if (_planning != null)
@@ -195,11 +183,11 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     IEnumerator TryPlanPath(GalaxyNode node, FleetPlayerData fleet)
     {
-        var (distance, angle) = (MathF.Sqrt(Random.Shared.NextSingle()) * ArrivalRadius, Random.Shared.NextSingle() * MathF.Tau);
+        var (distance, angle) = (MathF.Sqrt(Chance.Source.NextSingle()) * ArrivalRadius, Chance.Source.NextSingle() * MathF.Tau);
         var place = MissionManager.Instance.PlaceIn(node.ID) ?? new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance;
-        yield return DeploymentManager.Instance.PlanCourse(fleet, CanvasContext.Poi.Address, place, null, null, null);
+        yield return Deployments.PlanCourse(fleet, CanvasContext.Poi!.Address, place, null, null, null);
         _planning = null;
-        if (m_context == null || DeploymentManager.Instance.GetPlannedCourse(fleet.ID) is not { } course)
+        if (m_context == null || Deployments.GetPlannedCourse(fleet.ID) is not { } course)
             yield break;
 
         CanvasContext.UpdateWithCourse(course);
@@ -229,7 +217,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         };
         _animator.SetParameter(_lockedState, (int)state);
         if (state == LockState.OutOfRange)
-            _localeSettings.OutOfRangeDescriptionContext.TextParameters[0] = totalWarpDistance;
+            _localeSettings.OutOfRangeDescriptionContext.TextParameters![0] = totalWarpDistance;
         var (title, description) = state switch
         {
             LockState.Undiscovered => (_localeSettings.UndiscoveredSystemTitleContext, _localeSettings.UndiscoveredSystemDescriptionContext),
@@ -253,9 +241,9 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
             _viewNodeButton.SetOffReason(_localeSettings.UndiscoveredSystemTitleContext, _localeSettings.UndiscoveredSystemDescriptionContext);
     }
 
-    void UpdateVisitButtons(FleetPlayerData fleet)
+    void UpdateVisitButtons(FleetPlayerData? fleet)
     {
-        var canGo = fleet != null && DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course) && WayPlanner.WayOf(fleet, course).IsOpen;
+        var canGo = fleet != null && Deployments.TryGetPlannedCourse(fleet.ID, out var course) && WayPlanner.WayOf(fleet, course).IsOpen;
         foreach (var button in VisitButtons)
         {
             button.OverrideTextContext(button == _visitButton ? _localeSettings.VisitButtonTextContext : _localeSettings.TolledVisitButtonTextContext);
@@ -289,7 +277,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     void UpdateTollState()
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet && DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course))
+        if (Fleets.GetSelectedFleetData() is { } fleet && Deployments.TryGetPlannedCourse(fleet.ID, out var course))
         {
             _animator.SetParameter(_tolled, course.HasToll);
             _toll.Present(DataProvider, course.Toll);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using static Vantro.Orvex.Navigation.NavigationDirector;
@@ -12,9 +11,9 @@ public class GalaxyToggleHandler : Behaviour
     [Stored] Button[] _modes = [];
     [Stored] SceneObject[] _selected = [];
 
-    /// <summary>On the button that opens the drawer: the view that is on.</summary>
+    /// <summary>The icons on the button that opens the drawer: the view that is on.</summary>
     [Stored] SceneObject[] _currentIcons = [];
-    [Stored(Optional = true)] HomeLocationViewController _homeLocationViewController;
+    [Stored(Optional = true)] HomeLocationViewController? _homeLocationViewController;
 
     public void SelectGalaxyMode()
     {
@@ -30,7 +29,7 @@ public class GalaxyToggleHandler : Behaviour
         for (var i = 0; i < _modes.Length; i++)
         {
             var mode = (GalaxyViewToggle)i;
-            _modes[i].Clicked.Add(() => _homeLocationViewController.ChangeGalaxyViewInfo(mode));
+            _modes[i].Clicked.Add(() => _homeLocationViewController.OrNull()?.ChangeGalaxyViewInfo(mode));
         }
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -12,20 +11,20 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation.UI;
 
-/// <summary>In a system: whose territory it is, and the view that leaves only what a battle needs.</summary>
+/// <summary>Shows within a system whose territory it is, and the view that leaves only what a battle needs.</summary>
 public partial class HomeLocationViewController
 {
     const long NoTerritory = -1;
     const string _battleViewToggleInfoSeen = "BattleViewToggleInfoSeen";
 
-    [Stored] Button _battleViewButton;
-    [Stored] SceneObject _battleViewOn;
-    [Stored] MessageBoxContext _battleViewInfoMessageContext;
-    [Stored] HUDSettings _normalViewHudSettings;
-    [Stored] HUDSettings _battleViewHudSettings;
-    [Stored] HUDSettings _battleViewTerritoryHudSettings;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
+    [Stored] Button _battleViewButton = null!;
+    [Stored] SceneObject _battleViewOn = null!;
+    [Stored] MessageBoxContext _battleViewInfoMessageContext = null!;
+    [Stored] HUDSettings _normalViewHudSettings = null!;
+    [Stored] HUDSettings _battleViewHudSettings = null!;
+    [Stored] HUDSettings _battleViewTerritoryHudSettings = null!;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _territoryTakeoverStatusWidget;
 
     long _territoryId = NoTerritory;
 
@@ -34,7 +33,7 @@ public partial class HomeLocationViewController
         next is SectionID.Navigation_Galaxy or SectionID.Navigation_Planet or SectionID.Navigation_Default or SectionID.Starbase_Exterior or SectionID.Starbase_Interior;
 
     void CreateBattleView() =>
-        _battleViewButton.Clicked.Add(() => Hub.Events.EventMessenger.PostEvent(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, null));
+        _battleViewButton.Clicked.Add(() => GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Post());
 
     void SetupTerritoryInformation(NodeAddress viewed, bool isGalaxy)
     {
@@ -64,7 +63,7 @@ public partial class HomeLocationViewController
             SetHud(_normalViewHudSettings);
         }
 
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_view", "", isOn ? "battle_view_on" : "battle_view_off", 0);
+        AnalyticsSystem.PostTap("battle_view", "", isOn ? "battle_view_on" : "battle_view_off");
         ShowBattleViewState();
     }
 
@@ -94,7 +93,7 @@ public partial class HomeLocationViewController
             SetupBattleView();
     }
 
-    static void Bind(Widget<TerritoryContext> widget, TerritoryContext context)
+    static void Bind(Widget<TerritoryContext>? widget, TerritoryContext context)
     {
         if (widget == null)
             return;
@@ -103,7 +102,7 @@ public partial class HomeLocationViewController
         widget.RefreshAppearance();
     }
 
-    static void Release(Widget<TerritoryContext> widget)
+    static void Release(Widget<TerritoryContext>? widget)
     {
         if (widget != null)
             widget.ReleaseDataContext();

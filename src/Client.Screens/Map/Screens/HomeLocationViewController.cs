@@ -1,5 +1,3 @@
-#nullable disable
-using System;
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -28,26 +26,26 @@ public partial class HomeLocationViewController : Behaviour
     const string _galaxyMiningToggleInfoSeen = "GalaxyMiningToggleInfoSeen";
 
     /// <summary>Shown while home is out of sight.</summary>
-    [Stored] SceneObject _homeLocator;
-    [Stored] Transform _homePointer;
-    [Stored] Button _homeButton;
+    [Stored] SceneObject _homeLocator = null!;
+    [Stored] Transform _homePointer = null!;
+    [Stored] Button _homeButton = null!;
 
     /// <summary>The same for the chosen fleet, in the system where it is.</summary>
-    [Stored] SceneObject _fleetLocator;
-    [Stored] Transform _fleetPointer;
-    [Stored] Button _fleetButton;
-    [Stored] Button _bookmarksButton;
-    [Stored] Button _openDrawerButton;
-    [Stored] GalaxyToggleHandler _galaxyToggleHandler;
-    [Stored] Animator _animator;
-    [Stored] HazardInfoWidget _hazardInfoWidget;
-    [Stored(Optional = true)] SystemLocationWidget _systemLocationWidget;
+    [Stored] SceneObject _fleetLocator = null!;
+    [Stored] Transform _fleetPointer = null!;
+    [Stored] Button _fleetButton = null!;
+    [Stored] Button _bookmarksButton = null!;
+    [Stored] Button _openDrawerButton = null!;
+    [Stored] GalaxyToggleHandler _galaxyToggleHandler = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] HazardInfoWidget _hazardInfoWidget = null!;
+    [Stored(Optional = true)] SystemLocationWidget? _systemLocationWidget;
 
     /// <summary>Said once, when the player first looks for resources.</summary>
-    [Stored] MessageBoxContext _galaxyMiningInfoMessageContext;
+    [Stored] MessageBoxContext _galaxyMiningInfoMessageContext = null!;
 
     CachedService<StarbaseService> _starbases;
-    NavigationManager _map;
+    NavigationManager _map = null!;
     AnimatorParameterInfo _galaxyViewAnimatorParameter;
     AnimatorParameterInfo _collapseAnimatorParameter;
     bool _collapsed = true;
@@ -55,9 +53,13 @@ public partial class HomeLocationViewController : Behaviour
     /// <summary>Whether the drawer is open now.</summary>
     public static HubEvent<bool> DrawerToggledEvent;
 
+    static GameWorldManager World => GameWorldManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
+    static FleetsManager Fleets => FleetsManager.Instance;
+
     public static void ClearAllHandlers() => DrawerToggledEvent = default;
 
-    /// <summary>For a button of the drawer.</summary>
+    /// <summary>Called by a button of the drawer.</summary>
     public void ChangeGalaxyViewInfo(GalaxyViewToggle mode)
     {
         UpdateDrawer(mode);
@@ -68,7 +70,7 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnCreated()
     {
-        _map = GetComponentInParent<NavigationManager>(includeInactive: true);
+        _map = GetComponentInParent<NavigationManager>(includeInactive: true)!;
         _galaxyViewAnimatorParameter = new AnimatorParameterInfo(_animator, "GalaxyView", rebindAnimator: true);
         _collapseAnimatorParameter = new AnimatorParameterInfo(_animator, "Collapse", rebindAnimator: true);
         _homeButton.Clicked.Add(OnHomeButtonActivated);
@@ -86,9 +88,9 @@ public partial class HomeLocationViewController : Behaviour
         WaveDefenseEvents.WaveDefenseJoinedEvent += BindWaveDefense;
         WaveDefenseEvents.WaveDefenseEndedEvent += ReleaseWaveDefense;
         WaveDefenseEvents.LeftChallengeEventDelegate += ReleaseWaveDefense;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, ResourceTogglePressedHandler);
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Subscribe(ResourceTogglePressedHandler);
         BindWaveDefense();
         if (_map.ViewData.ViewingAddress != NodeAddress.InvalidAddress)
             SetupView(_map.ViewData.ViewingAddress);
@@ -102,9 +104,9 @@ public partial class HomeLocationViewController : Behaviour
         WaveDefenseEvents.WaveDefenseJoinedEvent -= BindWaveDefense;
         WaveDefenseEvents.WaveDefenseEndedEvent -= ReleaseWaveDefense;
         WaveDefenseEvents.LeftChallengeEventDelegate -= ReleaseWaveDefense;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, ResourceTogglePressedHandler);
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Unsubscribe(ResourceTogglePressedHandler);
         ReleaseWaveDefense();
     }
 
@@ -142,8 +144,8 @@ public partial class HomeLocationViewController : Behaviour
     void SetupHazardInfo(NodeAddress viewed, bool isGalaxy)
     {
         _hazardInfoWidget.ReleaseDataContext();
-        if (!isGalaxy && GameWorldManager.Instance.TryGetGalaxyNode(viewed.System, out var system) && system.IsHazardous)
-            _hazardInfoWidget.BindDataContext(null, GameWorldManager.Instance.CreateHazardGalaxyViewContext(system));
+        if (!isGalaxy && World.TryGetGalaxyNode(viewed.System, out var system) && system.IsHazardous)
+            _hazardInfoWidget.BindDataContext(null, World.CreateHazardGalaxyViewContext(system));
         _hazardInfoWidget.RefreshAppearance();
     }
 
@@ -174,7 +176,7 @@ public partial class HomeLocationViewController : Behaviour
             ExplainOnce(_galaxyMiningToggleInfoSeen, _galaxyMiningInfoMessageContext);
         GalaxyViewMode = mode;
         _galaxyToggleHandler.SelectGalaxyMode();
-        Hub.Events.EventMessenger.PostEvent(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, null);
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Post();
     }
 
     static void ExplainOnce(string key, MessageBoxContext explanation)
@@ -186,7 +188,7 @@ public partial class HomeLocationViewController : Behaviour
         MessageBox.Show(explanation);
     }
 
-    void ResourceTogglePressedHandler(HashedGameEvent gameEvent, object data)
+    void ResourceTogglePressedHandler(HashedGameEvent gameEvent, object? data)
     {
         if (_map.ViewData.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
             ToggleDrawer();
@@ -199,17 +201,17 @@ public partial class HomeLocationViewController : Behaviour
         var home = _starbases.Service.GetStarbaseAddress();
         var viewed = _map.ViewData.ViewingAddress;
         if (viewed.NodeDepth == NodeDepth.Galaxy)
-            _map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetHomePosition());
+            _map.NavigationCamera.SetFocusPosition(World.GetHomePosition());
         else if (viewed.InSameSystem(home))
             _map.NavigationCamera.SetFocusPosition(_starbases.Service.GetStarbaseCoordinates());
         else
-            FleetsManager.Instance.OnViewLocationInSpace(home, _starbases.Service.GetStarbaseCoordinates(), true, null, 0, false);
+            Fleets.OnViewLocationInSpace(home, _starbases.Service.GetStarbaseCoordinates(), true, null, 0, false);
     }
 
     static void OnFleetButtonActivated()
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet)
-            FleetsManager.Instance.RequestViewFleet(fleet, false);
+        if (Fleets.GetSelectedFleetData() is { } fleet)
+            Fleets.RequestViewFleet(fleet, false);
     }
 
     void OnBookmarksClick() => BookmarksManager.Instance.ViewBookmarks();
@@ -251,14 +253,14 @@ public partial class HomeLocationViewController : Behaviour
         var viewed = _map.ViewData.ViewingAddress;
         var isGalaxy = viewed.NodeDepth == NodeDepth.Galaxy;
         return !isGalaxy && viewed.System != home.System
-            || MapPointer.IsOutOfView(_map, isGalaxy ? GameWorldManager.Instance.GetHomePosition() : starbases.GetStarbaseCoordinates(), out direction);
+            || MapPointer.IsOutOfView(_map, isGalaxy ? World.GetHomePosition() : starbases.GetStarbaseCoordinates(), out direction);
     }
 
     bool IsFleetAway(out Vector2 direction)
     {
         direction = Vector2.UnitX;
         var viewed = _map.ViewData.ViewingAddress;
-        return viewed.NodeDepth == NodeDepth.SolarSystem && FleetsManager.Instance.GetSelectedFleetData() is { IsDeployed: true } selected
+        return viewed.NodeDepth == NodeDepth.SolarSystem && Fleets.GetSelectedFleetData() is { IsDeployed: true } selected
             && DeploymentManager.Instance.GetDeployedFleet(selected.ID) is { } fleet && fleet.Address?.InSameSystem(viewed) == true
             && MapPointer.IsOutOfView(_map, fleet.SystemPosition, out direction);
     }

@@ -1,7 +1,5 @@
-#nullable disable
 using Vantro.Engine.Input;
 using Vantro.Orvex.Cursor;
-using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Cursor.CursorManager;
 
@@ -10,9 +8,9 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>Tells on the map which things can be chosen, and which of these are hostile.</summary>
 public class MapCursor : SceneCursor
 {
-    NavigationManager _map;
+    NavigationManager _map = null!;
 
-    protected override void OnCreated() => _map = GetComponentInParent<NavigationManager>(includeInactive: true);
+    protected override void OnCreated() => _map = GetComponentInParent<NavigationManager>(includeInactive: true)!;
 
     protected override CursorType Find()
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Navigation.UI;
 
@@ -17,6 +18,7 @@ static class MapPointer
         return clip.W <= 0 || MathF.Abs(screen.X) > 1 || MathF.Abs(screen.Y) > 1;
     }
 
+    /// <param name="direction">On the screen.</param>
     public static void Turn(Transform arrow, Vector2 direction) =>
-        arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(direction.Y, direction.X));
+        arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(direction.Y, direction.X * Fonts.Side));
 }

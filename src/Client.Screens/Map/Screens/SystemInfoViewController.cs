@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -23,16 +22,16 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         IsIndependentState, IsNotIndependentState, IsTerritoryState, IsWaveDefenseBannerState
     }
 
-    [Stored(Optional = true)] TextLocalizer _emptyText;
-    [Stored(Optional = true)] Animator _animator;
-    [Stored(Optional = true)] FactionInformation _systemInfo;
-    [Stored(Optional = true)] TerritoryInfoWidget _territoryInfoWidget;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
-    [Stored(Optional = true)] SceneObject _waveDefenseNotificationBanner;
+    [Stored(Optional = true)] TextLocalizer? _emptyText;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] FactionInformation? _systemInfo;
+    [Stored(Optional = true)] TerritoryInfoWidget? _territoryInfoWidget;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _territoryTakeoverStatusWidget;
+    [Stored(Optional = true)] SceneObject? _waveDefenseNotificationBanner;
     [Stored] bool _hideHud;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the panel hides.</summary>
     [Stored] float _delayToHideDefault = 1;
     [Stored] float _delayToHideWavePhase = 5;
     [Stored] SectionID _validSection = SectionID.Navigation_System;
@@ -41,8 +40,10 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     AnimatorParameterInfo _homeSystem;
     AnimatorParameterInfo _systemInfoState;
     bool _hasWavePhaseUpdate;
-    Routine _hideCountdown;
+    Routine? _hideCountdown;
     HUDElementsMask _maskState;
+
+    static HUDManager Hud => Hub.HudManager;
 
     protected override void OnCreated()
     {
@@ -52,9 +53,9 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         WaveDefenseEvents.WaveOngoingPhaseUpdated += OnWaveOngoingPhaseUpdated;
     }
 
-    protected override void OnEnabled() => Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    protected override void OnEnabled() => Sections.OnLeaveSection += OnLeaveSection;
 
-    protected override void OnDisabled() => Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    protected override void OnDisabled() => Sections.OnLeaveSection -= OnLeaveSection;
 
     protected override void OnDestroyed()
     {
@@ -70,7 +71,7 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
             return;
         }
 
-        if (Hub.SectionManager.CurrentSection != _validSection && !Hub.SectionManager.IsSectionChangeInProgress)
+        if (!_validSection.IsCurrent && !Sections.IsSectionChangeInProgress)
         {
             canvasController.Hide(instant: true);
             return;
@@ -97,7 +98,7 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     {
         base.AboutToHide();
         if (_hideHud)
-            Hub.HudManager.SetElementsState(_maskState);
+            Hud.SetElementsState(_maskState);
         SetupTerritoryWidgets(null);
     }
 
@@ -109,9 +110,9 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
             SetState(SystemInfoState.IsTerritoryState);
     }
 
-    void SetupTerritoryWidgets(TerritoryContext territory)
+    void SetupTerritoryWidgets(TerritoryContext? territory)
     {
-        foreach (var widget in (Widget<TerritoryContext>[])[_territoryInfoWidget, _territoryOwnerStatusWidget, _territoryTakeoverStatusWidget])
+        foreach (var widget in (Widget<TerritoryContext>?[])[_territoryInfoWidget, _territoryOwnerStatusWidget, _territoryTakeoverStatusWidget])
         {
             if (widget == null)
                 continue;
@@ -129,14 +130,14 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     IEnumerator HideHUD()
     {
         yield return null;
-        _maskState = Hub.HudManager.BaseConfiguration;
-        Hub.HudManager.SetElementsState(0);
+        _maskState = Hud.BaseConfiguration;
+        Hud.SetElementsState(0);
     }
 
     void HideAfterDelay(float delay)
     {
         StopCountdown();
-        _hideCountdown = Hub.Coroutine.StartCoroutine(HideCountdown(delay));
+        _hideCountdown = HideCountdown(delay).RunApart();
     }
 
     IEnumerator HideCountdown(float delay)
@@ -168,8 +169,8 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         canvasController.Show();
     }
 
-    bool EvaluateWavePhase(WaveDefenseData data) =>
-        WaveDefenseNotificationBannerWidget.EvaluateShowWavePhase(data) && Hub.SectionManager.CurrentSection == _validSection;
+    bool EvaluateWavePhase(WaveDefenseData? data) =>
+        WaveDefenseNotificationBannerWidget.EvaluateShowWavePhase(data) && _validSection.IsCurrent;
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {

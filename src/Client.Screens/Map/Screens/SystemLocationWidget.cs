@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,24 +8,24 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>A mark for a system that the player is wanted in, with an arrow while it is out of sight. A click leads there.</summary>
 public class SystemLocationWidget : Widget<SystemLocationContext>
 {
-    /// <summary>Also within the system itself.</summary>
+    /// <summary>Whether the mark shows within the system itself, too.</summary>
     [Stored] bool _visibleOnSystemView;
-    [Stored(Optional = true)] Transform _pointer;
-    [Stored(Optional = true)] SceneObject _shown;
-    [Stored(Optional = true)] SceneObject _pulse;
-    [Stored(Optional = true)] Button _button;
+    [Stored(Optional = true)] Transform? _pointer;
+    [Stored(Optional = true)] SceneObject? _shown;
+    [Stored(Optional = true)] SceneObject? _pulse;
+    [Stored(Optional = true)] Button? _button;
 
     /// <param name="currentSystem">The one on view.</param>
     public void SetStateBasedOnSection(SectionID section, long currentSystem)
     {
         var isShown = m_context is { IsValid: true }
-            && (section == SectionID.Navigation_Galaxy || section == SectionID.Navigation_System && _visibleOnSystemView && currentSystem == m_context.CurrentNodeAddress.System);
+            && (section == SectionID.Navigation_Galaxy || section == SectionID.Navigation_System && _visibleOnSystemView && currentSystem == m_context.CurrentNodeAddress?.System);
         if (isShown)
             m_context.SetTargetBasedOnSection(section);
         SetVisibility(isShown);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Runs once a frame.</summary>
     public void UpdatePointer(NavigationManager map)
     {
         if (_pointer == null || m_context is not { IsValid: true } || _shown == null || !_shown.ActiveSelf)
@@ -77,6 +76,6 @@ public class SystemLocationWidget : Widget<SystemLocationContext>
     void OnTargetButtonPressed()
     {
         if (m_context is { IsValid: true })
-            NavigationSectionManager.Instance.NavigationManager.NavigationCamera.SetFocusPosition(m_context.CurrentTargetPosition);
+            NavigationManager.Current.NavigationCamera.SetFocusPosition(m_context.CurrentTargetPosition);
     }
 }

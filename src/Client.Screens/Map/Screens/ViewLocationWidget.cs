@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
@@ -8,23 +7,15 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>A button that names a place and leads there.</summary>
 public class ViewLocationWidget : Widget<ViewLocationContext>
 {
-    [Stored(Optional = true)] TextLocalizer _name;
-    [Stored(Optional = true)] GenericButtonWidget _button;
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         if (_name != null)
             _name.SetContext(Context.NameOverride ?? new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [Context.Location.Address.System], OverrideBaseIdentifier = true });
-        if (_button != null)
-            _button.SubscribeToOnClick(ButtonClickedHandler);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(ButtonClickedHandler);
+        OnClick(_button, ButtonClickedHandler);
     }
 
     void ButtonClickedHandler() => FleetsManager.Instance.OnViewLocationInSpace(Context.Location.Address, Context.Location.SystemPosition, true, null, 0, false);

@@ -12,9 +12,15 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Above the circle of an armada: who calls, how many have come, and how long there is left.</summary>
-public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
+public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval, INavigationZoom
 {
     static readonly int Countdown = NameHash.Of("Countdown");
+    static readonly int OnClose = NameHash.Of("OnClose");
+    static readonly int OnReset = NameHash.Of("OnReset");
+    static readonly int IsAttacking = NameHash.Of("IsAttacking");
+    static readonly int ArmadaCategory = NameHash.Of("ArmadaCategory");
+    static readonly int CloseOnAttackStateHash = NameHash.Of("CloseOnAttack");
+    static readonly int CloseOnCancelStateHash = NameHash.Of("CloseOnCancel");
 
     [Stored] NavigationArmadaSettings _sharedSettings = null!;
     [Stored] Animator _animator = null!;
@@ -26,10 +32,23 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
     [Stored] TextLocalizer _coming = null!;
     [Stored] TimerWidget _timer = null!;
 
-    /// <summary>In the colour of the armada.</summary>
+    /// <summary>Tells its leader that nothing comes of it.</summary>
+    [Stored] SceneObject _disbandedText = null!;
+
+    /// <summary>Fainter from near, where there are ships to look at.</summary>
+    [Stored] CanvasGroup _look = null!;
+
+    /// <summary>These have the colour of the armada.</summary>
     [Stored] Graphic[] _coloured = [];
+    [Stored] int _closeAnimationLayerIndex;
 
     bool _isCountingDown;
+    bool _isClosing;
+
+    public bool CanBeRemoved => Context is not { SkipAnimation: false } || !_isClosing || !SceneObject.ActiveInHierarchy
+        || _animator.GetCurrentState(_closeAnimationLayerIndex) is var state && (state.NameHash == CloseOnAttackStateHash || state.NameHash == CloseOnCancelStateHash) && state.NormalisedTime >= 1;
+
+    public void OnZoomChanged(ZoomLevels level) => _look.Alpha = level == ZoomLevels.Near ? _sharedSettings.NearZoomAlpha : 1;
 
     /// <summary>Each frame of the last seconds; it begins once.</summary>
     public void TriggerCountdownAnimation()
@@ -40,12 +59,28 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
         _animator.SetBoolSafe(Countdown, true);
     }
 
+    public void TriggerRemoveAnimation()
+    {
+        if (_isClosing)
+            return;
+        _isClosing = true;
+        _disbandedText.SetActive(!Context.IsAttacking && Context is { Owner.IsLocalPlayer: true, IsJoinedByLocalPlayer: true });
+        _animator.SetBoolSafe(IsAttacking, Context.IsAttacking);
+        _animator.SetTriggerSafe(OnClose);
+    }
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         Context.DirtyFlagsObservable.Subscribe(OnFleetsChanged);
         if (Context.Owner != null)
+        {
+            // Each change of the armada binds it anew.
+            Context.Owner.OnUpdatedEvent -= OnOwnerUpdated;
             Context.Owner.OnUpdatedEvent += OnOwnerUpdated;
+        }
+
+        _animator.SetIntegerSafe(ArmadaCategory, (int)Context.Kind);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -56,8 +91,11 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
             Context.Owner.OnUpdatedEvent -= OnOwnerUpdated;
         _owner.Drop();
         _timer.Drop();
-        _isCountingDown = false;
+        (_isCountingDown, _isClosing) = (false, false);
+        _disbandedText.SetActive(false);
         _animator.SetBoolSafe(Countdown, false);
+        _animator.ResetTriggerSafe(OnClose);
+        _animator.SetTriggerSafe(OnReset);
     }
 
     protected override void SetWidgetData()

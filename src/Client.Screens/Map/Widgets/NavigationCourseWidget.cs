@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -11,7 +10,7 @@ namespace Vantro.Orvex.Navigation;
 /// </summary>
 public class NavigationCourseWidget : Widget<CourseData>
 {
-    [Stored] TimerWidget _time;
+    [Stored] TimerWidget _time = null!;
 
     protected override void OnAboutToReleaseContext()
     {

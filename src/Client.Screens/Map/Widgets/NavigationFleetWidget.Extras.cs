@@ -1,10 +1,8 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.Buffs;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.TerritoryCapture;
@@ -16,17 +14,17 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What only some fleets show: the health of armada targets, effects of the hull, earned abilities, greetings and who fights for a territory.</summary>
 public partial class NavigationFleetWidget
 {
-    /// <summary>For armada targets.</summary>
-    [Stored(Optional = true)] StatGroupWidget _healthBars;
-    [Stored(Optional = true)] SceneObject _healthContainer;
-    [Stored(Optional = true)] Image _healthBarBG;
+    /// <summary>Only armada targets have these.</summary>
+    [Stored(Optional = true)] StatGroupWidget? _healthBars;
+    [Stored(Optional = true)] SceneObject? _healthContainer;
+    [Stored(Optional = true)] Image? _healthBarBG;
 
-    [Stored(Optional = true)] TextLocalizer _autoBuffsStatusGlyph;
-    [Stored(Optional = true)] Transform _hailingFrequencyShipWidgetParent;
+    [Stored(Optional = true)] TextLocalizer? _autoBuffsStatusGlyph;
+    [Stored(Optional = true)] Transform? _hailingFrequencyShipWidgetParent;
     [Stored] AbilityCounterProgressConfig[] _abilityCounterProgressbarConfigs = [];
 
-    /// <summary>While its alliance fights for the territory.</summary>
-    [Stored(Optional = true)] Image _scoringIcon;
+    /// <summary>Shows while its alliance fights for the territory.</summary>
+    [Stored(Optional = true)] Image? _scoringIcon;
     [Stored] Color _scoringPlayerAlliance = Color.White;
     [Stored] Color _scoringOtherAlliance = Color.White;
 
@@ -36,9 +34,9 @@ public partial class NavigationFleetWidget
     int _autoBuffsCount;
     bool _followsAutoBuffs;
     long? _hailedFleet;
-    HailingFrequencyShipWidget _hailingFrequencyShipWidget;
+    HailingFrequencyShipWidget? _hailingFrequencyShipWidget;
 
-    bool CanShowAutoBuffs => Context is { IsLocalPlayer: true, Hull: { } hull } && BuffsManager.Instance.SupportsAutoBuffs(hull.Id);
+    bool CanShowAutoBuffs => Context is { IsLocalPlayer: true, Hull: { } hull } && Buffs.SupportsAutoBuffs(hull.Id);
     bool CanShowHailingFrequency => _hailingFrequencyShipWidgetParent != null && Context?.FleetType == DeployedFleetType.Player;
 
     void BindExtras()
@@ -47,21 +45,29 @@ public partial class NavigationFleetWidget
         {
             _healthContainer.SetActive(Context.IsArmadaAttackable);
             if (Context.IsArmadaAttackable)
-                _healthBars.BindDataContext(null, Context);
+                ShowHealth(_healthBars);
         }
 
         _followsAutoBuffs = CanShowAutoBuffs;
         if (_followsAutoBuffs)
         {
             BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
-            _autoBuffsCount = BuffsManager.Instance.GetActiveAutoBuffsCount(Context.Hull.Id);
+            _autoBuffsCount = Buffs.GetActiveAutoBuffsCount(Context.Hull?.Id ?? 0);
         }
 
         if (!CanShowHailingFrequency)
             return;
 
         _hailedFleet = Context.ID;
-        HailingFrequenciesManager.Instance.AddHailingFrequencyReceivedListener(Context.ID, OnHailingFrequencySent);
+        Hails.AddHailingFrequencyReceivedListener(Context.ID, OnHailingFrequencySent);
+    }
+
+    /// <summary>The bar is drawn by itself: it follows the health, not what else the label shows.</summary>
+    void ShowHealth(StatGroupWidget bars)
+    {
+        bars.BindDataContext(null, Context);
+        foreach (var part in bars.GetComponentsInChildren<IRefreshHandler>(includeInactive: true))
+            part.RefreshAppearance();
     }
 
     void ReleaseExtras()
@@ -72,7 +78,7 @@ public partial class NavigationFleetWidget
         }
 
         if (_hailedFleet is { } fleet)
-            HailingFrequenciesManager.Instance.RemoveHailingFrequencyReceivedListener(fleet, OnHailingFrequencySent);
+            Hails.RemoveHailingFrequencyReceivedListener(fleet, OnHailingFrequencySent);
         (_followsAutoBuffs, _autoBuffsCount, _hailedFleet) = (false, 0, null);
         ReleaseHailingFrequencyShipWidget();
         if (_healthBars != null)
@@ -137,7 +143,7 @@ public partial class NavigationFleetWidget
     /// <summary>Also when a boost was ended before its time, of which only this is told.</summary>
     void OnBuffsUpdated()
     {
-        var count = BuffsManager.Instance.GetActiveAutoBuffsCount(Context.Hull.Id);
+        var count = Buffs.GetActiveAutoBuffsCount(Context.Hull?.Id ?? 0);
         if (count == _autoBuffsCount)
             return;
 
@@ -145,13 +151,13 @@ public partial class NavigationFleetWidget
         UpdateData();
     }
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Shows one greeting at a time.</summary>
     void OnHailingFrequencySent(Cosmetic cosmetic)
     {
-        if (_hailingFrequencyShipWidget != null)
+        if (_hailingFrequencyShipWidget != null || _hailingFrequencyShipWidgetParent == null)
             return;
 
-        _hailingFrequencyShipWidget = HailingFrequenciesManager.Instance.HailingFrequenciesPool.GetHailingFrequencyShipWidget(_hailingFrequencyShipWidgetParent);
+        _hailingFrequencyShipWidget = Hails.HailingFrequenciesPool.GetHailingFrequencyShipWidget(_hailingFrequencyShipWidgetParent);
         if (_hailingFrequencyShipWidget == null)
             return;
 
@@ -167,7 +173,7 @@ public partial class NavigationFleetWidget
         {
             _hailingFrequencyShipWidget.OnAnimationEnded -= ReleaseHailingFrequencyShipWidget;
             _hailingFrequencyShipWidget.ReleaseDataContext();
-            HailingFrequenciesManager.Instance.HailingFrequenciesPool.Release(_hailingFrequencyShipWidget);
+            Hails.HailingFrequenciesPool.Release(_hailingFrequencyShipWidget);
         }
 
         _hailingFrequencyShipWidget = null;
@@ -177,7 +183,7 @@ public partial class NavigationFleetWidget
     public class AbilityCounterProgressConfig
     {
         [Stored] public long AbilityId;
-        [Stored] public ProgressBarWidget ProgressBarWidget;
+        [Stored] public ProgressBarWidget ProgressBarWidget = null!;
         [Stored] public bool ShowCompletedPointsProgressToOtherPlayers;
     }
 }

@@ -1,11 +1,13 @@
-#nullable disable
 using System;
 using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Buffs;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ServerClash;
 using Vantro.OrvexServer.Models;
 
@@ -21,31 +23,31 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     const string nonMatchingAllianceColorString = "non_matching_alliance_tag";
     const string factionColorString = "faction_color_{0}";
 
-    [Stored] NavigationFleetSettings _sharedSettings;
-    [Stored(Optional = true)] NavigationLOD _lod;
-    [Stored] SceneObject _widgetInnerParentObject;
-    [Stored] ColourDatabase _fleetTextColourDatabase;
+    [Stored] NavigationFleetSettings _sharedSettings = null!;
+    [Stored(Optional = true)] NavigationLOD? _lod;
+    [Stored] SceneObject _widgetInnerParentObject = null!;
+    [Stored] ColourDatabase _fleetTextColourDatabase = null!;
 
-    [Stored] TextLocalizer _fleetName;
-    [Stored] Label _fleetNameUIText;
-    [Stored] TextLocalizer _fleetLevel;
-    [Stored] Label _fleetLevelUIText;
-    [Stored(Optional = true)] TextLocalizer _diplomacyStatus;
-    [Stored] TextLocalizer _allianceFactionName;
-    [Stored] Label _factionAllianceUIText;
-    [Stored] TextLocalizer _server;
-    [Stored(Optional = true)] TextLocalizer _mtaNodeCount;
-    [Stored(Optional = true)] SceneObject _eventHighlightBanner;
-    [Stored(Optional = true)] SceneObject _npcMissionMarkerObject;
-    [Stored] ImageSelector _nearShipIcon;
-    [Stored] Image _nearShipImage;
+    [Stored] TextLocalizer _fleetName = null!;
+    [Stored] Label _fleetNameUIText = null!;
+    [Stored] TextLocalizer _fleetLevel = null!;
+    [Stored] Label _fleetLevelUIText = null!;
+    [Stored(Optional = true)] TextLocalizer? _diplomacyStatus;
+    [Stored] TextLocalizer _allianceFactionName = null!;
+    [Stored] Label _factionAllianceUIText = null!;
+    [Stored] TextLocalizer _server = null!;
+    [Stored(Optional = true)] TextLocalizer? _mtaNodeCount;
+    [Stored(Optional = true)] SceneObject? _eventHighlightBanner;
+    [Stored(Optional = true)] SceneObject? _npcMissionMarkerObject;
+    [Stored] ImageSelector _nearShipIcon = null!;
+    [Stored] Image _nearShipImage = null!;
 
     /// <summary>What shows while an effect acts on the fleet.</summary>
     [Stored] StatusGlyph[] _statusGlyphs = [];
-    [Stored(Optional = true)] SceneObject _detectedStatusGlyph;
+    [Stored(Optional = true)] SceneObject? _detectedStatusGlyph;
 
-    /// <summary>For armada targets: a frame in the colour of their rarity.</summary>
-    [Stored(Optional = true)] Image _glow;
+    /// <summary>The frame of armada targets, in the colour of their rarity.</summary>
+    [Stored(Optional = true)] Image? _glow;
 
     readonly LocaleTextContext _localPlayerNameContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _localPlayerShipDockContext = ShipsLocaleSettings.Shared.ShipName;
@@ -57,8 +59,11 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     readonly LocaleTextContext _playerNameAndDiplomacyStatusTextContext = new("shared_single_value", "shared_common") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true };
 
-    FleetDeployedData _subscribed;
-    FleetPlayerData _fleetPlayerData;
+    FleetDeployedData? _subscribed;
+    FleetPlayerData? _fleetPlayerData;
+
+    static HailingFrequenciesManager Hails => HailingFrequenciesManager.Instance;
+    static BuffsManager Buffs => BuffsManager.Instance;
 
     public void OnZoomChanged(ZoomLevels level) => LodChangedHandler();
 
@@ -82,7 +87,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _fleetPlayerData = Context.IsLocalPlayer ? FleetsManager.Instance.GetFleetPlayerData(Context.ID) : null;
+        _fleetPlayerData = Context.IsLocalPlayer ? LocalPlayer.FindFleet(Context.ID) : null;
         BindExtras();
     }
 
@@ -109,7 +114,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
         _fleetPlayerData = null;
     }
 
-    void Subscribe(FleetDeployedData fleet)
+    void Subscribe(FleetDeployedData? fleet)
     {
         if (_subscribed == fleet)
             return;
@@ -314,6 +319,6 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     public class StatusGlyph
     {
         [Stored] public StatusEffectType Effect;
-        [Stored] public SceneObject Object;
+        [Stored] public SceneObject Object = null!;
     }
 }

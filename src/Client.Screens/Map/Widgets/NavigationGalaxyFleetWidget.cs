@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
@@ -9,7 +8,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>The name of one of the player's fleets while it travels through the galaxy.</summary>
 public class NavigationGalaxyFleetWidget : Widget<FleetPlayerData>
 {
-    [Stored(Optional = true)] TextLocalizer _playerName;
+    [Stored(Optional = true)] TextLocalizer? _playerName;
 
     protected override void OnDidBindContext()
     {

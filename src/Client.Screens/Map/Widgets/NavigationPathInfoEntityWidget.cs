@@ -1,5 +1,3 @@
-#nullable disable
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -10,29 +8,30 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Navigation.UI;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>On a lane that takes a toll, or that a mission opens. A click explains it.</summary>
+/// <summary>Marks a lane that takes a toll, or that a mission opens. A click explains it.</summary>
 public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
 {
     const long None = -1;
 
-    [Stored] TooltipTrigger _tooltipTrigger;
-    [Stored] LocaleTextContext _tollTitleContext;
-    [Stored] LocaleTextContext _tollInfoContext;
-    [Stored] LocaleTextContext _lockedTitleContext;
-    [Stored] LocaleTextContext _lockedInfoContext;
-    [Stored] LocaleTextContext _lockedSuperHighwayInfoContext;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] LocaleTextContext _tollTitleContext = null!;
+    [Stored] LocaleTextContext _tollInfoContext = null!;
+    [Stored] LocaleTextContext _lockedTitleContext = null!;
+    [Stored] LocaleTextContext _lockedInfoContext = null!;
+    [Stored] LocaleTextContext _lockedSuperHighwayInfoContext = null!;
 
-    /// <summary>Until the mission is known.</summary>
-    [Stored] LocaleTextContext _lockedByMissionContext;
-    [Stored(Optional = true)] SceneObject _lockIcon;
-    [Stored(Optional = true)] SceneObject _tollIcon;
-    [Stored(Optional = true)] SceneObject _directionIcon;
-    [Stored(Optional = true)] SceneObject _superHighwayLockIcon;
+    /// <summary>Shown until the mission is known.</summary>
+    [Stored] LocaleTextContext _lockedByMissionContext = null!;
+    [Stored(Optional = true)] SceneObject? _lockIcon;
+    [Stored(Optional = true)] SceneObject? _tollIcon;
+    [Stored(Optional = true)] SceneObject? _directionIcon;
+    [Stored(Optional = true)] SceneObject? _superHighwayLockIcon;
 
     GalaxyNodeUnlockRequirement[] _requirements = [];
 
@@ -77,7 +76,8 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
             return;
 
         _directionIcon.SetActive(true);
-        _directionIcon.Transform.LocalRotation = CalculateRotation(to.GalaxyPosition, from.GalaxyPosition);
+        var way = to.GalaxyPosition - from.GalaxyPosition;
+        MapPointer.Turn(_directionIcon.Transform, new Vector2(way.X, way.Z));
     }
 
     void ShowLock(long missionId)
@@ -98,7 +98,7 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
         if (missions.FirstOrDefault() is not { } mission)
             return;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_SUCCESS, null);
+        GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_SUCCESS.Post();
         var location = MissionManager.Instance.GetMissionLocationContainer(mission.SpecId)?.MissionLocations.FirstOrDefault();
         _tooltipTrigger.Description = new LocaleTextContext(Context.IsSuperHighway() ? _lockedSuperHighwayInfoContext : _lockedInfoContext)
         {
@@ -106,31 +106,24 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
         };
     }
 
-    static void OnGetMissionSpecsFail(GSError error)
+    static void OnGetMissionSpecsFail(GSError? error)
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR, null);
+        GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR.Post();
         Log($"Failed to get MissionSpec error: {error}");
     }
 
-    void ShowIcons(SceneObject shown)
+    void ShowIcons(SceneObject? shown)
     {
-        foreach (var icon in (SceneObject[])[_lockIcon, _tollIcon, _superHighwayLockIcon, _directionIcon])
+        foreach (var icon in (SceneObject?[])[_lockIcon, _tollIcon, _superHighwayLockIcon, _directionIcon])
         {
             if (icon != null)
                 icon.SetActive(icon == shown);
         }
     }
 
-    /// <summary>On the screen, for an arrow that points to the right.</summary>
-    static Quaternion CalculateRotation(Vector3 destination, Vector3 origin)
-    {
-        var way = destination - origin;
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Z, way.X));
-    }
-
     static string NameOf(long? translationId) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [translationId ?? None] }, false, false);
 
-    static string NameOf(ResourceSpec resource) =>
+    static string NameOf(ResourceSpec? resource) =>
         resource == null ? "" : LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource.IdRefs.LocaId] }, false, false);
 
     static void Log(string error) => Debug.LogError(error, (int)OrvexLogGroups.Navigation);

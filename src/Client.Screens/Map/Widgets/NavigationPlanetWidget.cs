@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
@@ -28,29 +27,29 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         Mission, Starbase, HomeStarbase, NonInteractive, Mining, TerritoryEmbassy, Relay
     }
 
-    [Stored] SceneObject _planetRootObj;
-    [Stored] TextLocalizer _nameTextLocalizer;
-    [Stored] Label _planetNameUIText;
-    [Stored] ColourDatabase _colorDatabase;
-    [Stored(Optional = true)] InteractionStateChangeComponent _interactionStateChanger;
+    [Stored] SceneObject _planetRootObj = null!;
+    [Stored] TextLocalizer _nameTextLocalizer = null!;
+    [Stored] Label _planetNameUIText = null!;
+    [Stored] ColourDatabase _colorDatabase = null!;
+    [Stored(Optional = true)] InteractionStateChangeComponent? _interactionStateChanger;
 
-    /// <summary>By the type that shows.</summary>
+    /// <summary>One for each type of planet.</summary>
     [Stored] SceneObject[] _icons = [];
 
     /// <summary>Tells about the territory at its embassy; it has a <see cref="TerritoryNavigationEmbassyWidget"/>.</summary>
-    [Stored(Optional = true)] SceneObject _embassyTemplate;
+    [Stored(Optional = true)] SceneObject? _embassyTemplate;
 
     CachedService<StarbaseService> _starbaseService;
     PlanetTypes _planetType;
     bool _pauseUpdating;
     bool _hasMissions;
-    Routine _refreshingMissions;
+    Routine? _refreshingMissions;
     float _pause;
-    SceneObject _spawnedEmbassyObj;
+    SceneObject? _spawnedEmbassyObj;
 
     public void PoolingStateChanged(bool isActive)
     {
-        var panel = NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController;
+        var panel = NavigationManager.Current.NavigationInteractionUIViewController;
         var viewer = panel == null ? null : panel.ObjectViewerLoadAndShow;
         if (viewer == null)
             return;
@@ -127,7 +126,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     void AskForMissions()
     {
         var planet = Context;
-        MissionManager.Instance.GetMissionsForNode(planet.Address, new CallbackContainer<List<IMission>>(missions =>
+        MissionManager.Instance.GetMissionsForNode(planet.Address, new CallbackContainer<List<IMission>?>(missions =>
         {
             if (Context == planet)
                 OnNodeMissionListSuccessful(missions);
@@ -138,7 +137,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         }, CallbackErrorHandling.HandleError));
     }
 
-    void OnNodeMissionListSuccessful(List<IMission> missions)
+    void OnNodeMissionListSuccessful(List<IMission>? missions)
     {
         if (missions == null)
         {
@@ -162,9 +161,9 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     void SpawnTerritoryEmbassyWidget()
     {
         if (_spawnedEmbassyObj == null)
-            _spawnedEmbassyObj = Instantiate(_embassyTemplate, Transform);
+            _spawnedEmbassyObj = Instantiate(_embassyTemplate!, Transform);
         _spawnedEmbassyObj.Transform.LocalPosition = Vector3.Zero;
-        var widget = _spawnedEmbassyObj.GetComponent<TerritoryNavigationEmbassyWidget>();
+        var widget = _spawnedEmbassyObj.GetComponent<TerritoryNavigationEmbassyWidget>()!;
         widget.BindDataContext(null, Context.Address);
         widget.RefreshAppearance();
         _spawnedEmbassyObj.SetActive(true);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,8 +6,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>How many of the player's fleets wait at a star, where it is more than one.</summary>
 public class NavigationStackedFleetWidget : Widget<StackedFleetData>
 {
-    [Stored] SceneObject _badge;
-    [Stored] TextLocalizer _count;
+    [Stored] SceneObject _badge = null!;
+    [Stored] TextLocalizer _count = null!;
 
     protected override void SetWidgetData()
     {

@@ -1,8 +1,7 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.WaveDefense;
@@ -13,40 +12,40 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What happens in the system: of armada, mission and event the most important one, and whose territory it is.</summary>
 public partial class NavigationStarEntityWidget
 {
-    [Stored(Optional = true)] SceneObject _homeIcon;
-    [Stored(Optional = true)] SceneObject _allianceIcon;
-    [Stored(Optional = true)] SceneObject _deepSpaceIcon;
+    [Stored(Optional = true)] SceneObject? _homeIcon;
+    [Stored(Optional = true)] SceneObject? _allianceIcon;
+    [Stored(Optional = true)] SceneObject? _deepSpaceIcon;
 
     /// <summary>That of the player's alliance, where its station lies.</summary>
-    [Stored(Optional = true)] ImageSelector _stationEmblem;
+    [Stored(Optional = true)] ImageSelector? _stationEmblem;
 
-    [Stored(Optional = true)] SceneObject _missionIcon;
-    [Stored(Optional = true)] SceneObject _challengeIcon;
+    [Stored(Optional = true)] SceneObject? _missionIcon;
+    [Stored(Optional = true)] SceneObject? _challengeIcon;
 
-    [Stored(Optional = true)] ImageDownloader _eventHighlightsIcon;
-    [Stored(Optional = true)] SceneObject _eventHighlightsFallback;
+    [Stored(Optional = true)] ImageDownloader? _eventHighlightsIcon;
+    [Stored(Optional = true)] SceneObject? _eventHighlightsFallback;
 
     /// <summary>Its colour tells whose the armada is, the icon upon it what for.</summary>
-    [Stored(Optional = true)] Graphic _armadaHolder;
+    [Stored(Optional = true)] Graphic? _armadaHolder;
     [Stored] Color _armadaBackgroundHostile = Color.White;
     [Stored] Color _armadaBackgroundSelf = Color.White;
     [Stored] Color _armadaBackgroundAlliance = Color.White;
-    [Stored(Optional = true)] SceneObject _armadaIconRegular;
-    [Stored(Optional = true)] SceneObject _armadaIconSolo;
-    [Stored(Optional = true)] SceneObject _armadaIconAssault;
-    [Stored(Optional = true)] SceneObject _armadaIconMta;
+    [Stored(Optional = true)] SceneObject? _armadaIconRegular;
+    [Stored(Optional = true)] SceneObject? _armadaIconSolo;
+    [Stored(Optional = true)] SceneObject? _armadaIconAssault;
+    [Stored(Optional = true)] SceneObject? _armadaIconMta;
 
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
-    [Stored(Optional = true)] SceneObject _takeoverContainerObject;
-    [Stored(Optional = true)] WaveDefenseStatusWidget _waveDefenseStatusWidget;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _territoryTakeoverStatusWidget;
+    [Stored(Optional = true)] SceneObject? _takeoverContainerObject;
+    [Stored(Optional = true)] WaveDefenseStatusWidget? _waveDefenseStatusWidget;
 
-    TerritoryContext _territoryContext;
+    TerritoryContext? _territoryContext;
     bool _isTerritorySystem;
-    WaveDefenseData _waveDefense;
+    WaveDefenseData? _waveDefense;
 
     /// <summary>The one that concerns the player most; null when none does.</summary>
-    ArmadaAttack RelevantArmada =>
+    ArmadaAttack? RelevantArmada =>
         Context.MostSignificantArmada is { RelationType: not (ArmadaRelationType.Neutral or ArmadaRelationType.Unknown) } armada ? armada : null;
 
     protected override void OnCreated()
@@ -88,9 +87,9 @@ public partial class NavigationStarEntityWidget
 
     void RefreshStationEmblem()
     {
-        var alliance = Context.HasCommonStation ? AllianceManager.Instance.GetLocalAllianceProfile() : null;
+        var alliance = Context.HasCommonStation ? LocalPlayer.Alliance : null;
         SetActive(_stationEmblem, alliance != null);
-        if (alliance != null)
+        if (alliance != null && _stationEmblem != null)
             _stationEmblem.SetIdentifierParams(alliance.Emblem);
     }
 
@@ -127,11 +126,14 @@ public partial class NavigationStarEntityWidget
         if (armada == null)
             return;
 
-        var icon = armada.Target?.Category == FleetArmadaCategory.Solo ? _armadaIconSolo
-            : armada.Target?.Type == ArmadaTargetType.AllianceStation ? _armadaIconAssault
-            : armada.IsMtaCombat ? _armadaIconMta
-            : _armadaIconRegular;
-        foreach (var other in (SceneObject[])[_armadaIconSolo, _armadaIconAssault, _armadaIconMta, _armadaIconRegular])
+        var icon = armada.Kind switch
+        {
+            ArmadaKind.Solo => _armadaIconSolo,
+            ArmadaKind.Assault => _armadaIconAssault,
+            ArmadaKind.MultiTarget => _armadaIconMta,
+            _ => _armadaIconRegular
+        };
+        foreach (var other in (SceneObject?[])[_armadaIconSolo, _armadaIconAssault, _armadaIconMta, _armadaIconRegular])
             SetActive(other, other == icon);
         _armadaHolder.Color = armada.RelationType switch
         {
@@ -153,7 +155,7 @@ public partial class NavigationStarEntityWidget
         if (Context.EventHighlightType == EventHighlightType.Unknown || Context.HasActiveArmadas || Context.HasActiveMissions)
             return;
 
-        if (!TournamentManager.Instance.TryGetEventCalloutImageIdForGalaxyNode(Context.ID, out var image))
+        if (!TournamentManager.Instance.TryGetEventCalloutImageIdForGalaxyNode(Context.ID, out var image) || image == null)
         {
             TryToShowHighlightFallbackImage();
             return;
@@ -165,7 +167,7 @@ public partial class NavigationStarEntityWidget
 
     void TryToShowHighlightFallbackImage()
     {
-        _eventHighlightsIcon.SceneObject.SetActive(false);
+        SetActive(_eventHighlightsIcon, false);
         SetActive(_eventHighlightsFallback, true);
     }
 
@@ -185,9 +187,9 @@ public partial class NavigationStarEntityWidget
         Bind(_waveDefenseStatusWidget, data);
     }
 
-    void OnWaveDefenseUpdatedEventHandler() => _waveDefenseStatusWidget.RefreshAppearance();
+    void OnWaveDefenseUpdatedEventHandler() => _waveDefenseStatusWidget.OrNull()?.RefreshAppearance();
 
-    static void Bind(Widget widget, object context)
+    static void Bind(Widget? widget, object context)
     {
         if (widget == null)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -26,26 +25,26 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 {
     const string SPACE_ENVIRONMENT_CAT = "space_environment";
 
-    [Stored] TextLocalizer _starName;
-    [Stored] Label _starNameUIText;
-    [Stored] TextLocalizer _starLevelOnly;
-    [Stored] TextLocalizer _hostilesLevelText;
-    [Stored] TextLocalizer _shipName;
-    [Stored] NavigationStarSettings _settings;
+    [Stored] TextLocalizer _starName = null!;
+    [Stored] Label _starNameUIText = null!;
+    [Stored] TextLocalizer _starLevelOnly = null!;
+    [Stored] TextLocalizer _hostilesLevelText = null!;
+    [Stored] TextLocalizer _shipName = null!;
+    [Stored] NavigationStarSettings _settings = null!;
 
     /// <summary>All that is said below the star.</summary>
-    [Stored] RectTransform _words;
+    [Stored] RectTransform _words = null!;
 
     /// <summary>From the nearest a star shines over its name, unless that moves down by so much.</summary>
     [Stored] float _nearWordsDrop = 38;
 
-    /// <summary>From this distance on the name stays where it is.</summary>
+    /// <summary>The name stays where it is from this distance on.</summary>
     [Stored] float _wordsDropEnd = 400;
-    [Stored(Optional = true)] InteractionStateChangeComponent _interactionStateChanger;
+    [Stored(Optional = true)] InteractionStateChangeComponent? _interactionStateChanger;
 
-    [Stored(Optional = true)] BaseListContainer _resourceList;
-    [Stored(Optional = true)] BaseListContainer _hostilesList;
-    [Stored(Optional = true)] HazardGalaxyViewWidget _hazardsWidget;
+    [Stored(Optional = true)] BaseListContainer? _resourceList;
+    [Stored(Optional = true)] BaseListContainer? _hostilesList;
+    [Stored(Optional = true)] HazardGalaxyViewWidget? _hazardsWidget;
 
     readonly LocaleTextContext _starTextContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _starLevelTextContext = new("galaxy_star_name_level", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
@@ -64,6 +63,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     /// <summary>The player's fleets in this system.</summary>
     public List<FleetPlayerData> InjectedFleets { get; set; } = [];
+    static GameWorldManager World => GameWorldManager.Instance;
 
     public void OnZoomChanged(ZoomLevels level)
     {
@@ -102,7 +102,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         if (_interactionStateChanger != null)
             _interactionStateChanger.Bind(Context.ID);
         Subscribe();
-        var world = GameWorldManager.Instance;
+        var world = World;
         var hostiles = world.GetSystemMarauderInfo(Context.ID);
         (_minHostileLevel, _maxHostileLevel) = hostiles is { Count: > 0 } ? world.GetSystemHostileLevel(hostiles, Context.Level) : (0, 0);
         PopulateHazardsWidget();
@@ -142,7 +142,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += RefreshArmadaIcon;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += RefreshArmadaIcon;
         AllianceEvents.AllianceStarbaseRelocate += OnCommonStationMoved;
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, GalaxyResourcesToggled);
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Subscribe(GalaxyResourcesToggled);
     }
 
     void Unsubscribe()
@@ -157,7 +157,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= RefreshArmadaIcon;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= RefreshArmadaIcon;
         AllianceEvents.AllianceStarbaseRelocate -= OnCommonStationMoved;
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, GalaxyResourcesToggled);
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Unsubscribe(GalaxyResourcesToggled);
     }
 
     void OnCommonStationMoved(OrvexServer.Models.Starbase station) => RefreshStationEmblem();
@@ -166,7 +166,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     void MissionChangedEventHandler(IMission mission) => RefreshMissionIcon();
 
-    void GalaxyResourcesToggled(HashedGameEvent gameEvent, object data) => UpdateStarData(MapView.ZoomLevel);
+    void GalaxyResourcesToggled(HashedGameEvent gameEvent, object? data) => UpdateStarData(MapView.ZoomLevel);
 
     void UpdateStarData(ZoomLevels zoom)
     {
@@ -226,7 +226,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
             return;
 
         _hasResources = true;
-        _resourceList.ClearAndGenerateContents(null, (GameWorldManager.Instance.GetSystemMineableResources(Context.ID) ?? []).OrderByDescending(static resource => resource.Spec.SortingIndex).ToList());
+        _resourceList.ClearAndGenerateContents(null, (World.GetSystemMineableResources(Context.ID) ?? []).OrderByDescending(static resource => resource.Spec.SortingIndex).ToList());
     }
 
     /// <inheritdoc cref="PopulateResourceList"/>
@@ -236,7 +236,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
             return;
 
         _hasHostiles = true;
-        var world = GameWorldManager.Instance;
+        var world = World;
         _hostilesList.ClearAndGenerateContents(null, world.GetSystemUniqueMaraudersInfo(world.GetSystemMarauderInfo(Context.ID)));
     }
 
@@ -247,16 +247,16 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
         _hazardsWidget.ReleaseDataContext();
         if (Context.IsHazardous)
-            _hazardsWidget.BindDataContext(null, GameWorldManager.Instance.CreateHazardGalaxyViewContext(Context));
+            _hazardsWidget.BindDataContext(null, World.CreateHazardGalaxyViewContext(Context));
     }
 
-    static void SetActive(Behaviour part, bool active)
+    static void SetActive(Behaviour? part, bool active)
     {
         if (part != null)
             part.SceneObject.SetActive(active);
     }
 
-    static void SetActive(SceneObject part, bool active)
+    static void SetActive(SceneObject? part, bool active)
     {
         if (part != null)
             part.SetActive(active);

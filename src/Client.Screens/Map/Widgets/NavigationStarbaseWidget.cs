@@ -1,40 +1,52 @@
-#nullable disable
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.ServerClash;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>The name plate of a player's station.</summary>
-public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
+/// <summary>The name plate of a player's station. It makes room while the panel tells about the station.</summary>
+public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
 {
     const string homeStarbaseColorString = "home_starbase";
     const string otherStarbaseColorString = "other_starbase";
     const string _allianceStarbaseLabelColorString = "same_alliance";
     const string _ownAllianceTagStarbaseColorString = "other_starbase_same_alliance";
 
-    [Stored] TextLocalizer _playerName;
-    [Stored] Label _playerNameUIText;
-    [Stored] TextLocalizer _allianceName;
-    [Stored] Label _allianceUIText;
-    [Stored] TextLocalizer _starbaseLevel;
-    [Stored] Label _starbaseLevelUIText;
-    [Stored] TextLocalizer _server;
-    [Stored] ColourDatabase _colorDatabase;
+    [Stored] TextLocalizer _playerName = null!;
+    [Stored] Label _playerNameUIText = null!;
+    [Stored] TextLocalizer _allianceName = null!;
+    [Stored] Label _allianceUIText = null!;
+    [Stored] TextLocalizer _starbaseLevel = null!;
+    [Stored] Label _starbaseLevelUIText = null!;
+    [Stored] TextLocalizer _server = null!;
+    [Stored] ColourDatabase _colorDatabase = null!;
+    [Stored] InteractionStateChangeComponent _interactionStateChanger = null!;
 
     readonly LocaleTextContext homeLabelContext = new("navigation_starbase_home_tag", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext otherPlayerLabelAndDiplomacyStatusContext = new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerNameTextContext = new("shared_single_value", "shared_common") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerLevelOnlyTextContext = new("single_value", "numbers") { OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _playerLevelAndDiplomacyStatusTextContext = new("shared_x_then_y", "shared_common") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
+    readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
 
-    StarbaseData _subscribed;
+    StarbaseData? _subscribed;
+
+    public void OnZoomChanged(ZoomLevels level)
+    {
+        if (Context?.UserData is { } owner)
+            ShowLevel(owner, level);
+    }
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
+        // Each change of the station binds it anew.
+        if (Context != _subscribed)
+            _interactionStateChanger.Bind(Context.ID);
         Subscribe(Context);
     }
 
@@ -42,6 +54,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
     {
         base.OnAboutToReleaseContext();
         Subscribe(null);
+        _interactionStateChanger.Release();
     }
 
     protected override void SetWidgetData()
@@ -62,7 +75,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
             _allianceName.SetContext(homeLabelContext);
         else if (alliance != null)
         {
-            otherPlayerLabelAndDiplomacyStatusContext.IdentifierParameters = [(int)alliance.DiplomacyStatus];
+            otherPlayerLabelAndDiplomacyStatusContext.IdentifierParameters = [(int)StatusOf(owner)];
             otherPlayerLabelAndDiplomacyStatusContext.TextParameters = [alliance.Tag];
             _allianceName.SetContext(otherPlayerLabelAndDiplomacyStatusContext);
         }
@@ -72,12 +85,30 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
         _playerName.SetContext(_playerNameTextContext);
         ServerRivalWidget.Mark(_server, owner);
 
-        _starbaseLevel.SceneObject.SetActive(owner.Level > 0);
-        _playerLevelOnlyTextContext.TextParameters = [owner.Level];
-        _starbaseLevel.SetContext(_playerLevelOnlyTextContext);
+        ShowLevel(owner, MapView.ZoomLevel);
     }
 
-    void Subscribe(StarbaseData station)
+    /// <summary>Whoever looks from afar sees by the sign beside it where he has friends.</summary>
+    void ShowLevel(UserProfile owner, ZoomLevels zoom)
+    {
+        _starbaseLevel.SceneObject.SetActive(owner.Level > 0);
+        var status = StatusOf(owner);
+        if (zoom == ZoomLevels.Near || status == AllianceDiplomacyStatus.Neutral)
+        {
+            _playerLevelOnlyTextContext.TextParameters = [owner.Level];
+            _starbaseLevel.SetContext(_playerLevelOnlyTextContext);
+            return;
+        }
+
+        _diplomacySymbolTextContext.IdentifierParameters = [(int)status];
+        _playerLevelAndDiplomacyStatusTextContext.TextParameters = [owner.Level, _diplomacySymbolTextContext];
+        _starbaseLevel.SetContext(_playerLevelAndDiplomacyStatusTextContext);
+    }
+
+    static AllianceDiplomacyStatus StatusOf(UserProfile owner) =>
+        owner.Alliance is { Id: not 0 } alliance && AllianceManager.Instance.TryGetAllianceDiplomacyStatus(alliance.Id, out var known) ? known.DiplomacyStatus : AllianceDiplomacyStatus.Neutral;
+
+    void Subscribe(StarbaseData? station)
     {
         if (_subscribed is { } former)
         {

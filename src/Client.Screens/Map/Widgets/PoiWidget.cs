@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core.Systems;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -11,9 +10,9 @@ namespace Vantro.Orvex.Navigation;
 public abstract class PoiWidget<T> : Widget<T>, IPoiWidget
 {
     /// <summary>Only for labels that may keep the map from being dragged. Taps on all others reach the map, which finds their things itself.</summary>
-    [Stored(Optional = true)] protected Button _poiButton;
+    [Stored(Optional = true)] protected Button? _poiButton;
 
-    public POI Poi { get; set; }
+    public POI? Poi { get; set; }
 
     protected override void OnCreated()
     {
@@ -32,6 +31,6 @@ public abstract class PoiWidget<T> : Widget<T>, IPoiWidget
     void ButtonClicked()
     {
         if (Poi != null)
-            NavigationSectionManager.Instance.NavigationManager.SelectPoisAt(Mouse.Position, Poi);
+            NavigationManager.Current.SelectPoisAt(Mouse.Position, Poi);
     }
 }

@@ -6,7 +6,7 @@ using Vantro.Orvex.Notifications;
 
 namespace Vantro.Orvex.Starbase.UI;
 
-/// <summary>Which news a module's badges count.</summary>
+/// <summary>The news that a module's badges count.</summary>
 public class ModuleConstructionPipSettings : SettingsAsset
 {
     [Stored] ModuleIdToPipType[] _moduleIdToPipTypes = [];

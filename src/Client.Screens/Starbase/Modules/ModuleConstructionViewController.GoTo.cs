@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -14,7 +13,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase.UI;
 
-/// <summary>From a built module into the part of the game that it opens.</summary>
+/// <summary>Leads from a built module into the part of the game that it opens.</summary>
 public partial class ModuleConstructionViewController
 {
     [Stored(Optional = true)] GenericButtonWidget? _goToButtonWidget;
@@ -22,7 +21,7 @@ public partial class ModuleConstructionViewController
     [Stored(Optional = true)] GenericButtonContext? _goToButtonContext;
     [Stored] GoToButtonConfig[] _goToModulesConfiguration = [];
 
-    /// <summary>On while the button needs an alliance: it offers to find one.</summary>
+    /// <summary>Works while the button needs an alliance: it offers to find one.</summary>
     [Stored(Optional = true)] TooltipActionTrigger? _disabledActionTooltip;
     [Stored(Optional = true)] ActionLocaleSetting? _joinAllianceActionLocaleSetting;
 
@@ -35,8 +34,8 @@ public partial class ModuleConstructionViewController
             _activeGoToConfig = Module.CurrentLevel > 0 ? _goToModulesConfiguration.FirstOrDefault(entry => entry.ModuleID == Module.ModuleID && SectionSceneChangeController.IsOpen(entry.GoToSectionId)) : null;
             if (_activeGoToConfig is { } place)
             {
-                _goToButtonContext.MainTextContext.IdentifierParameters = [place.ModuleID];
-                var needsAlliance = place.ModuleID == ModuleIDConsts.ArmadaBuilding && UserProfileManager.Instance.GetLocalUserProfile()?.Alliance == null;
+                _goToButtonContext.MainTextContext?.IdentifierParameters = [place.ModuleID];
+                var needsAlliance = place.ModuleID == ModuleIDConsts.ArmadaBuilding && LocalPlayer.Profile?.Alliance == null;
                 _goToButtonWidget.OverrideInteractable(!needsAlliance);
                 if (_disabledActionTooltip != null)
                 {
@@ -66,9 +65,9 @@ public partial class ModuleConstructionViewController
         if (_activeGoToConfig is not { } place)
             return;
         if (place.ModuleID == ModuleIDConsts.WaveDefenseBuildingId)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, FactionIDConsts.WaveDefenseFactionId);
+            SectionID.Shop_MainFactions.Enter(FactionIDConsts.WaveDefenseFactionId);
         else
-            Hub.SectionManager.TriggerSectionChange(place.GoToSectionId, null);
+            place.GoToSectionId.Enter();
     }
 
     [Serializable]

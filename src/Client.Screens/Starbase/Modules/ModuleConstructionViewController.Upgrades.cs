@@ -24,8 +24,8 @@ public partial class ModuleConstructionViewController
             _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
     }
 
-    /// <summary>A boost that begins or ends changes what levels cost.</summary>
-    void OnBuffsUpdated() => UpdateMultiLevelStatWidget(false);
+    /// <summary>A boost that begins or ends changes what levels cost. What a new level does is known only then, too: it comes after the level itself.</summary>
+    void OnBuffsUpdated() => OnModuleUpgradedEventHandler(Module);
 
     void UpdateMultiLevelStatWidget(bool reinitializeAllUpgradeData)
     {
@@ -43,7 +43,7 @@ public partial class ModuleConstructionViewController
     void InitializeAllUpgradeData()
     {
         _allUpgradeData.Clear();
-        _allUpgradeData.AddRange((Module.Buffs ?? []).Where(static buff => buff != null).Select(buff => new BuffUpgradeData(buff, null, IsMaxed)));
+        _allUpgradeData.AddRange((Module.Buffs ?? []).OfType<BuffData>().Select(buff => new BuffUpgradeData(buff, null, IsMaxed)));
     }
 
     void InitializeAllUpgradeDataWithMilitaryMight()

@@ -123,6 +123,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (_goToButtonPipWidget != null && _moduleConstructionPipSettings != null)
             StartRoutine(SetupPip());
         UpdateGoToButtonState();
+        BindTotalOfficerLevel();
         _screenStateAnimator.SetBoolSafe(WarehouseFullHash, Module.WarehouseFull);
     }
 
@@ -130,6 +131,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     {
         base.AboutToHide();
         BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
+        ReleaseTotalOfficerLevel();
         if (UpgradeAction != null)
             UpgradeAction.OnButtonClicked -= HandleButtonClicked;
 
@@ -243,14 +245,14 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         _statGroupWidget.Present(this, Module);
     }
 
-    /// <summary>With the room that the next level's resources have.</summary>
+    /// <summary>Shows the resources with the room that the next level's have.</summary>
     void RefreshCanvasResourceList()
     {
         var resources = PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Module.NextLevelGeneration, false);
         if (CanvasContext.ResourceList is { } shown)
             shown.UpdateData(resources, shown.HardResource);
         else
-            CanvasContext.ResourceList = new GenericHudResourcesData(resources, PlayerResourcesManager.Instance.GetMainHardCurrency());
+            CanvasContext.ResourceList = GenericHudResourcesData.WithHardCurrency(resources);
         CanvasContext.ResourceList.TriggerUpdatedStateEvent();
         _resources.Present(this, CanvasContext.ResourceList);
     }
@@ -266,7 +268,11 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     {
         FollowJob();
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.Level) != 0)
+        {
             OnModuleUpgradedEventHandler(Module);
+            if (_moduleAction != null)
+                _moduleAction.UpdateModuleData(Module);
+        }
 
         // Who is being shown how it is done goes on in the station. Others stay, also to read what the next level still lacks.
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.BuildStatus) != 0 && TutorialManager.IsBlockingInput)

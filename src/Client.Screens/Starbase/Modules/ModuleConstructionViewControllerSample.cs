@@ -8,5 +8,5 @@ namespace Vantro.Orvex.Starbase.UI;
 public class ModuleConstructionViewControllerSample : ScreenSample
 {
     public override object Make() =>
-        new ModuleDataContext(StarbaseManager.Instance, Hub.App.Services.GetService<StarbaseService>().GetModuleData(ModuleIDConsts.ShipyardModuleId));
+        new ModuleDataContext(StarbaseManager.Instance, OrvexApp.Service<StarbaseService>().GetModuleData(ModuleIDConsts.ShipyardModuleId));
 }

@@ -1,7 +1,6 @@
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Starbase.UI;
 using Vantro.Orvex.Treasury;
 using Vantro.OrvexServer.Models;
@@ -81,7 +80,7 @@ public partial class ModuleIconWidget
 
     bool ShowHarvest()
     {
-        if (!Module.CanHarvest || Module.IsAllianceModule && !AllianceStarbaseManager.Instance.HasPermissionToHarvest())
+        if (!Module.CanHarvest || Module.IsAllianceModule && !AllianceStation.HasPermissionToHarvest())
             return false;
 
         switch (Module.GetActionStatus(ActionType.Harvest))
@@ -105,7 +104,7 @@ public partial class ModuleIconWidget
         if (_visibilityController != null)
             _visibilityController.Show();
         _animator.SetIntegerSafe(StateHash, state);
-        _selectors.SetResourceIdentifierParams(Module.ResourceSpec.IdRefs?.ArtId ?? 0);
+        _selectors.SetResourceIdentifierParams(Module.ResourceSpec?.IdRefs?.ArtId ?? 0);
     }
 
     void ShowFunction()

@@ -2,10 +2,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Slots;
@@ -29,7 +27,7 @@ public partial class ModuleIconWidget
     AwayAssignmentInstance? _awayAssignmentInstance;
 
     ActionStatus StatusOfAssignment => _awayAssignmentInstance?.State == AwayAssignmentState.ReadyForCollection ? ActionStatus.Complete : StatusOf(AssignmentJob);
-    Job? AssignmentJob => _awayAssignmentInstance == null ? null : Hub.JobsManager.GetJob(_awayAssignmentInstance.JobUuid);
+    Job? AssignmentJob => _awayAssignmentInstance == null ? null : Jobs.GetJob(_awayAssignmentInstance.JobUuid);
 
     void FollowWork()
     {
@@ -54,7 +52,7 @@ public partial class ModuleIconWidget
             widget.Drop();
     }
 
-    Job? FirstOf(int moduleId, JobType type) => Module.ModuleID == moduleId ? Hub.JobsManager.GetJobsOfType(type, false).FirstOrDefault() : null;
+    Job? FirstOf(int moduleId, JobType type) => Module.ModuleID == moduleId ? Jobs.GetJobsOfType(type, false).FirstOrDefault() : null;
 
     void Follow(ref Job? held, Job? next)
     {
@@ -80,14 +78,14 @@ public partial class ModuleIconWidget
         _waitingResearchJobs.ForEach(job => job.DirtyFlagsObservable.Unsubscribe(OnWaitingResearchChanged));
         _waitingResearchJobs.Clear();
         if (Module.ModuleID == ModuleIDConsts.ResearchModuleId)
-            _waitingResearchJobs.AddRange(Hub.JobsManager.GetJobsOfType(JobType.Research, false));
+            _waitingResearchJobs.AddRange(Jobs.GetJobsOfType(JobType.Research, false));
         var next = _waitingResearchJobs.MinBy(static job => job.RemainingTime);
         Follow(ref _researchJob, next);
         _waitingResearchJobs.RemoveAll(job => ReferenceEquals(job, next));
         _waitingResearchJobs.ForEach(job => job.DirtyFlagsObservable.Subscribe(OnWaitingResearchChanged, Job.DirtyFlagsConsts.SPEEDUP_COST));
     }
 
-    /// <summary>One of them has its time below the icon.</summary>
+    /// <summary>Shows below the icon the time that is left of one of the jobs.</summary>
     void ShowTimeOf()
     {
         var work = new (ActionableJobWidget? Widget, IActionData? Thing)[]
@@ -146,22 +144,22 @@ public partial class ModuleIconWidget
 
         var places = SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.Research, EntityType.Player);
         if (ResourcesUtilities.IsNullOrFree(research.GetInstantCost())
-            || new QueueHelperUtility(StarbaseManager.Instance, JobType.Research, false).EvaluateQueueStatus(research, ActionType.Upgrade, 1, ActionBehaviour.Default | hurry, false, places))
+            || new QueueHelperUtility(Station, JobType.Research, false).EvaluateQueueStatus(research, ActionType.Upgrade, 1, ActionBehaviour.Default | hurry, false, places))
             Request(research, ActionType.Upgrade, hurry);
     }
 
     void Request(Job job, ActionType type, ActionBehaviour behaviour)
     {
-        IActionHandler owner = Module.IsAllianceModule ? AllianceStarbaseManager.Instance : StarbaseManager.Instance;
+        IActionHandler owner = Module.IsAllianceModule ? AllianceStation : Station;
         owner.RequestAction(job, type, NoIndex, behaviour, null);
     }
 
     void FlyResourceHome()
     {
         Hide();
-        if (_resourceCollectController?.IsSetup() == true)
-            _resourceCollectController.SpawnRewards([new InventoryItem(Module.ResourceProducerJob.Resource, false)], null);
+        if (_resourceCollectController?.IsSetup() == true && Module.ResourceProducerJob is { } made)
+            _resourceCollectController.SpawnRewards([new InventoryItem(made.Resource, false)], null);
         _animator.SetTriggerSafe(ShowVfxHash);
-        _animator.SetIntegerSafe(CollectionColorHash, unchecked((int)(Module.ResourceSpec.IdRefs?.ArtId ?? 0)));
+        _animator.SetIntegerSafe(CollectionColorHash, unchecked((int)(Module.ResourceSpec?.IdRefs?.ArtId ?? 0)));
     }
 }

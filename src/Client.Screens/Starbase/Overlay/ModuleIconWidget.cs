@@ -1,7 +1,9 @@
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Starbase.UI;
 using Vantro.Orvex.Treasury;
@@ -40,6 +42,9 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
     [Stored(Optional = true)] SceneObject? _floatyContainer;
 
     ModuleData Module => m_context.ModuleData;
+    static StarbaseManager Station => StarbaseManager.Instance;
+    static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
+    static JobsManager Jobs => Hub.JobsManager;
 
     protected override void OnDidBindContext()
     {
@@ -82,7 +87,7 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
 
     void AttemptAction()
     {
-        var lockCategory = Module.IsAllianceModule ? AllianceStarbaseManager.Instance.ModuleClicked(Module, true) : StarbaseManager.Instance.ModuleClicked(Module, true);
+        var lockCategory = Module.IsAllianceModule ? AllianceStation.ModuleClicked(Module, true) : Station.ModuleClicked(Module, true);
         if (lockCategory != -1 && _button != null)
             _button.SetSemaphoreIdentifiers(lockCategory, Module.Id);
     }

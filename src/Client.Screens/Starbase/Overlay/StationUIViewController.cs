@@ -2,37 +2,39 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Over the player's own station.</summary>
+/// <summary>What lies over the player's own station.</summary>
 public class StationUIViewController : StationUIViewControllerBase<ModuleDataContext>
 {
+    static StarbaseManager Station => StarbaseManager.Instance;
+
     protected override void AboutToShow()
     {
-        if (StarbaseManager.Instance == null)
+        if (Station == null)
             return;
 
         if (_viewportClipper != null)
-            _viewportClipper.Enabled = StarbaseManager.Instance.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
+            _viewportClipper.Enabled = Station.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
         base.AboutToShow();
-        StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
-        StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent += OnModuleVisualDataUpdated;
-        StarbaseManager.Instance.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
-        StarbaseManager.Instance.OnWarehouseFullEvent += ShowWarehouseFullPopUp;
-        StarbaseManager.Instance.OnHarvestedEvent -= ShowHarvest;
-        StarbaseManager.Instance.OnHarvestedEvent += ShowHarvest;
+        Station.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
+        Station.OnModuleVisualDataUpdatedEvent += OnModuleVisualDataUpdated;
+        Station.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
+        Station.OnWarehouseFullEvent += ShowWarehouseFullPopUp;
+        Station.OnHarvestedEvent -= ShowHarvest;
+        Station.OnHarvestedEvent += ShowHarvest;
     }
 
     protected override void AboutToHide()
     {
-        if (StarbaseManager.Instance != null)
+        if (Station != null)
         {
-            StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
-            StarbaseManager.Instance.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
-            StarbaseManager.Instance.OnHarvestedEvent -= ShowHarvest;
+            Station.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
+            Station.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
+            Station.OnHarvestedEvent -= ShowHarvest;
         }
 
         base.AboutToHide();
     }
 
     protected override void UpdateCurrentModuleVisualDatas() => _currentModuleList =
-        StarbaseManager.Instance.CurrentStarbaseModuleSection == StarbaseModuleSection.INTERIOR ? StarbaseManager.Instance.InteriorModules : StarbaseManager.Instance.ExteriorModules;
+        Station.CurrentStarbaseModuleSection == StarbaseModuleSection.INTERIOR ? Station.InteriorModules : Station.ExteriorModules;
 }

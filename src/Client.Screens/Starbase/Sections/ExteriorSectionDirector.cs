@@ -15,18 +15,19 @@ public class ExteriorSectionDirector : StarbaseSectionDirectorBase
 {
     [Stored(Optional = true)] Transition? _startCameraTransition;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the first opening waits.</summary>
     [Stored] float _firstTimeOpeningDelay = 1;
 
     bool _firstTimeOpening = true;
     Routine? _opening;
 
     protected override StarbaseModuleSection Half => StarbaseModuleSection.EXTERIOR;
+    static StarbaseUniverseSpawner? Spawner => StarbaseUniverseSpawner.Instance;
 
     protected override bool OnPreviousSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnPreviousSectionExitSleepOrDrop(status, storage, ref answer);
-        if (StarbaseUniverseSpawner.Instance != null && StarbaseUniverseSpawner.Instance.IsSystemChanged(MySectionId))
+        if (Spawner != null && Spawner.IsSystemChanged(MySectionId))
             ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
         return true;
     }
@@ -34,7 +35,7 @@ public class ExteriorSectionDirector : StarbaseSectionDirectorBase
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var isReady = base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
-        if (StarbaseUniverseSpawner.Instance is { IsLoading: true })
+        if (Spawner is { IsLoading: true })
             answer = CheckFeedback.NotOk;
         return isReady;
     }
@@ -45,7 +46,7 @@ public class ExteriorSectionDirector : StarbaseSectionDirectorBase
         if (_firstTimeOpening)
         {
             _firstTimeOpening = false;
-            _opening = Hub.Coroutine.StartCoroutine(StartAnimation(station));
+            _opening = StartAnimation(station).RunApart();
         }
         else
         {

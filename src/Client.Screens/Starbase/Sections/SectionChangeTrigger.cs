@@ -1,5 +1,3 @@
-#nullable disable
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -12,7 +10,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Something in the scene that leads elsewhere when it is tapped, as the station's hull leads inside.</summary>
 public class SectionChangeTrigger : Behaviour
 {
-    [Stored] ColliderEventBroadcaster _broadCaster;
+    [Stored] ColliderEventBroadcaster _broadCaster = null!;
     [Stored] SectionID _section;
     [Stored] bool _changeOnlyInSpesificSections;
     [Stored] SectionID _changeInSection;
@@ -30,7 +28,7 @@ public class SectionChangeTrigger : Behaviour
         if (Gestures.IsPanning || Gestures.IsBlocked || RaycastTouchValidator.RayCastBlockersValid(Mouse.Position)
             || !TutorialManager.VerifyAndHandleTutorialItemClicked(SceneObject, true))
             return;
-        if (!_changeOnlyInSpesificSections || Hub.SectionManager.CurrentSection == _changeInSection)
-            Hub.SectionManager.TriggerSectionChange(_section, null);
+        if (!_changeOnlyInSpesificSections || _changeInSection.IsCurrent)
+            _section.Enter();
     }
 }

@@ -32,7 +32,7 @@ public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
 
     protected static StarbaseManager Station => StarbaseManager.Instance;
 
-    protected override object InitializeLocalContext(SectionStorage storage) => new ModuleDataContext(StarbaseManager.Instance, null);
+    protected override object InitializeLocalContext(SectionStorage storage) => new ModuleDataContext(Station, null);
 
     public override void CheckIfNextSectionsWasCorrect(SectionStatus status)
     {

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Before the player's station rises to where others may attack it. Who comes back finds the same question.</summary>
 public class LevelUpWarningDirector : SectionDirectorLoadAndShow
 {
-    protected override object InitializeLocalContext(SectionStorage storage) => base.InitializeLocalContext(storage) ?? storage.GetState(MySectionId);
+    protected override object? InitializeLocalContext(SectionStorage storage) => base.InitializeLocalContext(storage) ?? storage.GetState(MySectionId);
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {

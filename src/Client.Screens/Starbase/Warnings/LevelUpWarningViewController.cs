@@ -24,15 +24,13 @@ public class LevelUpWarningViewController : ViewController<MessageBoxContext>, I
         _text.SetContext(CanvasContext.DescriptionContext);
         for (var i = 0; i < _protectors.Length; i++)
             _protectors[i].Present(this, StarbaseManager.Instance.GetModuleData(_protectorIds[i]));
-        _yes.SubscribeToOnClick(Accept);
-        _no.SubscribeToOnClick(Refuse);
+        OnClick(_yes, Accept);
+        OnClick(_no, Refuse);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _yes.UnsubscribeFromOnClick(Accept);
-        _no.UnsubscribeFromOnClick(Refuse);
         Array.ForEach(_protectors, static protector => protector.Drop());
     }
 

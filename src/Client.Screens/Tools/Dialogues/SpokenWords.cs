@@ -5,7 +5,6 @@ using Google.Protobuf;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.MurMur3;
-using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -88,7 +87,7 @@ public sealed class SpokenWords
             new() { Type = MissionRequirementType.SStarbaseModuleLevel, StarbaseModuleLevelParams = new() { Type = 15, Value = 4 } },
             new() { Type = MissionRequirementType.SPreviouslyCompletedMission, PreviouslyCompletedMissionParams = new() { Value = MissionId } },
             new() { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = HullType.Survey, Value = 1 } },
-            new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = 2, Value = 1 } },
+            new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = 2, Value = 3 } },
             new() { Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = "SENSOR", Value = 10 } },
             new() { Type = MissionRequirementType.SPlayerLevelRange, PlayerLevelRangeParams = new() { MinValue = 5 } },
             new() { Type = MissionRequirementType.SFactionStanding, FactionStandingParams = new() { Id = 1, Amount = 3 } }]);
@@ -102,7 +101,7 @@ public sealed class SpokenWords
         _question.CompletionOptions.Add(next.Id);
         Say("choice", next.Id, text);
         Words(DialogueDataType.Standard, next, Speech(Venn, DialogueSide.Left, "Noted. I hope that one of us is right."));
-        var pay = new InventoryItem(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(resource), amount), false);
+        var pay = new InventoryItem(new ResourceData(OrvexApp.Service<ResourcesService>().GetResourceSpec(resource), amount), false);
         return new DilemmaData.DilemmaContext(next, [pay], faction);
     }
 

@@ -26,7 +26,7 @@ public sealed class OfficerCards : Behaviour, IDataContextProvider
 
     protected override void OnStarted()
     {
-        _groups = Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers).Items.Select(static item => item.Officer)
+        _groups = OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)!.Items.Select(static item => item.Officer)
             .OrderByDescending(static officer => officer.Level).GroupBy(static officer => officer.Spec.SynergyId).OrderByDescending(static group => group.Max(static officer => officer.Level)).ToList();
         _cards.SelectedElementChangedEvent += Choose;
         _tiles.SelectedElementChangedEvent += Choose;
@@ -54,7 +54,11 @@ public sealed class OfficerCards : Behaviour, IDataContextProvider
 
     void Do(ActionType action) => OfficerManager.Instance.RequestAction(_details.Context, action, 1, ActionBehaviour.Default, null);
 
-    void Choose(int index, object officer) => Show((Officer)officer);
+    void Choose(int index, object? officer)
+    {
+        if (officer is Officer chosen)
+            Show(chosen);
+    }
 
     void Show(Officer officer)
     {

@@ -1,4 +1,5 @@
 using System.Linq;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -21,9 +22,14 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
     [Stored] VisibilityController _popup = null!;
     [Stored] OfficerInfoWidget _popupWords = null!;
 
+    /// <summary>On stages stands there who has no look of his own yet.</summary>
+    [Stored] StagePicture _nobody = null!;
+
+    bool _isNobodyWon = true;
+
     protected override void OnStarted()
     {
-        var officers = Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers).Items.Select(static item => item.Officer).OrderByDescending(static officer => officer.Level).ToList();
+        var officers = OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)!.Items.Select(static item => item.Officer).OrderByDescending(static officer => officer.Level).ToList();
         _seats.ClearAndGenerateContents(this, Enumerable.Range(0, 4).Select(i => new OfficerTileWidgetContext(i == 0 ? null : officers[i - 1], (OfficerTileWidget.SynergySide)i)).ToList());
         _lines.ClearAndGenerateContents(this, officers.Take(3).Select(static (officer, i) => new OfficerIdInfoDataContext
         {
@@ -33,13 +39,23 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
             .Select(static stat => new OfficerStatDataContext(stat) { StatNumber = 12 * (int)stat, StatSliderProgress = 0.3f * (int)stat }).ToList());
 
         // From one that can't be done yet to one at its best.
-        var talent = officers.First(static officer => officer.OfficerAbility != null).OfficerAbility.Spec;
+        var talent = officers.Select(static officer => officer.OfficerAbility).OfType<BuffData>().First().Spec;
         _talents.ClearAndGenerateContents(this, new[] { 0, 1, 3, 5 }.Select(rank => new OfficerAbilityDataContext { AbilityData = new BuffData(rank, talent, null), DescriptionButtonActivated = _popup.Show }).ToList());
         _popupWords.Present(this, officers[0]);
 
-        var fleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().Find(static fleet => fleet.HasShip);
+        var fleet = OrvexApp.Service<FleetService>().GetAllPlayerFleets().Find(static fleet => fleet.HasShip);
         if (ShopSceneManager.Instance.GetBundlesFromCache(ShopCategory.Gacha)?.MaxBy(static offer => offer.RollCosts.Count) is { } crate)
             _recruits.Present(this, new OfficerGachaContext(crate, [.. crate.RollCosts.Select(static price => price.BundleCost.CurrentCost.Cost)]));
         _crew.Present(this, new OfficerAbilityGroupContext(fleet?.FleetOfficersWithLockedCrew ?? [], fleet?.Ship));
+        ShowNobody();
     }
+
+    /// <summary>Shows him as somebody whom the player has won, and whom he hasn't.</summary>
+    public void TurnNobody()
+    {
+        _isNobodyWon = !_isNobodyWon;
+        ShowNobody();
+    }
+
+    void ShowNobody() => _nobody.Show(AssetDefinition.Find<CharacterDefinition>(0)!.Figure, isLocked: !_isNobodyWon, fromRight: true);
 }

@@ -27,11 +27,11 @@ public sealed class ShopCards : Behaviour, IDataContextProvider
         var offers = Make().ToList();
         foreach (var offer in offers)
             offer.Hinting = sold.Find(other => other.BundleId == offer.BundleId)?.Hinting;
-        NewFlagsManager.Instance.SetNew(NewFlagType.AffordableStoreItem, offers[^1].BundleId, true);
+        NewFlagType.AffordableStoreItem.SetNew(offers[^1].BundleId);
         _cards.ClearAndGenerateContents(this, offers);
     }
 
-    /// <summary>As the store would send them.</summary>
+    /// <summary>Makes offers like those that the store sends.</summary>
     public static IEnumerable<Bundle> Make()
     {
         var now = DateTimeUtils.UtcNow;
@@ -44,6 +44,7 @@ public sealed class ShopCards : Behaviour, IDataContextProvider
             Offer(2004, "chests", "resource/icon_305", Static(("305", 1)), (1, 1, 60)).With(offer => (offer.IsSpecial, offer.OfferDetails.ValidUntilTimestamp) = (true, Timestamp.FromDateTime(now.AddHours(31)))),
             Offer(2003, "resources", "resource/icon_303", Static(("303", 1)), (1, 1, 0)).With(offer => offer.OfferDetails.ValidFromTimestamp = Timestamp.FromDateTime(now.AddHours(3.4))),
             Offer(5001, "factions", "chests/lootchest_1", Static(("401", 5)), (1, 401, 500)).With(offer => offer.Requirements.Add(new Resource { Type = "faction_standing", Id = "1", AmountUlong = 3 })),
+            Offer(2006, "resources", "resource/icon_303", Static(("303", 1)), (1, 1, 0)).With(offer => offer.OfferDetails.ValidCount = 5),
             Offer(2001, "resources", "resource/icon_301", Static(("301", 1)), (1, 1, 30)).With(offer => offer.OfferDetails.ValidCount = 0),
             Offer(1004, "chests", "chests/lootchest_2", Crate, (1, 1, 40))
         }.Select(Complete);

@@ -31,7 +31,7 @@ public sealed class ConsumableInventoryItemCheats() : InventoryItemCategoryCheat
     }
 
     protected override string NoItems => "No Inventory Items";
-    protected override IEnumerable<ConsumableSpec> Specs => SpecManager.Instance.GetConsumableSpecs();
+    protected override IEnumerable<ConsumableSpec> Specs => SpecManager.Instance.GetConsumableSpecs() ?? [];
 
     public override void UpdateInventorySubCategories()
     {

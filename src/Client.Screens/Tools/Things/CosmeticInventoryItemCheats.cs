@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Inventories;
 public sealed class CosmeticInventoryItemCheats() : InventoryItemCategoryCheats<CosmeticType, Cosmetic>(Enum.GetValues<CosmeticType>(), 1)
 {
     public override InventoryItemType Type => InventoryItemType.InventoryCosmetics;
-    protected override IEnumerable<Cosmetic> Specs => SpecManager.Instance.GetCosmetics();
+    protected override IEnumerable<Cosmetic> Specs => SpecManager.Instance.GetCosmetics() ?? [];
 
     protected override CosmeticType GroupOf(Cosmetic spec) => spec.Type;
     protected override long IdOf(Cosmetic spec) => spec.Id;

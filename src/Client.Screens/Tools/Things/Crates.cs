@@ -53,7 +53,7 @@ public sealed class Crates : ViewController<object>
         return context;
     }
 
-    public static InventoryItem Resource(long id, long amount) => new(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(id), amount), false);
+    public static InventoryItem Resource(long id, long amount) => new(new ResourceData(OrvexApp.Service<ResourcesService>().GetResourceSpec(id), amount), false);
 
     static InventoryItem Shards(Officer officer, int before, int count)
     {

@@ -37,7 +37,7 @@ public sealed class EntitySlotsListTracker
 
     public string EntitySlotSpecName => TryGetSelectedEntitySlot(out var slot, out var error) ? SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.Name ?? "No Entity Slot Selected" : error;
 
-    /// <summary>Of a worker, his job.</summary>
+    /// <summary>The job of a worker, or whatever else the slot holds.</summary>
     public string EntitySlotItemId => !TryGetSelectedEntitySlot(out var slot, out var error) ? error
         : slot is { SlotType: SlotType.Worker, WorkerSlotParams: { } worker } ? worker.JobId
         : slot.SlotItemId is { } item ? Text(item) : "NULL";

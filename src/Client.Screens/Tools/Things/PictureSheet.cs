@@ -10,7 +10,6 @@ using Vantro.Orvex.Combat;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
-using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Tools;
 

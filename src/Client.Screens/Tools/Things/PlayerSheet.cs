@@ -38,5 +38,5 @@ public sealed class PlayerSheet : Behaviour
         ShowPortraits(true);
     }
 
-    static List<Cosmetic> AllOf(CosmeticType type) => [.. SpecManager.Instance.GetCosmetics().Where(cosmetic => cosmetic.Type == type)];
+    static List<Cosmetic> AllOf(CosmeticType type) => [.. (SpecManager.Instance.GetCosmetics() ?? []).Where(cosmetic => cosmetic.Type == type)];
 }

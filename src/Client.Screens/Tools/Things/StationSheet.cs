@@ -20,7 +20,7 @@ public sealed class StationSheet : Behaviour, IDataContextProvider
 
     protected override void OnStarted()
     {
-        var modules = Hub.App.Services.GetService<StarbaseService>().GetStarbaseDetailedData().AllModules.Values.OrderByDescending(static module => module.CurrentLevel).ThenBy(static module => module.ModuleID).Take(4).ToList();
+        var modules = OrvexApp.Service<StarbaseService>().GetStarbaseDetailedData()!.AllModules.Values.OrderByDescending(static module => module.CurrentLevel).ThenBy(static module => module.ModuleID).Take(4).ToList();
         _modules.ClearAndGenerateContents(this, modules);
         foreach (var view in _modules.Instances)
             view.GetComponent<ModuleLockedStatusWidget>().Present(this, view.Context);
@@ -32,6 +32,6 @@ public sealed class StationSheet : Behaviour, IDataContextProvider
     public void Explain()
     {
         var all = StarbaseManager.Instance.InfoDialogs;
-        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, all[_explained++ % all.Count].Dialog);
+        SectionID.SlideShowDialog.Enter(all[_explained++ % all.Count].Dialog);
     }
 }

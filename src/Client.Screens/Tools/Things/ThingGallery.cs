@@ -15,7 +15,7 @@ public sealed class ThingGallery : Behaviour
 
     protected override void OnStarted()
     {
-        _things.ClearAndGenerateContents(null, All(Hub.App.Services.GetService<SpecService>()).ToList());
+        _things.ClearAndGenerateContents(null, All(OrvexApp.Service<SpecService>()).ToList());
         _things.SelectedElementChangedEvent += Open;
     }
 
@@ -25,7 +25,7 @@ public sealed class ThingGallery : Behaviour
             _things.SelectedElementChangedEvent -= Open;
     }
 
-    static void Open(int index, object thing)
+    static void Open(int index, object? thing)
     {
         if (thing is InventoryItem item)
             UIManager.Instance.ShowItemDetailView(item);
@@ -36,14 +36,14 @@ public sealed class ThingGallery : Behaviour
         var plans = specs.GetBlueprintSpecs(BlueprintOutputType.BlueprintOutputHull);
         return
         [
-            .. specs.GetResourceSpecs().Keys.Select(specs.GetResourceSpec).OrderBy(static spec => spec.SortingIndex).Select(static spec => new InventoryItem(new ResourceData(spec, 20), true)),
+            .. (specs.GetResourceSpecs()?.Keys ?? []).Select(specs.GetResourceSpec).OfType<ResourceSpec>().OrderBy(static spec => spec.SortingIndex).Select(static spec => new InventoryItem(new ResourceData(spec, 20), true)),
             .. new[] { 1, 2 }.Select(static id => new InventoryItem { Type = InventoryItemType.InventoryStack, Count = 2, IsOwned = true, ChestParams = new ChestInventoryItemParams { IdRefs = new IdRefs { ArtId = id, LocaId = id } } }),
             .. plans.Select(static plan => new InventoryItem(plan, plan.Hull, 3, true)),
-            .. plans.SelectMany(static plan => plan.BaseComponents).Where(static part => part != null).DistinctBy(static part => part.IdRefs.ArtId).Select(static part => new InventoryItem(part, 1, false, true)),
-            .. specs.GetConsumableSpecs().Select(static spec => new InventoryItem(spec, 2, true)),
-            .. specs.GetWorkers().Select(static spec => new InventoryItem(spec, true)),
+            .. plans.SelectMany(static plan => plan.BaseComponents ?? []).OfType<ComponentSpec>().DistinctBy(static part => part.IdRefs.ArtId).Select(static part => new InventoryItem(part, 1, false, true)),
+            .. (specs.GetConsumableSpecs() ?? []).Select(static spec => new InventoryItem(spec, 2, true)),
+            .. (specs.GetWorkers() ?? []).Select(static spec => new InventoryItem(spec, true)),
             .. specs.GetOfficerSpecs(false).Select(static spec => new InventoryItem(new Officer(spec, 1, 1, default), true) { Type = InventoryItemType.InventoryOfficerShard, Count = 5 }),
-            .. specs.GetCosmetics().GroupBy(static look => (look.Type, look.Slot)).SelectMany(static looks => looks.Take(4)).Select(static look => new InventoryItem(look, true)),
+            .. (specs.GetCosmetics() ?? []).GroupBy(static look => (look.Type, look.Slot)).SelectMany(static looks => looks.Take(4)).Select(static look => new InventoryItem(look, true)),
             new InventoryItem(0, InventoryItemType.InventoryConnectionUnlock) { Count = 1 },
         ];
     }

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.UI;
 
 namespace Vantro.Client.Tools;
@@ -9,5 +9,5 @@ namespace Vantro.Client.Tools;
 public sealed class ThumbnailDisplayer : SpriteResourceDisplayer
 {
     protected override bool TryGetAssetBundleResource(long spriteId, [NotNullWhen(true)] out AssetBundleResource? resource) =>
-        (resource = Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(spriteId)?.Resource) != null;
+        (resource = AssetDefinition.Find<ShipThumbnailDefinition>(spriteId)?.Resource) != null;
 }

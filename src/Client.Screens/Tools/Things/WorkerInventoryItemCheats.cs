@@ -9,7 +9,7 @@ public sealed class WorkerInventoryItemCheats() : InventoryItemCategoryCheats<Jo
     [JobType.Research, JobType.StarbaseConstruction, JobType.RepairFleet, JobType.AwayAssignment], 0)
 {
     public override InventoryItemType Type => InventoryItemType.InventoryWorker;
-    protected override IEnumerable<WorkerSpec> Specs => SpecManager.Instance.GetWorkers();
+    protected override IEnumerable<WorkerSpec> Specs => SpecManager.Instance.GetWorkers() ?? [];
 
     protected override JobType GroupOf(WorkerSpec spec) => spec.JobType;
     protected override long IdOf(WorkerSpec spec) => spec.Id;

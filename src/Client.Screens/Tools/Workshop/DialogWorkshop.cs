@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -18,19 +17,21 @@ public sealed class DialogWorkshop : Behaviour
 {
     const int SendCategory = 1;
 
-    /// <summary>Of the button that is always busy.</summary>
+    /// <summary>Keeps one button busy for good.</summary>
     const int WorkingCategory = 2;
     const float WorkSeconds = 1.6f;
 
-    [Stored] GenericButtonWidget sendFleet;
+    [Stored] GenericButtonWidget sendFleet = null!;
     [Stored] List<MessageBoxContext> boxes = [];
 
     [Stored] LocaleTextContext title = new();
     [Stored] LocaleTextContext words = new();
-    [Stored] SlideShowDialogContext slides;
-    [Stored] GenericLoadAndShowUI slideShow;
-    [Stored] GenericLoadAndShowUI filmScreen;
+    [Stored] SlideShowDialogContext slides = null!;
+    [Stored] GenericLoadAndShowUI slideShow = null!;
+    [Stored] GenericLoadAndShowUI filmScreen = null!;
     [Stored] AssetBundleResource film = new();
+
+    static VideoPlayerManager Videos => Hub.VideoPlayerManager;
 
     protected override void OnCreated()
     {
@@ -44,7 +45,7 @@ public sealed class DialogWorkshop : Behaviour
     {
         sendFleet.SemaphoreButtonListener.SetSemaphoreIdentifiers(SendCategory, 1);
         sendFleet.SubscribeToOnClick(Send);
-        SemaphoreManager.Instance.RaiseSemaphore(WorkingCategory, 0, int.MaxValue);
+        SemaphoreManager.RaiseSemaphore(WorkingCategory, 0, int.MaxValue);
     }
 
     public void SetTitle(string text)
@@ -80,7 +81,7 @@ public sealed class DialogWorkshop : Behaviour
         Open("Dialogs/TransientBoxViewController", news);
     }
 
-    public void ShowSlides() => Load(slideShow.Resource, () => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, slides));
+    public void ShowSlides() => Load(slideShow.Resource, () => SectionID.SlideShowDialog.Enter(slides));
 
     /// <summary>It can be skipped, and the music rests as long as it lasts.</summary>
     public void ShowFilm() => Load(film, () => Load(filmScreen.Resource, () =>
@@ -89,17 +90,17 @@ public sealed class DialogWorkshop : Behaviour
         SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent += PlayFilm;
         SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent += EndFilm;
         VideoHUDStaticEvents.OnSkippedVideoEvent += EndFilm;
-        Hub.VideoPlayerManager.VideoPlayer.LoadVideo((VideoClip)film.LoadedResource);
+        Videos.VideoPlayer.LoadVideo((VideoClip)film.LoadedResource!);
     }));
 
-    void PlayFilm() => Hub.VideoPlayerManager.VideoPlayer.Play();
+    void PlayFilm() => Videos.VideoPlayer.Play();
 
     void EndFilm()
     {
         SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent -= PlayFilm;
         SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent -= EndFilm;
         VideoHUDStaticEvents.OnSkippedVideoEvent -= EndFilm;
-        Hub.VideoPlayerManager.VideoPlayer.Stop();
+        Videos.VideoPlayer.Stop();
         filmScreen.Hide();
     }
 
@@ -109,7 +110,7 @@ public sealed class DialogWorkshop : Behaviour
         Load(resource, () => ScreenManager.Show(resource, context, UIPriority.Dialog, UIFrame.Main));
     }
 
-    /// <summary>From the package, without a server.</summary>
+    /// <summary>Loads it from the package, without a server.</summary>
     void Load(AssetBundleResource resource, Action show)
     {
         StartRoutine(LoadAndShow());
@@ -124,13 +125,13 @@ public sealed class DialogWorkshop : Behaviour
     /// <summary>What a request looks like: one click, and the button is busy until the answer comes.</summary>
     void Send()
     {
-        SemaphoreManager.Instance.RaiseSemaphore(SendCategory, 1, -1);
+        SemaphoreManager.RaiseSemaphore(SendCategory, 1);
         StartRoutine(Answer());
 
         static IEnumerator<object> Answer()
         {
             yield return WorkSeconds;
-            SemaphoreManager.Instance.ClearSemaphore(SendCategory, SemaphoreManager.Reason.Success);
+            SemaphoreManager.ClearSemaphore(SendCategory, SemaphoreManager.Reason.Success);
         }
     }
 }

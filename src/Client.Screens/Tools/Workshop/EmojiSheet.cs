@@ -23,7 +23,7 @@ public sealed class EmojiSheet : Behaviour
     void Send(string text)
     {
         EmojiInputHelper.ParseForEmoticons(ref text, true);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MESSAGE_SEND, text);
+        GameEvents.UI_CHAT_ON_MESSAGE_SEND.Post(text);
         said.Text = text;
         line.Text = "";
     }

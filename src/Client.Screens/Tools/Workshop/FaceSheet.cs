@@ -52,7 +52,7 @@ public sealed class FaceSheet : Behaviour
             Choose(people[0].Id, people[0].Name);
     }
 
-    /// <summary>From the table that lies beside the program for the server.</summary>
+    /// <summary>Reads the table that lies beside the program for the server.</summary>
     static List<(string Id, string Name)> People()
     {
         var table = Path.Combine(AppContext.BaseDirectory, "content", "server", "people.csv");

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
@@ -11,6 +10,6 @@ public sealed class HullView : Behaviour
     protected override void OnCreated()
     {
         if (GraphicsDevice.Current is not null)
-            PackagedResources.Load<Hull>("hulls/" + hull).Show(SceneObject);
+            PackagedResources.Load<Hull>("hulls/" + hull)!.Show(SceneObject);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -9,7 +8,7 @@ namespace Vantro.Client.Tools;
 /// <summary>A model from a bundle, which no scene may name as its part.</summary>
 public sealed class ModelStand : Behaviour
 {
-    [Stored] AssetBundleResource model;
+    [Stored] AssetBundleResource model = null!;
 
     protected override void OnCreated()
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -32,7 +31,7 @@ public sealed class ModuleSheet : Behaviour
         yield return WaitForLoadedResource.LoadAndWait(module, SceneObject, bootStrapLoad: true);
         for (var i = 0; i < levels.Length; i++)
         {
-            var shown = Instantiate((SceneObject)module.LoadedResource, Transform);
+            var shown = Instantiate((SceneObject)module.LoadedResource!, Transform);
             shown.Transform.LocalPosition = new Vector3((i - (levels.Length - 1) / 2f) * step.X, 0, row * -step.Y);
             ModuleModel.ShowAlone(shown, levels[i]);
         }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -11,14 +10,14 @@ namespace Vantro.Client.Tools;
 /// <summary>Fleets under way on circles, one of which warps and leaps away and comes back, again and again.</summary>
 public sealed class MotionStage : Behaviour
 {
-    [Stored] SceneObject fleet;
+    [Stored] SceneObject fleet = null!;
     [Stored] int count = 12;
     [Stored] float speed = 16;
 
     /// <summary>What runs over a hull that leaps.</summary>
     [Stored] AssetBundleResource leap = new();
 
-    Transform[] fleets;
+    Transform[] fleets = [];
 
     protected override void OnCreated()
     {
@@ -35,7 +34,7 @@ public sealed class MotionStage : Behaviour
             fleets[i].SceneObject.SetActive(true);
         }
 
-        StartRoutine(Warp(fleets[0].GetComponent<Animator>()));
+        StartRoutine(Warp(fleets[0].GetComponent<Animator>()!));
     }
 
     protected override void OnUpdate()
@@ -52,7 +51,7 @@ public sealed class MotionStage : Behaviour
     IEnumerator Warp(Animator animator)
     {
         yield return WaitForLoadedResource.LoadAndWait(leap, SceneObject, bootStrapLoad: true);
-        var hull = fleets[0].GetComponentInChildren<HullView>().Transform;
+        var hull = fleets[0].GetComponentInChildren<HullView>()!.Transform;
         for (var isLeap = false; ; isLeap = !isLeap)
         {
             yield return 0.5f;

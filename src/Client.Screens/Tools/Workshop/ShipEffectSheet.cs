@@ -115,7 +115,7 @@ public sealed class ShipEffectSheet : Behaviour
         // What has happened to a ship stays on it, so each show has one of its own.
         _handle.SetupWithoutPlayerData(shown.Activity, shown.Health, ++_shipId);
         if (shown.Event != default)
-            Hub.Events.EventMessenger.PostEvent(shown.Event, _shipId);
+            shown.Event.Post(_shipId);
         for (var target = 1; target <= shown.Targets; target++)
             MinigameEvents.TriggerAimTargetDestroyed(_shipId, target, target);
     }
@@ -123,7 +123,7 @@ public sealed class ShipEffectSheet : Behaviour
     IEnumerator ShowAll()
     {
         yield return WaitForLoadedResource.LoadAndWait(_effects, SceneObject, bootStrapLoad: true);
-        _handle = Instantiate((SceneObject)_effects.LoadedResource, _place).GetComponent<ShipFxHandle>()!;
+        _handle = Instantiate((SceneObject)_effects.LoadedResource!, _place).GetComponent<ShipFxHandle>()!;
         yield return Load(_hulls[0]);
         for (var i = 0; ; i = (i + 1) % Shows.Length)
         {

@@ -22,8 +22,8 @@ public sealed class SoundSheet : Behaviour
 
     public void ShowFilm(bool isShown) => MusicController.Instance.DeviceHasMusicPlaying = isShown;
 
-    /// <summary>As if it had happened in the game.</summary>
-    public void Happen(string gameEvent) => Hub.Events.EventMessenger.PostEvent(new HashedGameEvent(gameEvent), null);
+    /// <summary>Plays what sounds when it happens in the game.</summary>
+    public void Happen(string gameEvent) => new HashedGameEvent(gameEvent).Post();
 
     protected override void OnCreated()
     {

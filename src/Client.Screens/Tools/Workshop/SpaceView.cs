@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -14,7 +13,7 @@ public sealed class SpaceView : Behaviour
     [Stored] private float planetSize = 10;
     [Stored] private Color air = new(0.30f, 0.56f, 0.95f);
     [Stored] private Color ambient = new(0.10f, 0.13f, 0.20f);
-    private Transform planet;
+    private Transform planet = null!;
 
     protected override void OnCreated()
     {
@@ -28,7 +27,7 @@ public sealed class SpaceView : Behaviour
         Surroundings.AmbientLight = ambient;
         StarField.Create(seed).Transform.SetParent(Transform, false);
 
-        var surface = new Material(Shader.Find("planet-map"));
+        var surface = new Material(Shader.Find("planet-map")!);
         surface.Values.SetFloat("_Seed", seed + 4);
         surface.Values.SetColor("_Air", air);
         planet = Planet.Create("planet", surface).Transform;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using System.Numerics;
@@ -16,22 +15,22 @@ public sealed class StateSheet : Behaviour
         ("HOVERED", static control => Show(control, SelectableState.Hovered)),
         ("PRESSED", static control => Show(control, SelectableState.Pressed)),
         ("FOCUSED", static control => Show(control, SelectableState.Selected)),
-        ("DISABLED", static control => (control.GetComponent<Selectable>().Interactable = false) || true),
+        ("DISABLED", static control => (control.GetComponent<Selectable>()!.Interactable = false) || true),
         ("CHOSEN", static control => TurnOn(control) || Set(control, "Selected") || Set(control, "Toggle")),
         ("BUSY", static control => Set(control, "Busy")),
         ("NEW", static control => Set(control, "New") || Set(control, "Callout")),
     ];
 
-    [Stored] SceneObject heading;
+    [Stored] SceneObject heading = null!;
     [Stored] Vector2 spacing = new(24, 6);
 
     protected override void OnStarted()
     {
         var controls = Transform.Children.Cast<RectTransform>().Where(child => child.SceneObject != heading).ToList();
-        var width = (UiTransform.Size.X + spacing.X) / States.Length;
+        var width = (UiTransform!.Size.X + spacing.X) / States.Length;
         var top = 0f;
         for (var i = 0; i < States.Length; i++)
-            Copy(heading, i * width, top).GetComponent<Label>().Text = States[i].Name;
+            Copy(heading, i * width, top).GetComponent<Label>()!.Text = States[i].Name;
 
         top -= ((RectTransform)heading.Transform).Size.Y + spacing.Y;
         foreach (var control in controls)

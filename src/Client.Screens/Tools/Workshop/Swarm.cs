@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -13,8 +12,8 @@ public sealed class Swarm : Behaviour
     [Stored] private string[] hulls = ["courier", "cruiser", "hauler"];
     [Stored] private float shipSize = 0.035f;
     [Stored] private float nearestLane = 13.2f;
-    private Transform[] ships;
-    private Orbit[] orbits;
+    private Transform[] ships = [];
+    private Orbit[] orbits = [];
 
     protected override void OnCreated()
     {
@@ -25,7 +24,7 @@ public sealed class Swarm : Behaviour
         }
 
         var random = new Random(seed);
-        var meshes = Array.ConvertAll(hulls, name => PackagedResources.Load<Hull>("hulls/" + name));
+        var meshes = Array.ConvertAll(hulls, name => PackagedResources.Load<Hull>("hulls/" + name)!);
         ships = new Transform[count];
         orbits = new Orbit[count];
         for (var i = 0; i < count; i++)

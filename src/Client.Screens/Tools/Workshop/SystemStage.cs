@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
@@ -19,7 +18,7 @@ public sealed class SystemStage : Behaviour
     [Stored] AssetBundleResource[] stars = [];
     [Stored] AssetBundleResource[] planets = [];
     [Stored] AssetBundleResource[] skies = [];
-    [Stored] UniverseLightModeManager starlight;
+    [Stored] UniverseLightModeManager starlight = null!;
     [Stored] float starSize = 30;
     [Stored] float planetSize = 15;
 
@@ -32,8 +31,8 @@ public sealed class SystemStage : Behaviour
     protected override void OnStarted()
     {
         var sky = Layers.Mask(BuildingBlock.UniverseSkyLayer);
-        CameraUtility.CurrentSkyCamera.CullingMask = sky;
-        Camera.Main.CullingMask = ~sky;
+        CameraUtility.CurrentSkyCamera!.CullingMask = sky;
+        Camera.Main!.CullingMask = ~sky;
         starlight.SetSystemViewLight();
         StartRoutine(ShowAll());
     }
@@ -67,7 +66,7 @@ public sealed class SystemStage : Behaviour
     IEnumerator Show(AssetBundleResource resource, Vector3 place, float size, KeyValuePair<string, object>[] parameters)
     {
         yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
-        var block = Instantiate((SceneObject)resource.LoadedResource, Transform).GetComponent<BuildingBlock>();
+        var block = Instantiate((SceneObject)resource.LoadedResource!, Transform).GetComponent<BuildingBlock>()!;
         block.Transform.LocalPosition = place;
         block.Transform.LocalScale = new Vector3(size);
         block.ImportParameters(parameters, BuildingBlockState.SystemView);

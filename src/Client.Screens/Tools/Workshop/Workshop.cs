@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -12,13 +11,13 @@ public sealed class Workshop : Behaviour
     private const float WorkSeconds = 1.6f;
     private const float NewsSeconds = 3;
 
-    [Stored] private Button sendFleet;
-    [Stored] private Label newsText;
-    [Stored] private Animator news;
-    [Stored] private Label fleetTitle;
-    [Stored] private Label shareText;
-    [Stored] private List<Animator> bars;
-    private Routine running;
+    [Stored] private Button sendFleet = null!;
+    [Stored] private Label newsText = null!;
+    [Stored] private Animator news = null!;
+    [Stored] private Label fleetTitle = null!;
+    [Stored] private Label shareText = null!;
+    [Stored] private List<Animator> bars = null!;
+    private Routine? running;
 
     /// <summary>What a request looks like: the button is busy and takes no second click.</summary>
     public void Send() => StartRoutine(Work());
@@ -48,7 +47,7 @@ public sealed class Workshop : Behaviour
     private void SetBusy(bool busy)
     {
         sendFleet.Interactable = !busy;
-        sendFleet.GetComponent<Animator>().SetBool("Busy", busy);
+        sendFleet.GetComponent<Animator>()!.SetBool("Busy", busy);
     }
 
     private IEnumerator ShowNews(string text)

@@ -58,7 +58,7 @@ public abstract class ActionViewController<T> : ViewController<T>, IActionHandle
     {
         var target = GetTarget();
         foreach (var widget in Widgets)
-            widget.BindDataContext(this, target);
+            widget.Present(this, target);
     }
 
     protected override void OnAboutToReleaseCanvasContext()

@@ -24,7 +24,7 @@ public class AccountGenerator
     public AccountGenerator(AccountSystem accountSystem)
     {
         _accountSystem = accountSystem;
-        accountSystem.LoginController.OnStateChanged += OnStateChanged;
+        accountSystem.LoginController?.OnStateChanged += OnStateChanged;
     }
 
     /// <summary>The developer's own setting, or else one that is made up once for this device.</summary>

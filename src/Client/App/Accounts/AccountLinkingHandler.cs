@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Login;
@@ -20,21 +19,21 @@ public class AccountLinkingHandler : ILoginAdapter
     public AccountLinkingHandler(AccountSystem accountSystem) => _accountSystem = accountSystem;
 
     public IAccountInfo UserDefinedAccountDetails { get; } = new AccountInfo();
-    public Action<IAuthenticationPlatform> OnAuthenticationPlatformChanged => null;
-    public ICoroutineAdapter CoroutineAdapter { get; private set; }
-    public ILoggerAdapter LoggerAdapter { get; set; }
-    public IProgressAdapter ProgressAdapter { get; set; }
-    public IAnalyticsAdapter AnalyticsAdapter { get; set; }
-    public IUserPrefsAdapter UserPrefsAdapter { get; set; }
-    public IGlobalLoginConfiguration GlobalLoginConfiguration { get; internal set; }
+    public Action<IAuthenticationPlatform>? OnAuthenticationPlatformChanged => null;
+    public ICoroutineAdapter CoroutineAdapter { get; private set; } = null!;
+    public ILoggerAdapter LoggerAdapter { get; set; } = null!;
+    public IProgressAdapter ProgressAdapter { get; set; } = null!;
+    public IAnalyticsAdapter AnalyticsAdapter { get; set; } = null!;
+    public IUserPrefsAdapter UserPrefsAdapter { get; set; } = null!;
+    public IGlobalLoginConfiguration GlobalLoginConfiguration { get; internal set; } = null!;
 
     /// <summary>The device plays another account now, so the game must start anew.</summary>
     public bool RestartRequired { get; set; }
 
-    public OrvexManualLoginController SecondaryLoginController { get; private set; }
+    public OrvexManualLoginController SecondaryLoginController { get; private set; } = null!;
     public bool IsSecondaryLoginInitialized { get; private set; }
 
-    /// <summary>Once, before the first of these logins.</summary>
+    /// <summary>Called once, before the first of these logins.</summary>
     public void InitializeSecondaryLogin(ILoggerAdapter loggerAdapter, ICoroutine coroutine)
     {
         LoggerAdapter = loggerAdapter;
@@ -42,20 +41,20 @@ public class AccountLinkingHandler : ILoginAdapter
         ProgressAdapter = new ProgressAdapter(loggerAdapter);
         UserPrefsAdapter = new UserPrefsAdapter();
         CoroutineAdapter = new OrvexCoroutineAdapter(coroutine);
-        GlobalLoginConfiguration = PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath);
-        SecondaryLoginController = OrvexLoginController.Create(_accountSystem.ServiceRegistry, this, LoginType.Manual) as OrvexManualLoginController;
+        GlobalLoginConfiguration = PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)!;
+        SecondaryLoginController = (OrvexManualLoginController)OrvexLoginController.Create(_accountSystem.ServiceRegistry, this, LoginType.Manual);
         IsSecondaryLoginInitialized = true;
     }
 
     public void SetAuthenticationPlatform(string authenticationPlatform) =>
         SecondaryLoginController.SetAuthenticationPlatform(authenticationPlatform, GlobalLoginConfiguration, false);
 
-    public void Login(string authenticationPlatform, Action<UserActionPoint, GSError> userAction, CallbackContainer<int> callback)
+    public void Login(string authenticationPlatform, Action<UserActionPoint, GSError?> userAction, CallbackContainer<int> callback)
     {
         RestartRequired = false;
         SecondaryLoginController.ManualLogin(_accountSystem.AccountInfo, authenticationPlatform, GlobalLoginConfiguration, userAction, callback);
     }
 
-    public void GetAuthMethodsForAccount(string masterAccountId, string masterSessionId, CallbackContainer<AuthMethodList> callbacks) =>
+    public void GetAuthMethodsForAccount(string masterAccountId, string masterSessionId, CallbackContainer<AuthMethodList?> callbacks) =>
         _accountSystem.AccountServiceCache.GetAuthMethodsForAccount(masterAccountId, masterSessionId, callbacks, true);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Login;
@@ -36,16 +35,16 @@ public class AccountSystem
     public MetadataHandler Metadata { get; }
     public AccountLinkingHandler AccountLinking { get; }
 
-    /// <summary>Only in development builds.</summary>
-    public AccountGenerator Generator { get; private set; }
+    /// <summary>There only in development builds.</summary>
+    public AccountGenerator Generator { get; private set; } = null!;
 
-    public ILoginAdapter LoginAdapter { get; private set; }
-    public ILoginController LoginController { get; private set; }
-    public GSServiceRegistry ServiceRegistry { get; private set; }
-    public IAccountService AccountServiceCache { get; private set; }
-    public IAccountInfo AccountInfo => LoginController?.AccountInfo;
+    public ILoginAdapter LoginAdapter { get; private set; } = null!;
+    public ILoginController? LoginController { get; private set; }
+    public GSServiceRegistry ServiceRegistry { get; private set; } = null!;
+    public IAccountService AccountServiceCache { get; private set; } = null!;
+    public IAccountInfo? AccountInfo => LoginController?.AccountInfo;
 
-    /// <summary>Another version means another login.</summary>
+    /// <summary>The version of the server; another one means another login.</summary>
     public APIVersion CurrentApiVersion
     {
         get => _currentApiVersion;
@@ -99,7 +98,7 @@ public class AccountSystem
         Ready = true;
     }
 
-    /// <summary>By the name of its configuration. Only that platform is tried then.</summary>
+    /// <summary>Takes the name of its configuration. Only that platform is tried then.</summary>
     public void SetAuthenticationPlatform(string authenticationPlatform)
     {
         if (LoginController == null)

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine.Login.Core;
@@ -13,14 +13,14 @@ using MaintenanceMode = Vantro.Engine.Login.Orvex.MaintenanceMode;
 public class AuthenticationHandler
 {
     readonly AccountSystem _accountSystem;
-    AuthenticationOperation _currentOperation;
+    AuthenticationOperation _currentOperation = new(null, State.Begin);
 
     public AuthenticationHandler(AccountSystem accountSystem) => _accountSystem = accountSystem;
 
-    ILoginController Controller => _accountSystem.LoginController;
+    ILoginController? Controller => _accountSystem.LoginController;
 
     /// <summary>False when a login runs or has ended and wasn't reset; then it hands out that one.</summary>
-    public bool InitiateLogin(ref AuthenticationOperation operation)
+    public bool InitiateLogin([NotNull] ref AuthenticationOperation? operation)
     {
         if (Controller == null)
         {
@@ -52,10 +52,10 @@ public class AuthenticationHandler
         }
     }
 
-    /// <summary>To be called when the details that the player typed in have changed.</summary>
+    /// <summary>Has to be called when the details that the player typed in have changed.</summary>
     public void UpdateAuthInfo() => Controller?.AuthenticationService.CopyAccountInfoToPlatform();
 
-    public IAccountInfo GetInstanceAccount() => _accountSystem.Ready ? Controller?.AccountInfo : null;
+    public IAccountInfo? GetInstanceAccount() => _accountSystem.Ready ? Controller?.AccountInfo : null;
 
     public bool CheckMaintenanceMode(ref MaintenanceMode mode, ref DateTime endTime) =>
         Controller != null && Controller.CheckMaintenanceMode(ref mode, ref endTime);
@@ -63,9 +63,9 @@ public class AuthenticationHandler
     /// <summary>Whether the player must accept the terms first.</summary>
     public bool CheckTermsOfService(ref string tosUrl, ref string ppUrl)
     {
-        bool isLoggedIn = Controller is { IsLoggedIn: true };
-        tosUrl = isLoggedIn ? Controller.OrvexServiceAdapter.TermsOfServiceUrl ?? "" : "";
-        ppUrl = isLoggedIn ? Controller.OrvexServiceAdapter.PrivacyPolicyUrl ?? "" : "";
+        var documents = Controller is { IsLoggedIn: true } controller ? controller.OrvexServiceAdapter : null;
+        tosUrl = documents?.TermsOfServiceUrl ?? "";
+        ppUrl = documents?.PrivacyPolicyUrl ?? "";
         return tosUrl != "";
     }
 
@@ -91,9 +91,9 @@ public class AuthenticationHandler
     }
 
     /// <summary>Servers in maintenance end a login before its states do, and nobody shall wait for it.</summary>
-    void OnLoginError(GSError error)
+    void OnLoginError(GSError? error)
     {
-        _currentOperation.Error = error;
+        _currentOperation.Error = error ?? new GSError();
         _currentOperation.Status = State.Error;
     }
 }

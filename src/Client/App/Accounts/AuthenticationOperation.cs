@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
@@ -11,10 +10,10 @@ public class AuthenticationOperation
 {
     State _state;
 
-    public AuthenticationOperation(IAccountInfo accountInfo, State state) => (AccountInfo, _state) = (accountInfo, state);
+    public AuthenticationOperation(IAccountInfo? accountInfo, State state) => (AccountInfo, _state) = (accountInfo, state);
 
-    public IAccountInfo AccountInfo { get; }
-    public GSError Error { get; set; }
+    public IAccountInfo? AccountInfo { get; }
+    public GSError Error { get; set; } = new();
 
     /// <summary>How often the request of the current step was tried again.</summary>
     public int CurrentRetry { get; set; }

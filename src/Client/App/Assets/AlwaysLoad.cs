@@ -1,7 +1,5 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
@@ -11,20 +9,26 @@ namespace Vantro.Client.AssetBundles;
 /// <summary>Has what every session needs ready before the first section of the game is entered, and keeps it.</summary>
 public class AlwaysLoad : MonoSingleton<AlwaysLoad>
 {
+    /// <summary>Seconds of a frame that loading may take.</summary>
+    const double LongestPiece = 0.02;
+
     [Stored] AssetBundleResource[] _resources = [];
 
     /// <summary>Objects that outlive the scenes, from the bundles and from the package.</summary>
     [Stored] AssetBundleResource _bundledSystems = new();
-    [Stored(Optional = true)] SceneObject _includedSystems;
+    [Stored(Optional = true)] SceneObject? _includedSystems;
 
-    SceneObject _bundledSystemsInstance;
-    SceneObject _includedSystemsInstance;
-    Routine _loading;
+    /// <summary>What the game draws with, a <see cref="ShaderVariants"/>.</summary>
+    [Stored] AssetBundleResource _shaderVariants = new();
+
+    SceneObject? _bundledSystemsInstance;
+    SceneObject? _includedSystemsInstance;
+    Routine? _loading;
     bool _isLoaded;
 
-    protected override void Initialize() => Hub.SectionManager.OnLeaveSection += HandleLeaveSection;
+    protected override void Initialize() => SectionManager.Leaving += HandleLeaveSection;
 
-    protected override void OnDestroyed() => Hub.SectionManager.OnLeaveSection -= HandleLeaveSection;
+    protected override void OnDestroyed() => SectionManager.Leaving -= HandleLeaveSection;
 
     protected override void OnApplicationPrepareReload()
     {
@@ -57,10 +61,33 @@ public class AlwaysLoad : MonoSingleton<AlwaysLoad>
         }
 
         _includedSystemsInstance = Keep(_includedSystems);
+        if (!_shaderVariants.IsEmpty)
+        {
+            yield return WaitForLoadedResource.LoadAndWait(_shaderVariants, SceneObject, false);
+            yield return WarmupShaderVariants(_shaderVariants);
+        }
+
         _isLoaded = true;
     }
 
-    static SceneObject Keep(SceneObject template)
+    /// <summary>Works in pieces, so that the loading screen goes on moving.</summary>
+    static IEnumerator WarmupShaderVariants(AssetBundleResource shaderVariantsBundleResource)
+    {
+        if (shaderVariantsBundleResource.LoadedResource is not ShaderVariants variants)
+            yield break;
+
+        var begin = Clock.Source.GetTimestamp();
+        for (var i = 0; i < variants.Count; i++)
+        {
+            variants.WarmUp(i);
+            if (Clock.Source.GetElapsedTime(begin).TotalSeconds < LongestPiece)
+                continue;
+            yield return null;
+            begin = Clock.Source.GetTimestamp();
+        }
+    }
+
+    static SceneObject? Keep(SceneObject? template)
     {
         if (template == null)
             return null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using System.Runtime.CompilerServices;
@@ -9,20 +8,20 @@ namespace Vantro.Client.AssetBundles;
 /// <summary>What the manager announces. A handler of an event that outlives the session is held once.</summary>
 public partial class AssetBundleManager
 {
-    static readonly ConditionalWeakTable<WillUnloadAllAssetBundlesListener, object> WillUnloadAllListeners = new();
+    static readonly ConditionalWeakTable<WillUnloadAllAssetBundlesListener, object?> WillUnloadAllListeners = new();
 
-    static Action<AssetBundleManager> _onDidInitialize;
-    static Action<AssetBundleLoadOperation> _didAssetBundleLoadOperationComplete;
-    static Action<ushort, bool> _willUnloadAssetBundle;
+    static Action<AssetBundleManager>? _onDidInitialize;
+    static Action<AssetBundleLoadOperation>? _didAssetBundleLoadOperationComplete;
+    static Action<ushort, bool>? _willUnloadAssetBundle;
 
     /// <summary>The bundle's id, and whether it comes over the network.</summary>
-    public static event Action<ushort, bool> DidAssetBundleDownloadBeginEvent;
+    public static event Action<ushort, bool>? DidAssetBundleDownloadBeginEvent;
 
     /// <summary>The bundle's id, 0 for an asset that is in none, and what went wrong, if anything.</summary>
-    public static event Action<ushort, string> DidAssetBundleDownloadCompleteEvent;
+    public static event Action<ushort, string?>? DidAssetBundleDownloadCompleteEvent;
 
-    public static event Action<AssetBundleLoadOperation> DidAssetBundleLoadOperationErrorEvent;
-    public static event Action<AssetBundleLoadOperation> OnAssetBundleLoadOperationProgressEvent;
+    public static event Action<AssetBundleLoadOperation>? DidAssetBundleLoadOperationErrorEvent;
+    public static event Action<AssetBundleLoadOperation>? OnAssetBundleLoadOperationProgressEvent;
 
     public static event Action<AssetBundleManager> OnDidInitializeEvent
     {
@@ -30,7 +29,7 @@ public partial class AssetBundleManager
         remove => _onDidInitialize -= value;
     }
 
-    /// <summary>For every load, whether it went well or not.</summary>
+    /// <summary>Raised for every load, whether it went well or not.</summary>
     public static event Action<AssetBundleLoadOperation> DidAssetBundleLoadOperationCompleteEvent
     {
         add => _didAssetBundleLoadOperationComplete = _didAssetBundleLoadOperationComplete - value + value;
@@ -59,13 +58,13 @@ public partial class AssetBundleManager
     internal static void TellProgress(AssetBundleLoadOperation operation) => Tell(OnAssetBundleLoadOperationProgressEvent, operation);
 
     /// <summary>One that throws keeps nothing from the others.</summary>
-    internal static void Tell<T>(Action<T> handlers, T argument)
+    internal static void Tell<T>(Action<T>? handlers, T argument)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
             Guarded(() => handler(argument));
     }
 
-    static void Tell<T1, T2>(Action<T1, T2> handlers, T1 first, T2 second)
+    static void Tell<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
             Guarded(() => handler(first, second));

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Linq;
@@ -10,7 +9,7 @@ namespace Vantro.Client.AssetBundles;
 /// <summary>Who holds what, and what becomes of bundles that nobody holds.</summary>
 public partial class AssetBundleManager
 {
-    Routine _reclaiming;
+    Routine? _reclaiming;
 
     /// <summary>While unused assets are being unloaded no load begins.</summary>
     public bool IsBlockingAsyncLoad { get; private set; }
@@ -24,7 +23,7 @@ public partial class AssetBundleManager
     public int GetRefCount(ushort bundleId) => AssetBundleMasterIndexObject?.AssetBundles.ElementAtOrDefault(bundleId)?.ReferencedCount ?? 0;
 
     /// <summary>Destroys a scene object, and lets go of all that was loaded for it. What nobody else holds ends at once.</summary>
-    public void DestroyObjectAndAssets(EngineObject loaderReference)
+    public void DestroyObjectAndAssets(EngineObject? loaderReference)
     {
         if (loaderReference == null)
             return;
@@ -41,7 +40,7 @@ public partial class AssetBundleManager
     }
 
     /// <summary>Adds a holder to an asset that is loaded already, or on its way.</summary>
-    internal void Hold(AssetBundleLoadAssetOperation load, object loaderReference)
+    internal void Hold(AssetBundleLoadAssetOperation load, object? loaderReference)
     {
         // One that has just failed has given everything back.
         if (!load.HasError)
@@ -59,7 +58,7 @@ public partial class AssetBundleManager
     /// Lets go of what was held for objects that are gone, and frees the memory. While that runs, who asks again gets the same routine to
     /// wait for.
     /// </summary>
-    public Routine SafeUnloadUnusedAssets(Action onResourcesUnloaded)
+    public Routine SafeUnloadUnusedAssets(Action? onResourcesUnloaded)
     {
         return _reclaiming is { IsDone: false } ? _reclaiming : _reclaiming = StartRoutine(Reclaim());
 
@@ -70,6 +69,7 @@ public partial class AssetBundleManager
 
             _tracker.ForgetDead();
             UnloadUnheldBundles();
+            AssetLibrary.Current?.ForgetUnseenPictures();
             yield return SafeUnloadUnusedResources(GCAfter: true);
             onResourcesUnloaded?.Invoke();
         }
@@ -91,7 +91,7 @@ public partial class AssetBundleManager
         IsBlockingAsyncLoad = false;
     }
 
-    /// <summary>Those that still load wait for a later frame.</summary>
+    /// <summary>Bundles that still load wait for a later frame.</summary>
     void UnloadUnheldBundles()
     {
         if (_tracker.Unheld.Count > 0)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Engine;
@@ -15,8 +14,8 @@ public partial class AssetBundleManager
     /// <param name="loaderReference">For whom the bundle is held; best a scene object that ends in <see cref="DestroyObjectAndAssets"/>.</param>
     /// <param name="bootStrapLoad">Takes it from the package while the server's index isn't there.</param>
     /// <returns>Null when there is no such asset.</returns>
-    public AssetBundleLoadAssetOperation LoadAssetAsync(
-        int hashedGuid, string assetGuid, ResourceLoadPriority priority, Type typeOverride, object loaderReference, bool bootStrapLoad)
+    public AssetBundleLoadAssetOperation? LoadAssetAsync(
+        int hashedGuid, string assetGuid, ResourceLoadPriority priority, Type? typeOverride, object? loaderReference, bool bootStrapLoad)
     {
         if (!Initialized && PreBundleMasterIndex is not { BootStrapEnabled: true })
         {
@@ -39,9 +38,9 @@ public partial class AssetBundleManager
 
     /// <summary>Null when the bundle isn't known.</summary>
     /// <param name="bootStrapLoad">Takes it from the package while the server's index isn't there.</param>
-    public AssetBundleLoadOperationComposite LoadAllAssetsFromBundleAsync(string bundleName, ResourceLoadPriority priority, bool bootStrapLoad = false)
+    public AssetBundleLoadOperationComposite? LoadAllAssetsFromBundleAsync(string bundleName, ResourceLoadPriority priority, bool bootStrapLoad = false)
     {
-        var index = bootStrapLoad && !Initialized ? PreBundleMasterIndex : (BundleLookup)AssetBundleMasterIndexObject;
+        var index = bootStrapLoad && !Initialized ? PreBundleMasterIndex : (BundleLookup?)AssetBundleMasterIndexObject;
         if (index?.FindBundleIndex(bundleName, ActiveVariants) is not { } bundle)
             return null;
 
@@ -51,9 +50,9 @@ public partial class AssetBundleManager
         return group;
     }
 
-    public AssetIndex FindAssetIndex(int hashedGuid, string assetGuid, bool bootStrapLoad)
+    public AssetIndex? FindAssetIndex(int hashedGuid, string assetGuid, bool bootStrapLoad)
     {
-        var index = bootStrapLoad && !Initialized ? PreBundleMasterIndex : (BundleLookup)AssetBundleMasterIndexObject;
+        var index = bootStrapLoad && !Initialized ? PreBundleMasterIndex : (BundleLookup?)AssetBundleMasterIndexObject;
         if (index != null)
             return index.FindAssetIndex(hashedGuid == NameHash.None ? NameHash.Of(assetGuid) : hashedGuid, ActiveVariants);
 
@@ -77,7 +76,7 @@ public partial class AssetBundleManager
 
     internal bool IsCached(AssetBundleIndex bundle) => _bundleLoader.IsCached(bundle);
 
-    AssetBundleLoadAssetOperation LoadAsset(AssetIndex asset, ResourceLoadPriority priority, Type type, object loaderReference)
+    AssetBundleLoadAssetOperation LoadAsset(AssetIndex asset, ResourceLoadPriority priority, Type? type, object? loaderReference)
     {
         var key = new AssetKey(asset.HashedGuid, type);
         if (_assetLoader.Find(key) is { } operation)
@@ -107,8 +106,8 @@ public partial class AssetBundleManager
     /// <summary>The bundle itself is the last.</summary>
     AssetBundleIndex[] NeededBy(AssetBundleIndex bundle)
     {
-        var index = Initialized ? AssetBundleMasterIndexObject : (BundleLookup)PreBundleMasterIndex;
-        var dependencies = bundle.DependencyIDs.Select(id => index.FindBundleIndex(id, ActiveVariants)).Where(dependency => dependency != null).ToArray();
+        var index = Initialized ? AssetBundleMasterIndexObject : (BundleLookup?)PreBundleMasterIndex;
+        var dependencies = bundle.DependencyIDs.Select(id => index?.FindBundleIndex(id, ActiveVariants)).OfType<AssetBundleIndex>().ToArray();
         foreach (var dependency in dependencies)
             dependency.BootStrapLoad |= !Initialized;
         return [.. dependencies, bundle];

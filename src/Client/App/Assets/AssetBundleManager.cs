@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -22,8 +21,8 @@ public partial class AssetBundleManager : Behaviour
     readonly RemoteBundleLoader _bundleLoader = new(ConcurrentDownloads, RetryBundleDownloadCount);
     readonly AssetLoader _assetLoader = new(ConcurrentAssetLoads, ConcurrentAssetPreloads);
     readonly AssetBundleTracker _tracker = new();
-    AssetBundleLoadMasterIndexOperation _initialization;
-    BulkDownloader _bulkDownloader;
+    AssetBundleLoadMasterIndexOperation? _initialization;
+    BulkDownloader? _bulkDownloader;
 
     /// <summary>Whether the server's index is there, and with it every asset.</summary>
     public static bool Initialized { get; private set; }
@@ -35,8 +34,8 @@ public partial class AssetBundleManager : Behaviour
     public AssetBundleVariantsMask ActiveVariants { get; set; } = AssetBundleVariants.HD;
 
     public bool AllowBackgroundDownloading { get; set; }
-    public AssetBundleMasterIndex AssetBundleMasterIndexObject { get; private set; }
-    public PreBundleMasterIndex PreBundleMasterIndex { get; private set; }
+    public AssetBundleMasterIndex? AssetBundleMasterIndexObject { get; private set; }
+    public PreBundleMasterIndex? PreBundleMasterIndex { get; private set; }
     public BulkDownloader BulkDownloader => _bulkDownloader ??= new BulkDownloader(this);
     public bool IsDownloadingRequiredBundles => _bundleLoader.IsDownloadingRequiredBundles;
 
@@ -58,7 +57,7 @@ public partial class AssetBundleManager : Behaviour
         set => _bundleLoader.MaxConcurrentDownloads = value;
     }
 
-    /// <summary>From now on what is packaged can be loaded.</summary>
+    /// <summary>Makes ready what is packaged, which can be loaded from now on.</summary>
     public void InitializeBootStrap()
     {
         AssetBundleResource.InitializeManager(this);
@@ -76,7 +75,7 @@ public partial class AssetBundleManager : Behaviour
     }
 
     /// <summary>Gets the server's index. The operation ends with an error when there is none.</summary>
-    public AssetBundleLoadMasterIndexOperation Initialize()
+    public AssetBundleLoadMasterIndexOperation? Initialize()
     {
         if (AssetBundleMasterIndexObject != null || _initialization != null)
         {
@@ -110,7 +109,7 @@ public partial class AssetBundleManager : Behaviour
             }
 
             AssetBundleMasterIndexObject = null;
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("setting master index to null");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb("setting master index to null");
         }
 
         PreBundleMasterIndex?.Restore();
@@ -150,7 +149,7 @@ public partial class AssetBundleManager : Behaviour
 
     void SetMasterIndex(AssetBundleMasterIndex index)
     {
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("setting master index to: True");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb("setting master index to: True");
         if (PreBundleMasterIndex != null)
             index.MergeWithPreBundledIndex(PreBundleMasterIndex, ActiveVariants);
         index.RefreshIndex();

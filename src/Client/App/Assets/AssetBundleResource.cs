@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.SceneManagement;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -14,15 +14,14 @@ namespace Vantro.Client.AssetBundles;
 [AssetId]
 public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, WillUnloadAllAssetBundlesListener
 {
-    static AssetBundleManager _manager;
+    static AssetBundleManager? _manager;
 
     [Stored] string _editorGuid = "";
     [Stored] int _instanceId;
     [Stored] ResourceLoadPriority _priority = ResourceLoadPriority.Default;
 
     ResourceLoadPriority _overridePriority = ResourceLoadPriority.None;
-    AssetBundleLoadAssetOperation _loadOperation;
-    EngineObject _loadedResource;
+    AssetBundleLoadAssetOperation? _loadOperation;
 
     public AssetBundleResource()
     {
@@ -30,23 +29,27 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
 
     public AssetBundleResource(AssetBundleResource other) => (_editorGuid, _priority) = (other._editorGuid, other._priority);
 
-    public event Action<AssetBundleResource> DidCompleteLoadEvent;
-    public event Action<AssetBundleResource, string> DidFailLoadEvent;
+    public event Action<AssetBundleResource>? DidCompleteLoadEvent;
+    public event Action<AssetBundleResource, string>? DidFailLoadEvent;
 
     /// <summary>Who shows the asset has to stop now.</summary>
-    public event Action<AssetBundleResource> WillReleaseResourceEvent;
+    public event Action<AssetBundleResource>? WillReleaseResourceEvent;
 
-    /// <summary>The asset's id.</summary>
+    /// <summary>The id of the asset.</summary>
     public string Guid => _editorGuid;
 
     public int HashedGUID => NameHash.Of(_editorGuid);
 
-    /// <summary>Names no asset.</summary>
+    /// <summary>True when it names no asset.</summary>
     public bool IsEmpty => string.IsNullOrEmpty(_editorGuid);
 
-    public bool IsLoaded => _loadedResource != null;
+    [MemberNotNullWhen(true, nameof(LoadedResource), nameof(_loadOperation))]
+    public bool IsLoaded => LoadedResource != null && _loadOperation != null;
+
+    [MemberNotNullWhen(true, nameof(_manager), nameof(_loadOperation))]
     public bool IsLoading { get; private set; }
-    public EngineObject LoadedResource => _loadedResource;
+
+    public EngineObject? LoadedResource { get; private set; }
     public ushort LoadedBundleID => IsLoaded ? _loadOperation.BundleID : (ushort)0;
     public string LoadedAssetName => IsLoaded ? _loadOperation.AssetName : "";
     public bool HasFailed { get; private set; }
@@ -58,11 +61,11 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     public float Progress => IsLoaded ? 1 : IsLoading ? _loadOperation.Progress : 0;
     public ResourceLoadPriority TransientPriority => _overridePriority != ResourceLoadPriority.None ? _overridePriority : _priority;
 
-    /// <summary>For messages.</summary>
+    /// <summary>The path, for messages.</summary>
     public string ResourcePath => _manager == null || _manager.AssetBundleMasterIndexObject == null ? "No name available"
         : _manager.FindAssetIndex(HashedGUID, _editorGuid, false)?.ToString() ?? "No name available";
 
-    /// <summary>For the next load only, or for the one that waits now.</summary>
+    /// <summary>Holds for the next load only, or for the one that waits now.</summary>
     public ResourceLoadPriority PriorityOverride
     {
         set
@@ -74,7 +77,8 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         }
     }
 
-    public static AssetBundleResource GenerateAssetBundleResource(string guid, ResourceLoadPriority priority = ResourceLoadPriority.Default)
+    [return: NotNullIfNotNull(nameof(guid))]
+    public static AssetBundleResource? GenerateAssetBundleResource(string? guid, ResourceLoadPriority priority = ResourceLoadPriority.Default)
     {
         if (!string.IsNullOrEmpty(guid))
             return new AssetBundleResource { _editorGuid = guid, _priority = priority };
@@ -91,21 +95,21 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         return tracker;
     }
 
-    public static AssetBundleResource Parse(string s, IFormatProvider provider) => new() { _editorGuid = s == "-" ? "" : s };
+    public static AssetBundleResource Parse(string s, IFormatProvider? provider) => new() { _editorGuid = s == "-" ? "" : s };
 
-    public static bool TryParse(string s, IFormatProvider provider, out AssetBundleResource result)
+    public static bool TryParse(string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out AssetBundleResource result)
     {
         result = s == null ? null : Parse(s, provider);
-        return s != null;
+        return result != null;
     }
 
-    public void Load<T>(object loaderReference) => Load(typeof(T), loaderReference, false);
+    public void Load<T>(object? loaderReference) => Load(typeof(T), loaderReference, false);
 
     /// <summary>When the asset is there or on its way already, this adds a holder and no event follows for it alone.</summary>
     /// <param name="typeOverride">Null to load the asset as what it is.</param>
     /// <param name="loaderReference">For whom it is loaded.</param>
     /// <param name="bootStrapLoad">Takes it from the package before the login has found the server.</param>
-    public void Load(Type typeOverride, object loaderReference, bool bootStrapLoad)
+    public void Load(Type? typeOverride, object? loaderReference, bool bootStrapLoad)
     {
         if (_manager == null)
             return;
@@ -141,12 +145,12 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     /// <param name="fileAvailableCallback">Gets none when the asset is of another type.</param>
     /// <param name="fileFailedLoadCallback">Is told what went wrong. May be null.</param>
     /// <param name="loaderReference">For whom it is loaded.</param>
-    public Routine GetLoadedResource<T>(Behaviour host, Action<T> fileAvailableCallback, Action<string> fileFailedLoadCallback, object loaderReference) where T : EngineObject
+    public Routine? GetLoadedResource<T>(Behaviour host, Action<T>? fileAvailableCallback, Action<string>? fileFailedLoadCallback, object? loaderReference) where T : EngineObject
     {
         if (IsLoaded && fileAvailableCallback != null)
         {
             Load(null, loaderReference, false);
-            fileAvailableCallback(As<T>());
+            fileAvailableCallback(As<T>()!);
             return null;
         }
 
@@ -160,7 +164,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         return null;
     }
 
-    public IEnumerator LoadAndWaitUntilDone<T>(Action<T> fileAvailableCallback, object loaderReference) where T : EngineObject =>
+    public IEnumerator LoadAndWaitUntilDone<T>(Action<T>? fileAvailableCallback, object? loaderReference) where T : EngineObject =>
         LoadAndWaitUntilDone(fileAvailableCallback, null, loaderReference);
 
     /// <summary>Forgets the asset. It stays in memory for the others who hold it, and for those for whom it was loaded.</summary>
@@ -171,8 +175,8 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
             return;
 
         WillReleaseResourceEvent?.Invoke(this);
-        if (clearMemory && IsLoaded && _loadedResource is not SceneObject)
-            _manager.UnloadAsset(_loadOperation, _loadedResource);
+        if (clearMemory && IsLoaded && LoadedResource is not SceneObject)
+            _manager.UnloadAsset(_loadOperation, LoadedResource);
         Dispose();
     }
 
@@ -184,7 +188,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
             _loadOperation.Completed -= OnCompleted;
         IsLoading = false;
         _loadOperation = null;
-        _loadedResource = null;
+        LoadedResource = null;
     }
 
     void WillUnloadAllAssetBundlesListener.OnWillUnloadAllAssetBundles()
@@ -195,7 +199,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
 
     internal static void InitializeManager(AssetBundleManager manager) => _manager = manager;
 
-    IEnumerator LoadAndWaitUntilDone<T>(Action<T> fileAvailableCallback, Action<string> fileFailedLoadCallback, object loaderReference) where T : EngineObject
+    IEnumerator LoadAndWaitUntilDone<T>(Action<T>? fileAvailableCallback, Action<string>? fileFailedLoadCallback, object? loaderReference) where T : EngineObject
     {
         if (IsEmpty)
             Debug.LogError("[ABR] wants to load a resource with no guid setup!");
@@ -204,7 +208,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         yield return null;
         yield return WaitForLoadedResource.LoadAndWait(this, loaderReference, false);
         if (IsLoaded)
-            fileAvailableCallback?.Invoke(As<T>());
+            fileAvailableCallback?.Invoke(As<T>()!);
         else
             fileFailedLoadCallback?.Invoke(Error);
     }
@@ -222,7 +226,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
 
         _loadOperation.Completed -= OnCompleted;
         IsLoading = false;
-        _loadedResource = operation.GetAsset(_instanceId);
+        LoadedResource = operation.GetAsset(_instanceId);
         DidCompleteLoadEvent?.Invoke(this);
     }
 
@@ -234,7 +238,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     }
 
     /// <summary>A template answers for the components on it.</summary>
-    T As<T>() where T : EngineObject => _loadedResource switch
+    T? As<T>() where T : EngineObject => LoadedResource switch
     {
         T asked => asked,
         SceneObject template => template.GetComponent(typeof(T)) as T,

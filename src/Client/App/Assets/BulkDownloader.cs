@@ -10,7 +10,7 @@ public class BulkDownloader(AssetBundleManager manager)
 {
     int _bulkCurrentConcurrentDownloads;
 
-    /// <summary>Of all downloads since the start.</summary>
+    /// <summary>The bytes of all downloads since the start.</summary>
     public long BulkTotalBytesDownloaded { get; private set; }
 
     /// <inheritdoc cref="BulkTotalBytesDownloaded"/>
@@ -18,14 +18,14 @@ public class BulkDownloader(AssetBundleManager manager)
 
     public bool BulkDownloadDone => _bulkCurrentConcurrentDownloads == 0;
 
-    /// <summary>In bytes.</summary>
+    /// <summary>Bytes that are still missing.</summary>
     public long CalculateBulkDownloadAmount() => manager.AssetBundleMasterIndexObject?.OrderedBundles
         .Where(bundle => bundle is { PreBundled: false, Loading: false } && !manager.IsCached(bundle)).Sum(bundle => bundle.FileSize) ?? 0;
 
     /// <summary>A routine that ends when everything has been tried once.</summary>
     public IEnumerator BulkDownload(ICoroutine coroutineRunner)
     {
-        foreach (var bundle in manager.AssetBundleMasterIndexObject.OrderedBundles.Where(bundle => !bundle.PreBundled))
+        foreach (var bundle in (manager.AssetBundleMasterIndexObject?.OrderedBundles ?? []).Where(bundle => !bundle.PreBundled))
             coroutineRunner.StartCoroutine(Download(bundle));
         while (!BulkDownloadDone)
             yield return null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
@@ -11,16 +10,16 @@ public class PlatformDependentAssetBundleResource : Behaviour
     [Stored] bool _loadOnAwake = true;
     [Stored] AssetBundleResource _androidAssetBundle = new();
 
-    SceneObject _instance;
-    Action<SceneObject> _onSuccess;
-    Action _onFailure;
-    Routine _wait;
+    SceneObject? _instance;
+    Action<SceneObject>? _onSuccess;
+    Action? _onFailure;
+    Routine? _wait;
     bool _isLoading;
 
     public AssetBundleResource GetAssetBundle() => _androidAssetBundle;
 
     /// <summary>Answers at once when the instance is there. Both callbacks may be null.</summary>
-    public void Load(Action<SceneObject> onSuccess, Action onFailure)
+    public void Load(Action<SceneObject>? onSuccess, Action? onFailure)
     {
         if (_instance != null)
         {
@@ -60,7 +59,7 @@ public class PlatformDependentAssetBundleResource : Behaviour
             AssetBundleManager.OnDidInitializeEvent += LoadAssetBundle;
     }
 
-    void LoadAssetBundle(AssetBundleManager manager)
+    void LoadAssetBundle(AssetBundleManager? manager)
     {
         AssetBundleManager.OnDidInitializeEvent -= LoadAssetBundle;
         if (_androidAssetBundle.IsEmpty)
@@ -78,22 +77,22 @@ public class PlatformDependentAssetBundleResource : Behaviour
         }
 
         _instance = Instantiate(template, Transform);
-        End(success: true);
+        End(_instance);
     }
 
     void Fail()
     {
         Debug.LogError("Unable to load AssetBundleResource from " + Name, this);
-        End(success: false);
+        End(null);
     }
 
     /// <summary>Who asks again after a failure, perhaps at once, begins a new load.</summary>
-    void End(bool success)
+    void End(SceneObject? shown)
     {
         var (onSuccess, onFailure) = (_onSuccess, _onFailure);
         (_onSuccess, _onFailure, _isLoading) = (null, null, false);
-        if (success)
-            onSuccess?.Invoke(_instance);
+        if (shown != null)
+            onSuccess?.Invoke(shown);
         else
             onFailure?.Invoke();
     }

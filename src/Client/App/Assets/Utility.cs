@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -19,7 +18,7 @@ public static class Utility
 
     public static string GetStreamingAssetsPath() => AppInfo.PackageFolder;
 
-    /// <summary>By which other machines find this one; empty without a network.</summary>
+    /// <summary>Other machines find this one by it; empty without a network.</summary>
     public static string GetMyIpAddress()
     {
         try
@@ -41,8 +40,9 @@ public static class Utility
 
         var materials = go.GetComponentsInChildren<Renderer>(includeInactive: true).SelectMany(renderer => renderer.SharedMaterials)
             .Concat(go.GetComponentsInChildren<Graphic>(includeInactive: true).Select(graphic => graphic.Material));
-        foreach (var material in materials.Where(material => material != null).Distinct())
-            Fix(material);
+        foreach (var material in materials.Distinct())
+            if (material != null)
+                Fix(material);
     }
 
     /// <summary>Counts the materials whose shaders this device can't draw with.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.AssetBundles;
 public static class WaitForLoadedResource
 {
     /// <summary>Ends when the asset is there or can't be had; ask the reference which.</summary>
-    public static IEnumerator LoadAndWait(AssetBundleResource resource, object loaderReference, bool bootStrapLoad)
+    public static IEnumerator LoadAndWait(AssetBundleResource resource, object? loaderReference, bool bootStrapLoad)
     {
         resource.Load(null, loaderReference, bootStrapLoad);
         while (!resource.IsLoaded && resource.IsLoading)

@@ -17,11 +17,11 @@ public class FeatureFlags
 
     public void LoadedFlags(FeatureSetObject obj) => _supportedFeatures = obj.SupportedFeatures;
 
-    void KickOffFeatureFlagLoading() => Hub.Coroutine.StartCoroutine(LoadFeatureFlags());
+    void KickOffFeatureFlagLoading() => LoadFeatureFlags().RunApart();
 
     IEnumerator LoadFeatureFlags()
     {
-        if (Hub.AssetBundles.AssetLookup.FindDefinition<AppConfigAssetBundleDefinition>(FeatureSetKey) is { } definition)
+        if (AssetDefinition.Find<AppConfigAssetBundleDefinition>(FeatureSetKey) is { } definition)
             yield return definition.Resource.LoadAndWaitUntilDone<FeatureSetObject>(LoadedFlags, this);
     }
 }

@@ -13,6 +13,8 @@ public class ConnectivityDetection : Behaviour
 
     bool _showingUserAlert;
 
+    static ConnectivityManager Connectivity => ConnectivityManager.Instance;
+
     protected override void OnEnabled()
     {
         ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
@@ -31,8 +33,8 @@ public class ConnectivityDetection : Behaviour
             return;
 
         // What was true before the pause says nothing about now.
-        ConnectivityManager.Instance.ResetReportStatus();
-        ConnectivityManager.Instance.ConnectionTest(new CallbackContainer<ConnectivityReport>(
+        Connectivity.ResetReportStatus();
+        Connectivity.ConnectionTest(new CallbackContainer<ConnectivityReport>(
             OnReport, static error => Debug.LogErrorFormat("ConnectivtyError Error {0}", error), CallbackErrorHandling.HandleError));
     }
 
@@ -54,9 +56,9 @@ public class ConnectivityDetection : Behaviour
             new LocaleTextContext(isReachable ? "connection_failure" : "connection_not_reachable", TextCategory));
         context.OnSelection = _ =>
         {
-            ConnectivityManager.Instance.ResetReportStatus();
+            Connectivity.ResetReportStatus();
             ForgetAlert();
         };
-        Hub.ErrorDialogMan.AddError(context);
+        context.ShowInTurn();
     }
 }

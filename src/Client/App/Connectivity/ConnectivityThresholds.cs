@@ -2,13 +2,13 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
-/// <summary>From when on a connection counts as bad or lost.</summary>
+/// <summary>Says when a connection counts as bad or lost.</summary>
 public class ConnectivityThresholds : SettingsAsset
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds of ping from which the player is warned.</summary>
     [Stored] public int WarningConnectionPing = 250;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds of ping that count as an error.</summary>
     [Stored] public int ErrorConnectionPing = 500;
 
     /// <summary>Seconds that one disconnection may last.</summary>

@@ -1,6 +1,6 @@
-#nullable disable
 using System.Collections.Generic;
 using Halvane;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Services;
@@ -15,12 +15,12 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
 {
     const string ReloadFeature = "bad_network_reset_dialog";
 
-    [Stored] ConnectivityThresholds _connectivityThresholds;
-    [Stored] LocaleTextContext _errorMessageBoxTitle;
-    [Stored] LocaleTextContext _errorMessageBoxDescription;
-    [Stored] LocaleTextContext _genericServerErrorContext;
+    [Stored] ConnectivityThresholds _connectivityThresholds = null!;
+    [Stored] LocaleTextContext _errorMessageBoxTitle = null!;
+    [Stored] LocaleTextContext _errorMessageBoxDescription = null!;
+    [Stored] LocaleTextContext _genericServerErrorContext = null!;
 
-    /// <summary>When each of the recent disconnections happened.</summary>
+    /// <summary>The time of each recent disconnection.</summary>
     readonly Queue<double> _disconnectTimeQueue = new();
 
     CachedService<PlatformSettingsService> _settings;
@@ -65,7 +65,7 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
         {
             AskForReload("We've disconnected repeatedly too many times in a small time window. Reloading the App.");
         }
-        else if (!_wasConnected && !IsAppInitSection(Hub.SectionManager.CurrentSection))
+        else if (!_wasConnected && !IsAppInitSection(SectionManager.Current))
         {
             _singleDisconnectTimer -= Clock.Delta;
             if (_singleDisconnectTimer <= 0)
@@ -143,13 +143,13 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
     static bool Note(bool happened, string breadcrumb)
     {
         if (happened)
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb(breadcrumb);
+            HalvanePlatform.LeaveErrorReportingBreadcrumb(breadcrumb);
         return happened;
     }
 
     void AskForReload(string reason)
     {
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb(reason);
+        HalvanePlatform.LeaveErrorReportingBreadcrumb(reason);
         _errorMessageBoxDisplayed = true;
         if (_settings.Service?.PlatformConfig is { } config && config.FeaturesConfig?.EnabledFeatures?.Contains(ReloadFeature) != true)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Events;
@@ -10,7 +9,7 @@ namespace Vantro.Client.Core;
 public class PingAverageManager : MonoSingleton<PingAverageManager>
 {
     CachedService<PingAverageService> _cachedService;
-    PingAverageService _followed;
+    PingAverageService? _followed;
 
     public void ResetAverages() => _cachedService.Service.ResetAverages();
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Net;
@@ -22,8 +21,8 @@ public class WifiChecker
         host.StartCoroutine(Check());
     }
 
-    public event Action WifiEnabled;
-    public event Action WiFiDisabled;
+    public event Action? WifiEnabled;
+    public event Action? WiFiDisabled;
 
     public bool IsWifiConnected { get; private set; }
     public bool IsDataCarrierConnected { get; private set; }
@@ -41,7 +40,7 @@ public class WifiChecker
             if (reachability != previous)
             {
                 previous = reachability;
-                var lookup = Dns.GetHostAddressesAsync(_endPointUrl);
+                var lookup = Activity.Track("the name of the platform", Dns.GetHostAddressesAsync(_endPointUrl), isSeen: false);
                 while (!lookup.IsCompleted)
                     yield return null;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -20,19 +19,19 @@ public abstract class BaseDeepLink : SettingsAsset
     [Stored] SectionID _sectionId;
 
     /// <summary>Where to go when this place can't be entered. It takes no parameter.</summary>
-    [Stored(Optional = true)] BaseDeepLink _fallbackDeepLink;
+    [Stored(Optional = true)] BaseDeepLink? _fallbackDeepLink;
 
-    string _baseUriCached;
-    Uri _uri;
+    string? _baseUriCached;
+    Uri? _uri;
 
     public string UriPath => _uriPath;
     public ParameterType ParameterType => _parameterType;
     public SectionID SectionID => _sectionId;
     public Uri Uri => _uri ??= new Uri(_uriPath);
-    public BaseDeepLink FallbackDeepLink => _fallbackDeepLink;
+    public BaseDeepLink? FallbackDeepLink => _fallbackDeepLink;
 
-    /// <summary>By which a link is found; the parameter is no part of it.</summary>
-    public string BaseUri => _baseUriCached;
+    /// <summary>A link is found by this; the parameter is no part of it.</summary>
+    public string BaseUri => _baseUriCached ?? "";
 
     public static string BaseUriParse(Uri uri) =>
         uri.Query.Length == 0 ? uri.OriginalString : $"{uri.Scheme}://{uri.Host}{uri.LocalPath}".VantroTrimEndSlash();
@@ -60,10 +59,10 @@ public abstract class BaseDeepLink : SettingsAsset
     public virtual bool IsReady => true;
 
     /// <summary>Whether the parameter is one for this place, and what it names exists now.</summary>
-    public abstract ValidationResult Validate(object parameter);
+    public abstract ValidationResult Validate(object? parameter);
 
-    /// <summary>As most kinds do: their one parameter is a <typeparamref name="T"/> and names something that exists.</summary>
-    protected ValidationResult Check<T>(object parameter, Func<T, bool> exists, SectionID? only = null)
+    /// <summary>Checks as most kinds do: their one parameter is a <typeparamref name="T"/> and names something that exists.</summary>
+    protected ValidationResult Check<T>(object? parameter, Func<T, bool> exists, SectionID? only = null)
     {
         var type = typeof(T) == typeof(long) ? ParameterType.Long : ParameterType.String;
         return !ValidateSerializedData() || ParameterType != type || parameter is not T value ? ValidationResult.SerializedDataInvalid
@@ -72,7 +71,7 @@ public abstract class BaseDeepLink : SettingsAsset
             : ValidationResult.DataDoesNotExist;
     }
 
-    public virtual SectionData GetSectionData(object parameter) => new() { Section = _sectionId, Parameter = parameter };
+    public virtual SectionData GetSectionData(object? parameter) => new() { Section = _sectionId, Parameter = parameter };
 
-    public virtual bool Trigger(object parameter) => Hub.SectionManager.TriggerSectionChange(GetSectionData(parameter));
+    public virtual bool Trigger(object? parameter) => Hub.SectionManager.TriggerSectionChange(GetSectionData(parameter));
 }

@@ -1,9 +1,11 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Linq;
 using System.Web;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 
 namespace Vantro.Client.DeepLinking;
@@ -13,8 +15,8 @@ public class DeepLinkDirectory : SettingsAsset
 {
     [Stored] BaseDeepLink[] _deepLinks = [];
 
-    /// <summary>For every link that can't be followed and has no fallback of its own.</summary>
-    [Stored(Optional = true)] BaseDeepLink _fallbackDeepLink;
+    /// <summary>Takes every link that can't be followed and has no fallback of its own.</summary>
+    [Stored(Optional = true)] BaseDeepLink? _fallbackDeepLink;
 
     readonly Dictionary<string, BaseDeepLink> _deepLinksLookup = new();
 
@@ -22,23 +24,20 @@ public class DeepLinkDirectory : SettingsAsset
 
     protected override void OnLoaded()
     {
-        foreach (var link in _deepLinks)
+        OneByOne.Do(_deepLinks.Where(static link => link != null), "while it was read", link =>
         {
-            if (link == null)
-                continue;
-
             if (!link.Initialize())
                 Debug.LogErrorFormat("Invalid DeepLink Uri found in data ({0}), please fix. Skipping.", link);
             else if (!_deepLinksLookup.TryAdd(link.BaseUri, link))
                 Debug.LogErrorFormat("Duplicate DeepLink Uri found in data ({0}), please fix. Skipping.", link);
-        }
+        });
     }
 
-    public BaseDeepLink Find(Uri uri) => _deepLinksLookup.GetValueOrDefault(BaseDeepLink.BaseUriParse(uri));
+    public BaseDeepLink? Find(Uri uri) => _deepLinksLookup.GetValueOrDefault(BaseDeepLink.BaseUriParse(uri));
 
     public bool Trigger(Uri uri) => TryGetDeepLinkAndParameter(uri, out var deepLink, out var parameter) && TriggerImpl(deepLink, parameter);
 
-    public bool Trigger(BaseDeepLink deepLink, object parameter)
+    public bool Trigger(BaseDeepLink? deepLink, object? parameter)
     {
         if (deepLink == null)
         {
@@ -55,11 +54,11 @@ public class DeepLinkDirectory : SettingsAsset
         return TriggerImpl(deepLink, parameter);
     }
 
-    public bool TryGetDeepLinkAndParameter(Uri uri, out BaseDeepLink deepLink, out object parameter)
+    public bool TryGetDeepLinkAndParameter(Uri? uri, [NotNullWhen(true)] out BaseDeepLink? deepLink, out object? parameter)
     {
         (deepLink, parameter) = (null, null);
         deepLink = uri == null ? null : Find(uri);
-        if (deepLink == null)
+        if (uri == null || deepLink == null)
             return false;
         if (deepLink.ParameterType == ParameterType.None)
             return true;
@@ -91,22 +90,22 @@ public class DeepLinkDirectory : SettingsAsset
     }
 
     /// <summary>Finds the link to follow: the one that was asked for, or what stands in for it.</summary>
-    public ValidationResult Validate(BaseDeepLink deepLink, object parameter, out BaseDeepLink deepLinkToProcess)
+    public ValidationResult Validate(BaseDeepLink deepLink, object? parameter, out BaseDeepLink? deepLinkToProcess)
     {
-        BaseDeepLink[] choices = [deepLink, deepLink.FallbackDeepLink, _fallbackDeepLink];
+        BaseDeepLink?[] choices = [deepLink, deepLink.FallbackDeepLink, _fallbackDeepLink];
         deepLinkToProcess = Array.Find(choices, link => link != null && link.Validate(parameter) == ValidationResult.Ok);
         return deepLinkToProcess == null ? ValidationResult.NoFallbacks : ValidationResult.Ok;
     }
 
-    public bool TriggerImpl(BaseDeepLink deepLink, object parameter)
+    public bool TriggerImpl(BaseDeepLink deepLink, object? parameter)
     {
-        if (Validate(deepLink, parameter, out var chosen) != ValidationResult.Ok)
+        if (Validate(deepLink, parameter, out var chosen) != ValidationResult.Ok || chosen == null)
             return false;
         if (chosen.Trigger(parameter))
             return true;
 
         Debug.LogErrorFormat("DeepLinkData:Trigger() DeepLink ({0}) failed to trigger (parameter: {1}, CurrentSection: {2}).",
-            chosen, parameter ?? "null", Hub.SectionManager.CurrentSection);
+            chosen, parameter ?? "null", SectionManager.Current);
         return false;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -8,11 +7,11 @@ namespace Vantro.Orvex.DeepLinking;
 /// <summary>Follows the links in a text, into the game or to the browser.</summary>
 public class DeepLinkInteractionHelper : Behaviour, IPointerClickHandler
 {
-    [Stored] Label _tmpText;
+    [Stored] Label _tmpText = null!;
 
     public void OnPointerClick(PointerEvent e)
     {
         if (_tmpText.LinkAt(e.Position) is { } link)
-            Hub.App.OpenUrl(link);
+            OrvexApp.Follow(link);
     }
 }

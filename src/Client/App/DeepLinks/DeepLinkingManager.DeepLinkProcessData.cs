@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.DeepLinking;
@@ -8,9 +7,9 @@ public partial class DeepLinkingManager
     /// <summary>The one link that waits, as an address or as a link of the directory.</summary>
     class DeepLinkProcessData(DeepLinkDirectory deepLinkData)
     {
-        BaseDeepLink DeepLink;
-        object Parameter;
-        Uri Uri;
+        BaseDeepLink? DeepLink;
+        object? Parameter;
+        Uri? Uri;
 
         public bool IsPending => Uri != null || DeepLink != null;
 
@@ -23,9 +22,9 @@ public partial class DeepLinkingManager
             }
         }
 
-        public void Store(Uri uri) => (Uri, DeepLink, Parameter) = (uri, null, null);
+        public void Store(Uri? uri) => (Uri, DeepLink, Parameter) = (uri, null, null);
 
-        public void Store(BaseDeepLink deepLink, object parameter) => (Uri, DeepLink, Parameter) = (null, deepLink, parameter);
+        public void Store(BaseDeepLink deepLink, object? parameter) => (Uri, DeepLink, Parameter) = (null, deepLink, parameter);
 
         public void Clear() => Store(null);
 

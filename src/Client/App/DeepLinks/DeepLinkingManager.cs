@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Halvane;
 using Vantro.Client.Core;
@@ -11,12 +10,12 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Keeps the link that the player followed last until the game can show where it leads.</summary>
 public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 {
-    [Stored] DeepLinkDirectory _deepLinkData;
+    [Stored] DeepLinkDirectory _deepLinkData = null!;
 
-    DeepLinkProcessData _processData;
+    DeepLinkProcessData _processData = null!;
 
     /// <summary>Whose links are taken. Asked for again at the end of the program, it would be made anew.</summary>
-    HalvanePlatform _platform;
+    HalvanePlatform? _platform;
 
     public DeepLinkDirectory DeepLinkData => _deepLinkData;
 
@@ -40,7 +39,7 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 
     protected override void OnApplicationPrepareReload() => EndDeepLinkProcessing();
 
-    /// <summary>From now on links from outside of the game are taken, those that waited first.</summary>
+    /// <summary>Lets links from outside of the game in, those first that waited.</summary>
     public void SetReadyForDeepLinks()
     {
         _platform = HalvanePlatform.Instance;
@@ -59,9 +58,9 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
         return true;
     }
 
-    public void Trigger(BaseDeepLink deepLink, object parameter) => _processData.Store(deepLink, parameter);
+    public void Trigger(BaseDeepLink deepLink, object? parameter) => _processData.Store(deepLink, parameter);
 
-    void OnDeepLinkRequestedEventHandler(Uri uri)
+    void OnDeepLinkRequestedEventHandler(Uri? uri)
     {
         if (uri != null)
             _processData.Store(uri);

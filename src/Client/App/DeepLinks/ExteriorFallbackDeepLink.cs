@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -9,13 +8,13 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Tells the player that a link leads nowhere, and takes him home.</summary>
 public class ExteriorFallbackDeepLink : BaseDeepLink
 {
-    [Stored] MessageBoxContext _context;
+    [Stored] MessageBoxContext _context = null!;
 
-    public override ValidationResult Validate(object parameter) => ValidationResult.Ok;
+    public override ValidationResult Validate(object? parameter) => ValidationResult.Ok;
 
-    public override SectionData GetSectionData(object parameter) => new() { Section = SectionID.Starbase_Exterior };
+    public override SectionData GetSectionData(object? parameter) => new() { Section = SectionID.Starbase_Exterior };
 
-    public override bool Trigger(object parameter)
+    public override bool Trigger(object? parameter)
     {
         _context.OnSelection = _ => Hub.SectionManager.TriggerSectionChange(GetSectionData(parameter));
         MessageBox.Show(_context);

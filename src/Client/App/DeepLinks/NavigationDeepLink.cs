@@ -8,7 +8,7 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Leads to a star system: into it, or to its star in the galaxy. Without a parameter it is the player's own, with -1 the one that he looked at last.</summary>
 public class NavigationDeepLink : BaseDeepLink
 {
-    public override ValidationResult Validate(object parameter)
+    public override ValidationResult Validate(object? parameter)
     {
         if (!ValidateSerializedData())
             return ValidationResult.SerializedDataInvalid;
@@ -20,11 +20,11 @@ public class NavigationDeepLink : BaseDeepLink
         return parameter is long system && (system == NodeAddress.InvalidNodeIdValue || Exists(system)) ? ValidationResult.Ok : ValidationResult.DataDoesNotExist;
     }
 
-    public override bool Trigger(object parameter)
+    public override bool Trigger(object? parameter)
     {
         var system = ParameterType == ParameterType.None ? NodeAddress.InvalidNodeIdValue
             : parameter is NodeAddress.InvalidNodeIdValue && Exists(SystemManager.Instance.ActiveSystemId) ? SystemManager.Instance.ActiveSystemId
-            : (long)parameter;
+            : parameter is long named ? named : NodeAddress.InvalidNodeIdValue;
         NavigationSectionManager.ChangeNavigationSection(SectionID, system);
         return true;
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using Halvane;
 
 namespace Vantro.Client.DeepLinking;
@@ -6,16 +5,16 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Opens the help for players.</summary>
 public class ShowHelpDeepLink : BaseDeepLink
 {
-    protected static ICustomerSupportApi Support => CustomerSupportPackage.CustomerSupportApi;
+    protected static ICustomerSupportApi? Support => CustomerSupportPackage.CustomerSupportApi;
 
-    public override ValidationResult Validate(object parameter) =>
+    public override ValidationResult Validate(object? parameter) =>
         !ValidateSerializedData() || ParameterType != ParameterType.None ? ValidationResult.SerializedDataInvalid
         : Support is { IsAvailable: true } ? ValidationResult.Ok
         : ValidationResult.DataDoesNotExist;
 
-    public override bool Trigger(object parameter)
+    public override bool Trigger(object? parameter)
     {
-        Support.ShowHelp();
+        Support?.ShowHelp();
         return true;
     }
 }

@@ -3,9 +3,9 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Lets the player write to those who help.</summary>
 public class ShowHelpTicketDeepLink : ShowHelpDeepLink
 {
-    public override bool Trigger(object parameter)
+    public override bool Trigger(object? parameter)
     {
-        Support.StartSupportConversation();
+        Support?.StartSupportConversation();
         return true;
     }
 }

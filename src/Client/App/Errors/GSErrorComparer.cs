@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Networking.Core;
@@ -10,7 +9,7 @@ public partial class GsErrorHandler
     /// <summary>Errors are alike in type, code and category. So a platform's error never is like a game server's.</summary>
     sealed class GSErrorComparer : IEqualityComparer<GSError>
     {
-        public bool Equals(GSError x, GSError y) =>
+        public bool Equals(GSError? x, GSError? y) =>
             ReferenceEquals(x, y) ||
             x != null && y != null && x.GetType() == y.GetType() && x.Code == y.Code && x.Category == y.Category;
 

@@ -25,7 +25,7 @@ public partial class GsErrorHandler : IGSErrorHandler
     public static bool CanShow() =>
         !IsOnTheWayTo(SectionID.Reentry) && !IsOnTheWayTo(SectionID.PrepareForReentry) && !IsOnTheWayTo(SectionID.ServerTransferProgress);
 
-    /// <summary>Or there already.</summary>
+    /// <summary>Whether he is on the way there, or there already.</summary>
     public static bool IsOnTheWayTo(SectionID section)
     {
         var sections = Hub.SectionManager;
@@ -107,12 +107,12 @@ public partial class GsErrorHandler : IGSErrorHandler
     {
         if (error.Code >= 0 && !string.IsNullOrEmpty(error.Category) && !IsTooManyRequests(error) &&
             !Hub.ErrorDialogMan.DoesErrorHaveCustomHandler(error))
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
     }
 
     static void SyncAgain(GSError error)
     {
-        if (IsAppInitSection(Hub.SectionManager.CurrentSection) || IsTooManyRequests(error) || IsFromSync(error))
+        if (IsAppInitSection(SectionManager.Current) || IsTooManyRequests(error) || IsFromSync(error))
             return;
 
         Debug.LogErrorFormat("::DEFAULT ERROR HANDLER:: Triggering full re-sync due to: {0}", error);

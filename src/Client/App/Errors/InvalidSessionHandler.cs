@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -13,6 +12,8 @@ public class InvalidSessionHandler : IGSErrorHandler
     public const int HasMoved = 232;
     public const string TransferCategory = "server_transfer";
 
+    static ErrorDialogManager Errors => Hub.ErrorDialogMan;
+
     public void OnGSError(GSError error)
     {
         PlatformLogger.Log(error);
@@ -24,13 +25,13 @@ public class InvalidSessionHandler : IGSErrorHandler
         if (!GsErrorHandler.CanShow())
             return;
 
-        if (IsAppInitSection(Hub.SectionManager.CurrentSection))
+        if (IsAppInitSection(SectionManager.Current))
         {
             Hub.App.RestartLogin();
             return;
         }
 
-        var dialog = Hub.ErrorDialogMan.DefaultErrorMessageCreator.CreateMessage(error, null);
+        var dialog = Errors.DefaultErrorMessageCreator.CreateMessage(error, []);
         dialog.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
         var hasMoved = error.Category == TransferCategory;
         dialog.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext(hasMoved ? "has_moved_button" : "invalid_session_button", "utility") };
@@ -38,8 +39,8 @@ public class InvalidSessionHandler : IGSErrorHandler
             dialog.TitleDecorMode = MessageBox.TitleDecorMode.Off;
 
         // Whatever else fails now, fails because of this.
-        Hub.ErrorDialogMan.EnableDialogOverride(dialog);
-        Hub.ErrorDialogMan.ShowOverride();
+        Errors.EnableDialogOverride(dialog);
+        Errors.ShowOverride();
         Hub.App.ReloadWithReason(dialog);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -29,41 +28,40 @@ namespace Vantro.Client.Core;
 public static partial class Hub
 {
     static bool initializing;
-    static Routine reclaiming;
+    static Routine? reclaiming;
 
     public static bool Initialized { get; private set; }
 
-    public static RumManager RumManager { get; private set; }
-    public static Model Model { get; private set; }
-    public static HubGameObject HubGameObject { get; private set; }
-    public static AudioEventCreator AudioEventCreator { get; private set; }
-    public static DownloadCacheManager DownloadCacheManager { get; private set; }
-    public static OrvexApp App { get; private set; }
-    public static ICoroutine Coroutine { get; private set; }
-    public static Behaviour CoroutineMonoBehaviour { get; private set; }
-    public static AssetBundles AssetBundles { get; private set; }
-    public static VFXPool VfxPool { get; private set; }
-    public static AssetViewer AssetViewer { get; private set; }
-    public static Prefab Prefab { get; private set; }
-    public static Locale Locale { get; private set; }
-    public static SceneTransition SceneTransition { get; private set; }
-    public static User User { get; private set; }
-    public static Events Events { get; private set; }
-    public static UIRegistry UIRegistry { get; private set; }
-    public static SectionManager SectionManager { get; private set; }
-    public static FrameSectionManager FrameSectionManager { get; private set; }
-    public static WifiChecker WifiChecker { get; private set; }
-    public static ErrorDialogManager ErrorDialogMan { get; private set; }
-    public static GsErrorHandler GsErrorHandler { get; private set; }
-    public static PushNotificationManager PushNotificationManager { get; private set; }
-    public static AnalyticsSystem AnalyticsSystem { get; private set; }
-    public static Reporting Reporting { get; private set; }
-    public static UIElements UI { get; private set; }
+    public static RumManager RumManager { get; private set; } = null!;
+    public static Model Model { get; private set; } = null!;
+    public static HubGameObject HubGameObject { get; private set; } = null!;
+    public static AudioEventCreator AudioEventCreator { get; private set; } = null!;
+    public static DownloadCacheManager DownloadCacheManager { get; private set; } = null!;
+    public static OrvexApp App { get; private set; } = null!;
+    public static ICoroutine Coroutine { get; private set; } = null!;
+    public static Behaviour CoroutineMonoBehaviour { get; private set; } = null!;
+    public static AssetBundles AssetBundles { get; private set; } = null!;
+    public static VFXPool VfxPool { get; private set; } = null!;
+    public static AssetViewer AssetViewer { get; private set; } = null!;
+    public static Locale Locale { get; private set; } = null!;
+    public static SceneTransition SceneTransition { get; private set; } = null!;
+    public static User User { get; private set; } = null!;
+    public static Events Events { get; private set; } = null!;
+    public static UIRegistry UIRegistry { get; private set; } = null!;
+    public static SectionManager SectionManager { get; private set; } = null!;
+    public static FrameSectionManager FrameSectionManager { get; private set; } = null!;
+    public static WifiChecker WifiChecker { get; private set; } = null!;
+    public static ErrorDialogManager ErrorDialogMan { get; private set; } = null!;
+    public static GsErrorHandler GsErrorHandler { get; private set; } = null!;
+    public static PushNotificationManager PushNotificationManager { get; private set; } = null!;
+    public static AnalyticsSystem AnalyticsSystem { get; private set; } = null!;
+    public static Reporting Reporting { get; private set; } = null!;
+    public static UIElements UI { get; private set; } = null!;
 
     // These come with their scenes.
-    public static TapEventDriver TapEventDriver { get; set; }
-    public static MaintenanceModeManager MaintenanceModeManager { get; set; }
-    public static DeepLinkingManager DeepLinkingManager { get; set; }
+    public static TapEventDriver? TapEventDriver { get; set; }
+    public static MaintenanceModeManager MaintenanceModeManager { get; set; } = null!;
+    public static DeepLinkingManager? DeepLinkingManager { get; set; }
 
     /// <summary>The services that stand beside their features.</summary>
     internal static IEnumerable<PropertyInfo> OfFeatures => typeof(Hub).GetProperties().Where(property => property.IsDefined(typeof(HubServiceAttribute)));
@@ -84,17 +82,16 @@ public static partial class Hub
         Model = new Model();
         Model.LoadConfigs();
         HubGameObject = new HubGameObject();
-        AudioEventCreator = HubGameObject.AddComponent<AudioEventCreator>();
-        DownloadCacheManager = HubGameObject.AddComponent<DownloadCacheManager>();
+        AudioEventCreator = HubGameObject.AddComponent<AudioEventCreator>()!;
+        DownloadCacheManager = HubGameObject.AddComponent<DownloadCacheManager>()!;
         App = new OrvexApp();
         App.SaveSystem.Initialize();
-        CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
+        CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>()!;
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
         VantroThread.SetCoroutineStarter(Coroutine);
-        AssetBundles = new AssetBundles(HubGameObject.gameObject);
+        AssetBundles = new AssetBundles(HubGameObject.gameObject!);
         VfxPool = VFXPool.CreateVFXPool();
         AssetViewer = AssetViewer.CreateAssetViewer();
-        Prefab = new Prefab();
         Locale = new Locale();
         SceneTransition = new SceneTransition();
         User = new User();
@@ -105,7 +102,7 @@ public static partial class Hub
         WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
         ErrorDialogMan = new ErrorDialogManager();
         GsErrorHandler = new GsErrorHandler();
-        PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
+        PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>()!;
         Achievements.Initialise();
         HalvanePlatform.EnsureInstantiated();
         AnalyticsSystem = new AnalyticsSystem();
@@ -113,8 +110,7 @@ public static partial class Hub
         QualityManager.Instance.PostAnalytics();
         UI = new UIElements();
         PlatformLogger.Init();
-        foreach (var service in OfFeatures)
-            service.SetValue(null, Activator.CreateInstance(service.PropertyType));
+        OneByOne.Do(OfFeatures, "while it was made", static service => service.SetValue(null, Activator.CreateInstance(service.PropertyType)));
         Initialized = true;
         RumManager.OnHubInitialized();
     }
@@ -127,13 +123,14 @@ public static partial class Hub
             PlatformLogger.Forget();
             RumManager.OnApplicationQuit();
             PipManager.OnApplicationReload();
-            OrvexApp.ClearStaticEvents();
+            OrvexApp.ForgetListeners();
             LifecycleManagerEvents.Forget();
             UserPrefs.ForgetListeners();
             StreamingLoadingScreenManager.Forget();
             ForgetScreens();
         }
 
+        CorePackage.Forget();
         initializing = Initialized = false;
     }
 
@@ -148,7 +145,9 @@ public static partial class Hub
     {
         foreach (var field in HubEvents.Value)
         {
-            var hubEvent = (IHubEvent)field.GetValue(null);
+            if (field.GetValue(null) is not IHubEvent hubEvent)
+                continue;
+
             hubEvent.ForgetScenes();
             field.SetValue(null, hubEvent);
         }
@@ -182,5 +181,5 @@ public static partial class Hub
     }
 
     /// <summary>Null once the host has been destroyed, when the application ends.</summary>
-    public static ICoroutine SafeGetCoroutine() => Alive.IsAlive(Coroutine) ? Coroutine : null;
+    public static ICoroutine? SafeGetCoroutine() => Alive.IsAlive(Coroutine) ? Coroutine : null;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -14,9 +13,9 @@ public class HubGameObject
         gameObject.KeepAcrossScenes();
     }
 
-    public SceneObject gameObject { get; }
+    public SceneObject? gameObject { get; }
 
-    public T AddComponent<T>() where T : Component, new()
+    public T? AddComponent<T>() where T : Component, new()
     {
         if (gameObject != null)
             return gameObject.AddComponent<T>();

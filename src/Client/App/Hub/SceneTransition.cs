@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.SceneManagement;
 
 namespace Vantro.Client.Core;
@@ -6,5 +5,5 @@ namespace Vantro.Client.Core;
 public class SceneTransition
 {
     /// <summary>Puts itself here when its scene has been loaded.</summary>
-    public SceneTransitionManager Manager { get; set; }
+    public SceneTransitionManager Manager { get; set; } = null!;
 }

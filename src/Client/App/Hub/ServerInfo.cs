@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.Client.Core;
 
 /// <summary>The environment and the server instance that the client plays on.</summary>
@@ -8,19 +7,21 @@ public class ServerInfo
 
     const int UnknownInstance = -1;
 
+    static OrvexApp App => Hub.App;
+
     public ServerInfo() => Reset();
 
-    public string EnvironmentName { get; set; }
-    public string InstanceName { get; set; }
+    public string EnvironmentName { get; set; } = "";
+    public string InstanceName { get; set; } = "";
 
     /// <summary>The accounts know it, and nobody else keeps it.</summary>
     public int InstanceId
     {
-        get => Hub.App?.AccountSystem.ServerInstanceId ?? UnknownInstance;
+        get => App?.AccountSystem.ServerInstanceId ?? UnknownInstance;
         set
         {
-            if (Hub.App != null)
-                Hub.App.AccountSystem.ServerInstanceId = value;
+            if (App != null)
+                App.AccountSystem.ServerInstanceId = value;
         }
     }
 

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Orvex.LoadingScreen;
 
 namespace Vantro.Client.Core;
@@ -6,7 +6,8 @@ namespace Vantro.Client.Core;
 public class UIElements
 {
     /// <summary>Puts itself here when its scene has been loaded.</summary>
-    public TransitionManager LoadingManager { get; set; }
+    public TransitionManager? LoadingManager { get; set; }
 
+    [MemberNotNullWhen(true, nameof(LoadingManager))]
     public bool IsLoadingScreenActive => LoadingManager != null && LoadingManager.LoadingScreenActive;
 }

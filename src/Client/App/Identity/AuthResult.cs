@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Halvane.Identity;
@@ -7,13 +6,13 @@ namespace Halvane.Identity;
 public class AuthResult
 {
     public bool Success { get; set; }
-    public string Error { get; set; }
-    public string IdToken { get; set; }
-    public string AccessToken { get; set; }
+    public string? Error { get; set; }
+    public string? IdToken { get; set; }
+    public string? AccessToken { get; set; }
 
     public override string ToString() => $"[AuthResult Success={Success} Error={Error}]";
 
-    public static void Send(Action<AuthResult> handler, bool success, string errorMessage, string accessToken, string idToken, bool isLogin)
+    public static void Send(Action<AuthResult>? handler, bool success, string? errorMessage, string? accessToken, string? idToken, bool isLogin)
     {
         if (isLogin)
             HalvaneIdAnalyticsService.TrackLoginEnd(success);

@@ -2,10 +2,10 @@ namespace Halvane.Identity;
 
 public static class HalvaneIdAnalyticsService
 {
-    public static string ApiKey => HalvaneIdConfig.UlmoraApiKey;
-    public static string DeviceToken => HalvaneIdConfig.Analytics.DeviceToken;
+    public static string? ApiKey => HalvaneIdConfig.UlmoraApiKey;
+    public static string? DeviceToken => HalvaneIdConfig.Analytics.DeviceToken;
 
-    public static string GameUserId
+    public static string? GameUserId
     {
         get => HalvaneIdConfig.Analytics.GameUserId;
         set => HalvaneIdConfig.Analytics.GameUserId = value;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -9,7 +8,7 @@ public class HalvaneIdConfig : SettingsAsset
 {
     public const int DefaultAuthBrowserSessionDurationSeconds = 7200;
 
-    static HalvaneIdConfig _currentConfig;
+    static HalvaneIdConfig? _currentConfig;
 
     [Stored] string _clientId = "";
     [Stored] string _authorizationEndpoint = "";
@@ -35,15 +34,15 @@ public class HalvaneIdConfig : SettingsAsset
     public static HtmlContentProvider HtmlContentProvider { get; set; } = new();
     public static IAnalytics Analytics { get; set; } = new StubAnalyticsImpl();
 
-    public static string ClientId => Read(config => config._clientId);
-    public static string AuthorizationEndpoint => Address(Read(config => config._authorizationEndpoint));
-    public static string LogoutEndpoint => Address(Read(config => config._logoutEndpoint));
-    public static string LogoutUrl => Address(Read(config => config._logoutUrl));
-    public static string ApiEndpoint => Read(config => config._apiEndpoint == "" ? SdkHosts.Identity : config._apiEndpoint);
-    public static string LoginSuccessMessageUrl => Address(Read(config => config._loginSuccessMessageUrl));
-    public static string LoginFailureMessageUrl => Address(Read(config => config._loginFailureMessageUrl));
-    public static string LogoutSuccessMessageUrl => Address(Read(config => config._logoutSuccessMessageUrl));
-    public static string UlmoraApiKey => Read(config => config._ulmoraApiKey);
+    public static string ClientId => Read(config => config._clientId) ?? "";
+    public static string? AuthorizationEndpoint => Address(Read(config => config._authorizationEndpoint));
+    public static string? LogoutEndpoint => Address(Read(config => config._logoutEndpoint));
+    public static string? LogoutUrl => Address(Read(config => config._logoutUrl));
+    public static string ApiEndpoint => Read(config => config._apiEndpoint == "" ? SdkHosts.Identity : config._apiEndpoint) ?? "";
+    public static string? LoginSuccessMessageUrl => Address(Read(config => config._loginSuccessMessageUrl));
+    public static string? LoginFailureMessageUrl => Address(Read(config => config._loginFailureMessageUrl));
+    public static string? LogoutSuccessMessageUrl => Address(Read(config => config._logoutSuccessMessageUrl));
+    public static string? UlmoraApiKey => Read(config => config._ulmoraApiKey);
     public static bool IsVerbose => Read(config => config._verboseLogging);
     public static int AuthBrowserSessionDurationSeconds => _currentConfig == null
         ? DefaultAuthBrowserSessionDurationSeconds
@@ -58,7 +57,7 @@ public class HalvaneIdConfig : SettingsAsset
     }
 
     /// <summary>Nothing before there is a configuration.</summary>
-    static T Read<T>(Func<HalvaneIdConfig, T> value) => _currentConfig == null ? default : value(_currentConfig);
+    static T? Read<T>(Func<HalvaneIdConfig, T> value) => _currentConfig == null ? default : value(_currentConfig);
 
-    static string Address(string setting) => setting is ['/', ..] ? SdkHosts.Identity + setting : setting;
+    static string? Address(string? setting) => setting is ['/', ..] ? SdkHosts.Identity + setting : setting;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Halvane.Identity;
@@ -17,6 +16,6 @@ public static class HalvaneIdentityInfo
             Log(message);
     }
 
-    /// <summary>For the log: queries hold codes and tokens.</summary>
+    /// <summary>The address for the log: queries hold codes and tokens.</summary>
     internal static string WithoutQuery(string url) => url.Split('?')[0];
 }

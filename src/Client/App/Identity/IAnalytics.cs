@@ -1,4 +1,3 @@
-#nullable disable
 namespace Halvane.Identity;
 
 /// <summary>Hears of sign-ins, and says who plays.</summary>
@@ -8,16 +7,16 @@ public interface IAnalytics
     void TrackLoginEnd(bool success);
     void TrackLogoutStart();
     void TrackLogoutEnd(bool success);
-    string DeviceToken { get; }
-    string GameUserId { get; set; }
+    string? DeviceToken { get; }
+    string? GameUserId { get; set; }
 }
 
-/// <summary>Until the game has analytics.</summary>
+/// <summary>Stands in until the game has analytics.</summary>
 public class StubAnalyticsImpl : IAnalytics
 {
-    public string ApiKey { get; set; }
-    public string DeviceToken => null;
-    public string GameUserId { get; set; }
+    public string? ApiKey { get; set; }
+    public string? DeviceToken => null;
+    public string? GameUserId { get; set; }
 
     public void TrackLoginStart()
     {

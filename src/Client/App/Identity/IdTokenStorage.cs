@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using Vantro.Engine;
@@ -17,7 +16,7 @@ public static class IdTokenStorage
     /// <summary>Knows its zone, which the stored text names.</summary>
     static DateTime Now => Clock.Source.GetLocalNow().LocalDateTime;
 
-    public static string IdToken
+    public static string? IdToken
     {
         get
         {

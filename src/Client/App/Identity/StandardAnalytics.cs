@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Halvane.Identity;
@@ -8,11 +7,11 @@ public class StandardAnalytics : IAnalytics
 {
     public static readonly string EventNameIdentityActions = "sys.halvane_identity";
 
-    /// <summary>Of the event that is being sent; whoever takes it copies it.</summary>
-    public static readonly Dictionary<string, object> AnalyticsParameters = new();
+    /// <summary>What the event says that is being sent; whoever takes it copies it.</summary>
+    public static readonly Dictionary<string, object?> AnalyticsParameters = new();
 
-    public string DeviceToken => AnalyticsPackage.AnalyticsApi?.GetDeviceToken();
-    public string GameUserId { get; set; }
+    public string? DeviceToken => AnalyticsPackage.AnalyticsApi?.GetDeviceToken();
+    public string? GameUserId { get; set; }
 
     public static void Install() => HalvaneIdConfig.Analytics = new StandardAnalytics();
 

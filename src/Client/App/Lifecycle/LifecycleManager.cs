@@ -1,4 +1,3 @@
-#nullable disable
 using Halvane;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -14,7 +13,7 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
     const int CriticalWarningLevel = 15;
     const string ForceWarningsFeature = "force_android_memory_warnings";
 
-    HalvanePlatform _platform;
+    HalvanePlatform _platform = null!;
 
     /// <summary>From the end of the application on, routines needn't be stopped any more.</summary>
     public static bool IsQuitting { get; private set; }
@@ -23,7 +22,7 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
     {
         IsQuitting = false;
         Hub.App.LifecycleManager = this;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        SectionManager.Entering += OnEnterSection;
         Loop.LowMemory += OnLowMemory;
         _platform = HalvanePlatform.Instance;
         _platform.OnMemoryWarning += OnMemoryWarning;
@@ -31,7 +30,7 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
 
     protected override void OnDestroyed()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        SectionManager.Entering -= OnEnterSection;
         Loop.LowMemory -= OnLowMemory;
         _platform.OnMemoryWarning -= OnMemoryWarning;
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Models;
@@ -14,15 +13,15 @@ public delegate void SimpleBoolEvent(bool value);
 /// </summary>
 public static class LifecycleManagerEvents
 {
-    static Action updated;
-    static LifecycleUpdateEventDelegate quit;
-    static SimpleBoolEvent paused;
-    static Action memoryWarning;
-    static Action<ProductInfoHolder> gameInfoRetrieved;
+    static Action? updated;
+    static LifecycleUpdateEventDelegate? quit;
+    static SimpleBoolEvent? paused;
+    static Action? memoryWarning;
+    static Action<ProductInfoHolder?>? gameInfoRetrieved;
     static readonly List<Action> sessionStarted = new(10);
     static readonly List<Action> sessionEnded = new(10);
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Raised once a frame.</summary>
     public static event Action LifecycleUpdatedEvent
     {
         add => updated = updated - value + value;
@@ -48,7 +47,7 @@ public static class LifecycleManagerEvents
         remove => memoryWarning -= value;
     }
 
-    public static event Action<ProductInfoHolder> GameInfoRetrievedEvent
+    public static event Action<ProductInfoHolder?> GameInfoRetrievedEvent
     {
         add => gameInfoRetrieved = gameInfoRetrieved - value + value;
         remove => gameInfoRetrieved -= value;
@@ -72,7 +71,7 @@ public static class LifecycleManagerEvents
     public static void TriggerLifecycleQuitEvent() => Raise(quit, static (handler, _) => handler(), 0);
     public static void TriggerApplicationPauseEvent(bool isPaused) => Raise(paused, static (handler, value) => handler(value), isPaused);
     public static void TriggerDidReceiveMemoryWarningEvent() => Raise(memoryWarning, static (handler, _) => handler(), 0);
-    public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder info) => Raise(gameInfoRetrieved, static (handler, value) => handler(value), info);
+    public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder? info) => Raise(gameInfoRetrieved, static (handler, value) => handler(value), info);
     public static void TriggerGameSessionStartedEvent() => RaiseBackwards(sessionStarted);
     public static void TriggerGameSessionEndedEvent() => RaiseBackwards(sessionEnded);
 
@@ -86,7 +85,7 @@ public static class LifecycleManagerEvents
     }
 
     /// <summary>One that fails doesn't keep the others from their turn: a server must tick although the other's tick broke.</summary>
-    static void Raise<THandler, TArgument>(THandler handlers, Action<THandler, TArgument> call, TArgument argument) where THandler : Delegate
+    static void Raise<THandler, TArgument>(THandler? handlers, Action<THandler, TArgument> call, TArgument argument) where THandler : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {

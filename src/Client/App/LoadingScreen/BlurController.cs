@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.UI;
@@ -7,7 +6,7 @@ using Vantro.Engine;
 namespace Vantro.Orvex.LoadingScreen;
 
 /// <summary>Fades a blurred picture in and out between the scene and the screens.</summary>
-public class BlurController(float blurTime, int waitFrames, Material material, CanvasGroupRuntimeSet itemsToHide)
+public class BlurController(float blurTime, int waitFrames, Material? material, CanvasGroupRuntimeSet? itemsToHide)
 {
     const float _blurTarget = 1;
     const float _clearTarget = 0;
@@ -15,7 +14,7 @@ public class BlurController(float blurTime, int waitFrames, Material material, C
     static readonly int AlphaId = NameHash.Of("_Alpha");
     static readonly int GlobalBlurId = NameHash.Of("_GlobalBlur");
 
-    CameraPass _blitBlurToScreen;
+    CameraPass? _blitBlurToScreen;
     float _blurTweenValue;
     float _blurTweenTarget;
 
@@ -23,7 +22,7 @@ public class BlurController(float blurTime, int waitFrames, Material material, C
     double _tickedAt;
 
     /// <summary>Shown in place of the blurred view.</summary>
-    public Texture TextureOverride { get; set; }
+    public Texture? TextureOverride { get; set; }
 
     public void SetBlur() => (_blurTweenTarget, _tickedAt) = (_blurTarget, Clock.Time);
 
@@ -89,7 +88,7 @@ public class BlurController(float blurTime, int waitFrames, Material material, C
         if (!enabled)
             return;
 
-        _blitBlurToScreen ??= new CameraPass(CameraStage.BeforeTransparent, material);
+        _blitBlurToScreen ??= new CameraPass(CameraStage.BeforeTransparent, material!);
         _blitBlurToScreen.Source = TextureOverride == null ? Shader.Globals.GetTexture(GlobalBlurId) : TextureOverride;
         camera.Passes.Add(_blitBlurToScreen);
     }

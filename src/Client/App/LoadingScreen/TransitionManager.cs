@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.SceneManagement;
@@ -26,27 +25,28 @@ public class TransitionManager : Behaviour
     static readonly int UvScaleId = NameHash.Of("_UVScaleX");
     static readonly int UvOffsetId = NameHash.Of("_UVOffsetX");
 
-    [Stored] TransitionSettings _settings;
-    [Stored] SceneObject _loadingScreen;
-    [Stored] Material _material;
+    [Stored] TransitionSettings _settings = null!;
+    [Stored] SceneObject _loadingScreen = null!;
+    [Stored] Material _material = null!;
     [Stored] float _blurTime = 0.25f;
     [Stored] int _waitFrames = 4;
 
     /// <summary>What fades while the blur is shown.</summary>
-    [Stored(Optional = true)] CanvasGroupRuntimeSet _itemsToHideSet;
+    [Stored(Optional = true)] CanvasGroupRuntimeSet? _itemsToHideSet;
 
-    CanvasController _canvasController;
+    CanvasController? _canvasController;
     State _currentState = State.Hidden;
 
     /// <summary>Whose value was raised; null while the player's own counts.</summary>
-    TargetFPSUserSetting _raisedFrameRate;
+    TargetFPSUserSetting? _raisedFrameRate;
 
-    public BlurController BlurController { get; private set; }
+    public BlurController BlurController { get; private set; } = null!;
 
     public bool LoadingScreenActive => _currentState != State.Hidden;
 
     /// <summary>The loading screen, if there is one, hides all that is behind it.</summary>
     public bool IsCovering => CheckScreen() != CheckFeedback.NotOk;
+    static SectionManager Sections => Hub.SectionManager;
 
     protected override void OnCreated()
     {
@@ -60,14 +60,14 @@ public class TransitionManager : Behaviour
 
     protected override void OnEnabled()
     {
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
     }
 
     protected override void OnDisabled()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     public void OnApplicationReload()
@@ -125,7 +125,7 @@ public class TransitionManager : Behaviour
     }
 
     /// <summary>The login keeps the higher frame rate, since the next loading screen follows.</summary>
-    public void Hide(SectionStatus status)
+    public void Hide(SectionStatus? status)
     {
         if (_canvasController != null)
         {

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -19,10 +19,11 @@ public class TransitionSetting : SettingsAsset
     [Stored(Optional = true)] public TransitionSetting[] ToSectionOverrides = [];
 
     /// <summary>A picture to show in place of the blurred view.</summary>
-    [Stored(Optional = true)] public AssetBundleResource BlurOverride;
+    [Stored(Optional = true)] public AssetBundleResource? BlurOverride;
     [Stored] public bool DisableBlurPostProcessing;
 
     public TransitionMessagingType TransitionProgressMessaging;
 
+    [MemberNotNullWhen(true, nameof(BlurOverride))]
     public bool HasBlurOverride => BlurOverride is { IsEmpty: false };
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.LoadingScreen;
 /// <summary>The transitions between all sections.</summary>
 public class TransitionSettings : SettingsAsset
 {
-    [Stored] TransitionSetting _defaultSettings;
+    [Stored] TransitionSetting _defaultSettings = null!;
     [Stored(Optional = true)] TransitionSetting[] _settings = [];
     [Stored(Optional = true)] SectionID[] _triggerBlurUpdateSection = [];
     [Stored(Optional = true)] SectionID[] _clearToBlur = [];

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -27,11 +26,11 @@ public class LanguageLoader : IDisposable
     public const string ContentRequestFailureStatusKey = "shared_content_request_failure_release";
 
     readonly SafeAction<float> _progressChanged = new();
-    CacheHints _cacheFreshnessData;
-    Dictionary<string, List<ITranslation<int, string>>> _staticTranslations;
+    CacheHints? _cacheFreshnessData;
+    Dictionary<string, List<ITranslation<int, string>>>? _staticTranslations;
     bool _isWaiting;
 
-    /// <summary>From 0 to 1. A handler is held once.</summary>
+    /// <summary>Tells how much is there, from 0 to 1. A handler is held once.</summary>
     public event Action<float> ProgressChanged
     {
         add
@@ -43,14 +42,15 @@ public class LanguageLoader : IDisposable
     }
 
     /// <summary>The request that failed, if one did.</summary>
-    public GSError NetworkError { get; private set; }
+    public GSError? NetworkError { get; private set; }
 
     public LoginError.LogicErrorTypes? ErrorType { get; private set; }
     public bool Success => NetworkError == null && ErrorType == null;
 
     static LanguageManager Manager => LanguageManager.Instance;
-    static TranslationService Service => Hub.App.Services.GetService<TranslationService>();
+    static TranslationService Service => OrvexApp.Service<TranslationService>();
     static string LanguageCode => Manager.SelectedLanguageCode.ToLowerInvariant();
+    static GatewayManager Gateways => GatewayManager.Instance;
 
     public IEnumerator Initialize()
     {
@@ -104,17 +104,17 @@ public class LanguageLoader : IDisposable
     /// <summary>When each category last changed. Recent news will do.</summary>
     public void RequestCacheFreshnessData()
     {
-        if (GatewayManager.Instance.IsGameInfoFresh((int)MathF.Round(MaintenanceModeManager.Instance.PollFrequency)))
+        if (Gateways.IsGameInfoFresh((int)MathF.Round(MaintenanceModeManager.Instance.PollFrequency)))
         {
-            _cacheFreshnessData = GatewayManager.Instance.TranslationCacheInfo;
+            _cacheFreshnessData = Gateways.TranslationCacheInfo;
             return;
         }
 
         _isWaiting = true;
-        GatewayManager.Instance.RequestGameInfo(new CallbackContainer<int>(
+        Gateways.RequestGameInfo(new CallbackContainer<int>(
             _ =>
             {
-                _cacheFreshnessData = GatewayManager.Instance.TranslationCacheInfo;
+                _cacheFreshnessData = Gateways.TranslationCacheInfo;
                 _isWaiting = false;
             },
             error => Fail("InitLocalization:RequestAllTranslationData() Failed to get cache freshness data {0}", error),
@@ -125,8 +125,8 @@ public class LanguageLoader : IDisposable
     {
         foreach (var change in Stale(Manager.DynamicCategories))
         {
-            Manager.LocaleDB.ClearDynamicCategory(change.Section);
-            Manager.LocaleDB.MarkFresh(change.Section, change.UpdatedAt.ToDateTime());
+            Manager.LocaleDB?.ClearDynamicCategory(change.Section);
+            Manager.LocaleDB?.MarkFresh(change.Section, change.UpdatedAt.ToDateTime());
         }
     }
 
@@ -160,14 +160,14 @@ public class LanguageLoader : IDisposable
         foreach (var change in Stale(Manager.StaticCategories))
         {
             var category = change.Section;
-            if (!_staticTranslations.TryGetValue(category, out var translations))
+            if (_staticTranslations?.GetValueOrDefault(category) is not { } translations)
             {
                 PlatformLogger.Log(LogLevel.Error, "Recevied no STATIC strings from translations endpoint for category {0}", category);
                 continue;
             }
 
-            Manager.LocaleDB.AddTranslations(category, false, ContentCacheWrapper.GetTranslationData(translations), clearExisting: true);
-            Manager.LocaleDB.MarkFresh(category, change.UpdatedAt.ToDateTime());
+            Manager.LocaleDB?.AddTranslations(category, false, ContentCacheWrapper.GetTranslationData(translations), clearExisting: true);
+            Manager.LocaleDB?.MarkFresh(category, change.UpdatedAt.ToDateTime());
         }
     }
 
@@ -186,7 +186,7 @@ public class LanguageLoader : IDisposable
         }
     }
 
-    void Fail(string message, GSError error)
+    void Fail(string message, GSError? error)
     {
         Debug.LogErrorFormat(message, error);
         NetworkError = error;
@@ -197,7 +197,7 @@ public class LanguageLoader : IDisposable
     List<TranslationCacheUpdate> Stale(IEnumerable<LanguageCategory> categories)
     {
         var names = categories.Select(static category => category.Name).ToHashSet();
-        return _cacheFreshnessData.TranslationCacheUpdate
-            .Where(change => names.Contains(change.Section) && !Manager.LocaleDB.IsCategoryFresh(change.Section, change.UpdatedAt.ToDateTime())).ToList();
+        return _cacheFreshnessData?.TranslationCacheUpdate
+            .Where(change => names.Contains(change.Section) && Manager.LocaleDB?.IsCategoryFresh(change.Section, change.UpdatedAt.ToDateTime()) != true).ToList() ?? [];
     }
 }

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Halvane;
@@ -37,7 +37,7 @@ public class LanguageManager : MonoSingleton<LanguageManager>
 
     List<LanguageCategory> _categories = new();
     DebugModeTypes _debugMode;
-    Routine _saveCoroutine;
+    Routine? _saveCoroutine;
     double? _lastSaveTimestamp;
 
     /// <summary>Whether there are texts.</summary>
@@ -47,13 +47,13 @@ public class LanguageManager : MonoSingleton<LanguageManager>
     public IEnumerable<LanguageCategory> StaticCategories => _categories.Where(static category => !category.Dynamic);
     public IEnumerable<LanguageCategory> DynamicCategories => _categories.Where(static category => category.Dynamic);
 
-    public LocalizationCacheDatabase LocaleDB { get; set; }
+    public LocalizationCacheDatabase? LocaleDB { get; set; }
 
     /// <summary>How numbers are shortened.</summary>
-    public NumberPlaceholderLocaleSettings NumberPlaceholderLocaleSettings { get; private set; }
+    public NumberPlaceholderLocaleSettings? NumberPlaceholderLocaleSettings { get; private set; }
 
     public bool SelectedLanguageInPrefs => Preferences.Has(SelectedLanguageKey);
-    public string SelectedLanguageString { get; private set; }
+    public string SelectedLanguageString { get; private set; } = "";
     public string SelectedLanguageCode => LocaleUtilities.GetLanguageCodeFromName(SelectedLanguageString);
 
     /// <summary>A new one empties the store of texts, and the next login fetches them in the new language.</summary>
@@ -119,7 +119,7 @@ public class LanguageManager : MonoSingleton<LanguageManager>
         return true;
     }
 
-    public bool TryGetTranslation(string categoryName, int key, ref string translatedText) => LocaleDB.TryGetTranslation(categoryName, key, ref translatedText);
+    public bool TryGetTranslation(string categoryName, int key, ref string translatedText) => LocaleDB != null && LocaleDB.TryGetTranslation(categoryName, key, ref translatedText);
 
     public bool IsDynamicCategory(string categoryName) => DynamicCategoryNames.Contains(categoryName);
 
@@ -129,7 +129,7 @@ public class LanguageManager : MonoSingleton<LanguageManager>
     /// <summary>Saves now, whatever the last time was.</summary>
     public IEnumerator SaveDB()
     {
-        yield return LocaleDB.Save();
+        yield return LocaleDB?.Save();
         _lastSaveTimestamp = Clock.Time;
     }
 
@@ -156,7 +156,7 @@ public class LanguageManager : MonoSingleton<LanguageManager>
         if (LocaleDB is not { Initialized: true, ShouldSave: true } || _saveCoroutine is { IsDone: false } || Clock.Time - _lastSaveTimestamp < _minimumTimeToSaveLocaleDB)
             return;
 
-        _saveCoroutine = Hub.Coroutine.StartCoroutine(SaveDB());
+        _saveCoroutine = SaveDB().RunApart();
     }
 
     static void OnDatabaseBackgroundIOError(IOResultData result) => PlatformLogger.Log(LogLevel.Error, result.ToString());
@@ -164,6 +164,8 @@ public class LanguageManager : MonoSingleton<LanguageManager>
     void TakeSelectedLanguage()
     {
         SelectedLanguageString = SelectedLanguage.ToString();
+        // What code formats by itself follows the game's language too, not the machine's.
+        CultureInfo.CurrentCulture = LocaleUtilities.GetCurrentCulture();
         Fonts.Language = SelectedLanguageCode.ToLowerInvariant();
         AnalyticsPackage.AnalyticsEventApi?.TrackDeviceProperty(LanguageProperty, SelectedLanguageString);
         HalvanePlatform.Instance.SetGameLocale(LocaleUtilities.GetLocaleFromName(SelectedLanguageString));

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -9,7 +8,7 @@ public class LoadErrorIndicator : Behaviour
 {
     static readonly int ErrorHash = NameHash.Of("Error");
 
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] Animator? _animator;
 
     public void SetState(LoadErrorState state)
     {

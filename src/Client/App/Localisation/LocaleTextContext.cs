@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using System.Globalization;
 using Vantro.Client.MurMur3;
@@ -32,7 +32,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     int? _identifierHash;
     int? _categoryHash;
 
-    object[] _identifierParameters;
+    object?[]? _identifierParameters;
 
     public LocaleTextContext()
     {
@@ -42,7 +42,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     {
     }
 
-    public LocaleTextContext(string identifier, string category, object[] textParameters)
+    public LocaleTextContext(string identifier, string category, object?[]? textParameters)
     {
         (_identifier, _category, TextParameters) = (identifier, category, textParameters);
         UpdateHashes();
@@ -89,7 +89,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     }
 
     /// <summary>Put into the id before the text is looked up.</summary>
-    public object[] IdentifierParameters
+    public object?[]? IdentifierParameters
     {
         get => _identifierParameters;
         set
@@ -100,7 +100,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     }
 
     /// <summary>Put into the text: numbers, texts, number boxes, or texts that are looked up themselves.</summary>
-    public object[] TextParameters { get; set; }
+    public object?[]? TextParameters { get; set; }
 
     /// <summary>A number box among the parameters may change at any time, so with them it is found anew.</summary>
     public int IdentifierHash => _identifierParameters is { Length: > 0 }
@@ -130,18 +130,18 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     /// <summary>Numbers from 1000 have group separators.</summary>
     public bool ForceCommas => _forceCommas;
 
-    public static bool IsNullOrEmpty(LocaleTextContext context) => string.IsNullOrEmpty(context?._identifier);
+    public static bool IsNullOrEmpty([NotNullWhen(false)] LocaleTextContext? context) => string.IsNullOrEmpty(context?._identifier);
 
-    /// <summary>By which a text is found; -1 for none.</summary>
-    public static int CalculateIdentifierHash(string identifier, object[] identifierParameters) =>
+    /// <summary>A text is found by this number; -1 stands for none.</summary>
+    public static int CalculateIdentifierHash(string identifier, object?[]? identifierParameters) =>
         string.IsNullOrEmpty(identifier) ? NoHash
         : identifierParameters is { Length: > 0 } ? MurMurHash3.Hash(Localization.StringExtensions.Format(CultureInfo.InvariantCulture, identifier, identifierParameters))
         : MurMurHash3.Hash(identifier);
 
-    public static LocaleTextContext Parse(string text, IFormatProvider provider) =>
+    public static LocaleTextContext Parse(string text, IFormatProvider? provider) =>
         TryParse(text, provider, out var context) ? context : throw new FormatException("A text is written as \"category/id\".");
 
-    public static bool TryParse(string text, IFormatProvider provider, out LocaleTextContext result)
+    public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, [MaybeNullWhen(false)] out LocaleTextContext result)
     {
         var end = text?.IndexOf('/') ?? -1;
         result = string.IsNullOrEmpty(text) ? new LocaleTextContext() : end > 0 ? new LocaleTextContext(text[(end + 1)..], text[..end]) : null;
@@ -157,7 +157,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     }
 
     /// <summary>Keeps the own array where it fits.</summary>
-    public void ApplyIdentifierParameters(object[] parameters)
+    public void ApplyIdentifierParameters(object?[] parameters)
     {
         if (_identifierParameters is not { Length: > 0 } own || own.Length != parameters.Length)
         {
@@ -176,13 +176,13 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     }
 
     /// <summary>Takes over id, category and number options, and with them copies of the parameters; nothing of all that for null.</summary>
-    public void ValueCopy(LocaleTextContext original, bool copyParameters = true)
+    public void ValueCopy(LocaleTextContext? original, bool copyParameters = true)
     {
-        CopyOptions(original ?? new LocaleTextContext { _identifier = null, _category = null, TruncateDecimals = false, SignificantDecimals = 0 });
+        CopyOptions(original ?? new LocaleTextContext { TruncateDecimals = false, SignificantDecimals = 0 });
         if (copyParameters)
         {
-            _identifierParameters = (object[])original?._identifierParameters?.Clone();
-            TextParameters = (object[])original?.TextParameters?.Clone();
+            _identifierParameters = (object?[]?)original?._identifierParameters?.Clone();
+            TextParameters = (object?[]?)original?.TextParameters?.Clone();
         }
 
         UpdateHashes();

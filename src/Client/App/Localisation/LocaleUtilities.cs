@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using Vantro.Client.UI;
@@ -8,6 +7,8 @@ namespace Vantro.Client.Localization;
 /// <summary>Texts in the player's language for code that shows no label of its own.</summary>
 public static partial class LocaleUtilities
 {
+    static LanguageManager Manager => LanguageManager.Instance;
+
     /// <param name="localizeTextParams">Parameters that are texts themselves are looked up first.</param>
     /// <param name="invariantCulture">Numbers among the parameters look the same everywhere.</param>
     public static string Localize(LocaleTextContext context, bool localizeTextParams, bool invariantCulture)
@@ -17,7 +18,7 @@ public static partial class LocaleUtilities
             ? context.IdentifierHash
             : LocaleTextContext.CalculateIdentifierHash(context.Identifier, context.IdentifierParameters);
         var text = "";
-        LanguageManager.Instance.Localize(ref text, key, context.Category);
+        Manager.Localize(ref text, key, context.Category);
         if (context.TextParameters.IsNullOrEmpty())
             return text;
 
@@ -28,29 +29,29 @@ public static partial class LocaleUtilities
     }
 
     /// <summary>Null before the game has begun and after it has ended.</summary>
-    public static string Localize(int key, string categoryName)
+    public static string? Localize(int key, string categoryName)
     {
         if (!LanguageManager.Initialized)
             return null;
 
         var text = "";
-        LanguageManager.Instance.Localize(ref text, key, categoryName);
+        Manager.Localize(ref text, key, categoryName);
         return text;
     }
 
-    public static string LocalizeFormat(int key, string category, params object[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(key, category) ?? "", args);
+    public static string LocalizeFormat(int key, string category, params object?[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(key, category) ?? "", args);
 
-    public static string LocalizeFormat(LocaleTextContext context, params object[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(context, false, false), args);
+    public static string LocalizeFormat(LocaleTextContext context, params object?[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(context, false, false), args);
 
     public static bool HasTranslation(LocaleTextContext textContext)
     {
         var text = "";
-        return LanguageManager.Instance.LocaleDB.TryGetTranslation((long)textContext.CategoryHash, textContext.IdentifierHash, ref text);
+        return Manager.LocaleDB?.TryGetTranslation((long)textContext.CategoryHash, textContext.IdentifierHash, ref text) == true;
     }
 
     /// <summary>Takes over the first choice, or what there is instead where that has no text. The parameters of the id stay.</summary>
     public static void GetLocaleTextContextWithFallback(
-        LocaleTextContext firstChoice, LocaleTextContext fallback, object[] identifierParams, ref LocaleTextContext targetContext)
+        LocaleTextContext firstChoice, LocaleTextContext fallback, object?[] identifierParams, ref LocaleTextContext targetContext)
     {
         targetContext.ValueCopy(firstChoice);
         if (!identifierParams.IsNullOrEmpty())

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using Vantro.Client.Localization;
@@ -15,7 +14,7 @@ namespace Vantro.Client.UI;
 public class TextLocalizer : GraphicLocalizer<Label, string>
 {
     /// <summary>What the label says from the start. Content writes it as the label's own text, "@category/id".</summary>
-    [Stored] LocaleTextContext text;
+    [Stored] LocaleTextContext text = null!;
     [Stored] TextCase m_case;
     [Stored] bool m_abbreviateNumbers;
     [Stored] bool m_truncateDecimals = true;
@@ -25,11 +24,11 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
 
     /// <summary>Numbers look as the player's language has them, whatever the machine speaks.</summary>
     [Stored] bool m_useCultureVariant = true;
-    [Stored(Optional = true)] AlignmentSettings _alignmentSettings;
+    [Stored(Optional = true)] AlignmentSettings? _alignmentSettings;
 
     readonly TextArguments _arguments = new();
     string _categoryName = "";
-    object[] _args;
+    object?[]? _args;
     int[] _argHashCodes = [];
     NumberOptions? _ownOptions;
     bool? _ownForceCommas;
@@ -96,7 +95,7 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
     }
 
     /// <summary>Takes over a whole text; null changes nothing. Options that it doesn't set are the label's own again.</summary>
-    public virtual void SetContext(LocaleTextContext context)
+    public virtual void SetContext(LocaleTextContext? context)
     {
         if (context == null)
             return;
@@ -112,14 +111,14 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
         ForceLocalize();
     }
 
-    public void SetTextParameters(params object[] args)
+    public void SetTextParameters(params object?[]? args)
     {
         SetLocalTextParameters(args);
         Localize();
     }
 
-    /// <summary>For the next time that the text is shown. Null changes nothing.</summary>
-    public virtual void SetLocalTextParameters(object[] args)
+    /// <summary>Counts from the next time that the text is shown. Null changes nothing.</summary>
+    public virtual void SetLocalTextParameters(object?[]? args)
     {
         if (args == null)
             return;

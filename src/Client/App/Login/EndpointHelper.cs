@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using Vantro.Client.Core;
@@ -17,10 +16,10 @@ public static class EndpointHelper
     const string EnvironmentsAssetName = "Environments";
     const int NoInstance = -1;
 
-    static string _endpoint;
+    static string? _endpoint;
     static int _serverInstanceId = NoInstance;
 
-    /// <summary>Read once.</summary>
+    /// <summary>The address is read once.</summary>
     public static string Endpoint => _endpoint ??= Read(PackagedResources.Load<string>(EndpointOverrideAssetName));
 
     public static int ServerInstanceId => _serverInstanceId;
@@ -31,7 +30,7 @@ public static class EndpointHelper
     public static string[] Environments =>
         PackagedResources.Load<string>(EnvironmentsAssetName)?.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
 
-    /// <summary>From now on the platform is found at these addresses.</summary>
+    /// <summary>Lets the platform be found at these addresses from now on.</summary>
     public static void Apply(UrlConfig urls) => Hub.App.SetPlatformEndpoints(new PlatformServerEndpointsConfig
     {
         AccountsServerUrl = urls.AuthServerUrl,
@@ -44,7 +43,7 @@ public static class EndpointHelper
         LoggingApiVersionHeader = urls.PlatformLoggerApiKey
     });
 
-    internal static string Read(string text)
+    internal static string Read(string? text)
     {
         _serverInstanceId = NoInstance;
         if (text == null)

@@ -17,6 +17,6 @@ public static class LoadingProgress
     public static void Trace(string who)
     {
         var place = LoginSequence.Instance.LoadingScreen.GotoProgress.ToString(CultureInfo.InvariantCulture);
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[LOGIN] {who} Progress = {place}");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"[LOGIN] {who} Progress = {place}");
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.Orvex.Login;
 
 /// <summary>What a developer signs in with.</summary>
@@ -6,17 +5,17 @@ public class LoginAccountDetails
 {
     const string Masked = "***";
 
-    public string Password;
-    public string UserName;
-    public string UserDisplayName;
-    public string AuthDevice;
-    public string SocialId;
-    public string SocialPassword;
-    public string SocialAuthSource;
-    public string XPlatformId;
-    public string AuthSource;
-    public string AdHocId;
-    public string AdHocPassword;
+    public string? Password;
+    public string? UserName;
+    public string? UserDisplayName;
+    public string? AuthDevice;
+    public string? SocialId;
+    public string? SocialPassword;
+    public string? SocialAuthSource;
+    public string? XPlatformId;
+    public string? AuthSource;
+    public string? AdHocId;
+    public string? AdHocPassword;
 
     public override string ToString() =>
         $"[LoginAccountDetails UserName`{UserName}` Password`{Masked}` UserDisplayName`{UserDisplayName}` AuthDevice`{AuthDevice}` SocialId`{SocialId}` " +

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -9,7 +8,7 @@ namespace Vantro.Orvex.Login;
 // What holds the player up, and what he has to agree to.
 public partial class LoginSequence
 {
-    public void OpenErrorPopup(LoginErrorPopup.Modes mode, Action primaryAction, Action secondaryAction, LoginError loginError, bool logError) =>
+    public void OpenErrorPopup(LoginErrorPopup.Modes mode, Action primaryAction, Action? secondaryAction, LoginError? loginError, bool logError) =>
         _errorPopup.Open(mode, primaryAction, secondaryAction, loginError, logError);
 
     /// <summary>The error step shows it.</summary>
@@ -45,7 +44,7 @@ public partial class LoginSequence
         {
             LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true, MainTextContext = _localizationLoginData.ContinueButtonContext
         };
-        if (_continueButton != null)
+        if (_continueButton != null && _tosWidget != null)
         {
             _continueButton.BindDataContext(null, _buttonContext);
             _continueButton.RefreshAppearance();
@@ -74,7 +73,7 @@ public partial class LoginSequence
     }
 
     /// <param name="loginSelectedCallback">Gets the way of signing in that the player has chosen.</param>
-    public void ShowHalvaneLogin(Action<string> loginSelectedCallback)
+    public void ShowHalvaneLogin(Action<string?> loginSelectedCallback)
     {
         PostLoginStage("LoginSequence ShowHalvaneLogin");
         if (_halvaneLoginWidget == null)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -7,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Login.Developers;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Login.Screens;
 using Halvane;
 
@@ -26,29 +26,30 @@ public partial class LoginSequence : Behaviour
 
     public const string AuthSource = "android";
 
-    static LoginSequence _instance;
+    static LoginSequence _instance = null!;
 
-    [Stored] Canvas _mainCanvas;
-    [Stored] Blackboard _bb;
+    [Stored] Canvas _mainCanvas = null!;
+    [Stored] Blackboard _bb = null!;
     [Stored] SectionID _nextSection = SectionID.Starbase_Exterior;
-    [Stored(Optional = true)] EnvironmentSelect _environmentSelect;
-    [Stored(Optional = true)] LoginMenu _loginMenu;
-    [Stored] Loading _loading;
-    [Stored] LocalizationLoginData _localizationLoginData;
-    [Stored] LoginErrorPopup _errorPopup;
-    [Stored(Optional = true)] GDPRHandler _gdprHandler;
-    [Stored(Optional = true)] VisibilityController _gdprVisibilityController;
-    [Stored(Optional = true)] TOSWidget _tosWidget;
-    [Stored(Optional = true)] VisibilityController _tosCanvas;
-    [Stored(Optional = true)] HalvaneLoginWidget _halvaneLoginWidget;
-    [Stored(Optional = true)] VisibilityController _halvaneLoginCanvas;
-    [Stored(Optional = true)] GenericButtonWidget _continueButton;
-    [Stored(Optional = true)] Button _refreshButton;
+    [Stored(Optional = true)] EnvironmentSelect? _environmentSelect;
+    [Stored(Optional = true)] LoginMenu? _loginMenu;
+    [Stored] Loading _loading = null!;
+    [Stored] LocalizationLoginData _localizationLoginData = null!;
+    [Stored] LoginErrorPopup _errorPopup = null!;
+    [Stored(Optional = true)] GDPRHandler? _gdprHandler;
+    [Stored(Optional = true)] VisibilityController? _gdprVisibilityController;
+    [Stored(Optional = true)] TOSWidget? _tosWidget;
+    [Stored(Optional = true)] VisibilityController? _tosCanvas;
+    [Stored(Optional = true)] HalvaneLoginWidget? _halvaneLoginWidget;
+    [Stored(Optional = true)] VisibilityController? _halvaneLoginCanvas;
+    [Stored(Optional = true)] GenericButtonWidget? _continueButton;
+    [Stored(Optional = true)] Button? _refreshButton;
 
     LoginStage _loginStage = LoginStage.LoadingEndpoints;
-    GenericButtonContext _buttonContext;
+    GenericButtonContext? _buttonContext;
+    HttpRequest? _repeated;
 
-    public event Action<LoginStage> OnLoginStateChanged;
+    public event Action<LoginStage>? OnLoginStateChanged;
 
     /// <summary>Null outside of the login section.</summary>
     public static LoginSequence Instance => _instance;
@@ -56,14 +57,14 @@ public partial class LoginSequence : Behaviour
     public string SelectedEnvironmentName => _environmentSelect == null ? "" : _environmentSelect.SelectedEnvironmentName;
 
     public SectionID NextSection { get => _nextSection; set => _nextSection = value; }
-    public EnvironmentSelect EnvironmentSelectScreen => _environmentSelect;
-    public LoginMenu LoginMenuScreen => _loginMenu;
+    public EnvironmentSelect? EnvironmentSelectScreen => _environmentSelect;
+    public LoginMenu? LoginMenuScreen => _loginMenu;
     public Loading LoadingScreen => _loading;
     public Blackboard Blackboard => _bb;
     public LoginErrorPopup ErrorPopup => _errorPopup;
     public LocalizationLoginData LocalizationData => _localizationLoginData;
-    public LoginError ErrorHolder => _bb.GetValue<LoginError>(LoginError.BlackboardName);
-    public bool UserInputValidDetails => _loginStage == LoginStage.LoginDetails && _loginMenu.UserInputValidDetails;
+    public LoginError ErrorHolder => _bb.GetValue<LoginError>(LoginError.BlackboardName)!;
+    public bool UserInputValidDetails => _loginStage == LoginStage.LoginDetails && _loginMenu is { UserInputValidDetails: true };
 
     /// <summary>Setting a stage starts its steps afresh, also when it is the same.</summary>
     public LoginStage CurrentLoginStage
@@ -93,7 +94,7 @@ public partial class LoginSequence : Behaviour
         if (newInstanceId == server.InstanceId)
             return false;
 
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"Switching from InstanceId {server.InstanceId} to InstanceId {newInstanceId}");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"Switching from InstanceId {server.InstanceId} to InstanceId {newInstanceId}");
         server.InstanceId = newInstanceId;
         return true;
     }
@@ -121,7 +122,7 @@ public partial class LoginSequence : Behaviour
         CurrentLoginStage = LoginStage.LoadingEndpoints;
     }
 
-    /// <summary>For a section without a scene of its own: this one stays until the next scene comes.</summary>
+    /// <summary>Suits a section without a scene of its own: this one stays until the next scene comes.</summary>
     public void MakeWay() => _mainCanvas.SceneObject.SetActive(false);
 
     protected override void OnCreated()
@@ -138,8 +139,18 @@ public partial class LoginSequence : Behaviour
             _refreshButton.SceneObject.SetActive(false);
     }
 
+    protected override void OnEnabled()
+    {
+        VantroHttpClient.IsWaitedFor = true;
+        RequestDispatcherMetrics.OnRepeated += TellOfRepetition;
+        RequestDispatcherMetrics.OnParsingFinished += TellOfReply;
+    }
+
     protected override void OnDisabled()
     {
+        VantroHttpClient.IsWaitedFor = false;
+        RequestDispatcherMetrics.OnRepeated -= TellOfRepetition;
+        RequestDispatcherMetrics.OnParsingFinished -= TellOfReply;
         if (_tosCanvas != null)
             _tosCanvas.Hide();
     }
@@ -147,7 +158,23 @@ public partial class LoginSequence : Behaviour
     protected override void OnDestroyed()
     {
         if (_instance == this)
-            _instance = null;
+            _instance = null!;
+    }
+
+    /// <summary>Some wait for replies that no step of the login has asked for.</summary>
+    void TellOfRepetition(HttpRequest request)
+    {
+        _repeated = request;
+        UpdateLoginInfo(request.CurrentRetries, request.MaxRetries);
+    }
+
+    void TellOfReply(HttpResponse response, GSError? error)
+    {
+        if (error == null && response?.Request == _repeated && _repeated != null)
+        {
+            _repeated = null;
+            UpdateLoginInfo(0, 0);
+        }
     }
 
     /// <summary>Only developers see these screens, so nobody else waits for them.</summary>
@@ -159,23 +186,23 @@ public partial class LoginSequence : Behaviour
             _loginMenu = Open<LoginMenu>();
     }
 
-    /// <summary>Over the menu.</summary>
+    /// <summary>Shows what developers choose, over the menu.</summary>
     public SceneObject OpenDebugCanvas()
     {
         var canvas = Open<LoginDebugCanvas>().SceneObject;
-        canvas.Transform.SiblingIndex = _loginMenu.SceneObject.Transform.SiblingIndex;
+        canvas.Transform.SiblingIndex = _loginMenu!.SceneObject.Transform.SiblingIndex;
         return canvas;
     }
 
     /// <summary>Lies above the loading screen and below the windows that say what went wrong.</summary>
     T Open<T>() where T : Behaviour
     {
-        var screen = Instantiate(PackagedResources.Load<SceneObject>($"Login/{typeof(T).Name}"), _mainCanvas.SceneObject.Transform);
+        var screen = Instantiate(PackagedResources.Load<SceneObject>($"Login/{typeof(T).Name}")!, _mainCanvas.SceneObject.Transform);
         screen.Transform.SiblingIndex = _loading.SceneObject.Transform.SiblingIndex + 1;
-        return screen.GetComponent<T>();
+        return screen.GetComponent<T>()!;
     }
 
-    static void Show(Behaviour screen, bool isShown)
+    static void Show(Behaviour? screen, bool isShown)
     {
         if (screen != null)
             screen.SceneObject.SetActive(isShown);

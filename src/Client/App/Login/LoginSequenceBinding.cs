@@ -8,8 +8,8 @@ namespace Vantro.Orvex.Login;
 public class LoginSequenceBinding : SetupBlackboardBinding
 {
     public LoginStage CurrentLoginStage => Instance.CurrentLoginStage;
-    public EnvironmentSelect EnvironmentSelectScreen => Instance.EnvironmentSelectScreen;
-    public LoginMenu LoginMenuScreen => Instance.LoginMenuScreen;
+    public EnvironmentSelect? EnvironmentSelectScreen => Instance.EnvironmentSelectScreen;
+    public LoginMenu? LoginMenuScreen => Instance.LoginMenuScreen;
     public Loading LoadingScreen => Instance.LoadingScreen;
     public SectionID NextSection => this != null && Instance != null ? Instance.NextSection : default;
 

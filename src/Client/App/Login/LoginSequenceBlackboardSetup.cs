@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -41,15 +40,11 @@ public class LoginSequenceBlackboardSetup : Behaviour
         ("PlatformSessionsProgressBumpValue", typeof(float))
     ];
 
-    Blackboard _bb;
-    LoginSequenceBinding _binder;
-
     protected override void OnCreated()
     {
-        _bb = GetComponent<Blackboard>();
-        _binder = GetComponent<LoginSequenceBinding>();
+        var bb = GetComponent<Blackboard>();
         foreach (var (name, type) in Variables)
-            BlackboardSetupUtil.AddVariableIfNotExists(_bb, name, type);
-        _binder.SetupBindings();
+            BlackboardSetupUtil.AddVariableIfNotExists(bb, name, type);
+        GetComponent<LoginSequenceBinding>()?.SetupBindings();
     }
 }

@@ -1,9 +1,9 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.BlackboardVariables;
 using static Vantro.Orvex.Login.LoginError.LogicErrorTypes;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Orvex.Login;
 
@@ -15,12 +15,14 @@ public static class LoginUtils
         MasterSessionResponseChecked, ReadyForInstanceAccount, RequiresLinking, RequiresDecision, LoadingProgressSetYet
     ];
 
+    static LoginSequence Login => LoginSequence.Instance;
+
     public static void ResetLoginSessionBlackboardVariables()
     {
-        if (LoginSequence.Instance == null)
+        if (Login == null)
             return;
         foreach (var variable in SessionVariables)
-            LoginSequence.Instance.Blackboard.SetValue(variable, false);
+            Login.Blackboard.SetValue(variable, false);
     }
 
     /// <summary>Puts what the accounts answered on the record of the login.</summary>
@@ -28,8 +30,8 @@ public static class LoginUtils
     /// <returns>Whether that was done.</returns>
     public static bool HandlePlatformErrorResponse(GSError error, bool onlyHandleNetworkErrors)
     {
-        var login = LoginSequence.Instance;
-        var code = error.Type == GSError.ErrorType.PLATFORM ? error.Code : 0;
+        var login = Login;
+        var code = error.Type == GSError.ErrorType.PLATFORM ? (ReponseCodes)error.Code : 0;
         if (MistakeOf(code) is { } mistake)
         {
             if (onlyHandleNetworkErrors)
@@ -40,22 +42,22 @@ public static class LoginUtils
             return true;
         }
 
-        if (code is 41 or 42)
+        if (code is ReponseCodes.InstanceClosed or ReponseCodes.InstanceInMaintenance)
             login.OpenMaintenanceModePopup(DateTime.MinValue, Hub.MaintenanceModeManager.OnLoginMaintenanceModePopupClick);
-        else if (code == 331)
+        else if (code == ReponseCodes.ServerTransferInProgress)
             login.OpenServerTransferInProgressPopup();
         else
             login.ErrorHolder.SetNetworkFailureError(error);
         return true;
     }
 
-    static LoginError.LogicErrorTypes? MistakeOf(int platformCode) => platformCode switch
+    static LoginError.LogicErrorTypes? MistakeOf(ReponseCodes platformCode) => platformCode switch
     {
-        11 => Validation_InvalidPassword,
-        12 => Validation_UserNotFound,
-        14 => Validation_MissingData,
-        18 => Validation_AccountAlreadyExists,
-        20 => Validation_Banned,
+        ReponseCodes.InvalidPassword => Validation_InvalidPassword,
+        ReponseCodes.UserNotFound => Validation_UserNotFound,
+        ReponseCodes.ValueError => Validation_MissingData,
+        ReponseCodes.DuplicateEmail => Validation_AccountAlreadyExists,
+        ReponseCodes.UserBanned => Validation_Banned,
         _ => null
     };
 }

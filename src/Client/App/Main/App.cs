@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
@@ -11,5 +10,5 @@ public class App
     public IErrorReporter ErrorReporter { get; } = new BugsnagReporter();
 
     /// <summary>Stores itself here when its scene has been loaded.</summary>
-    public LifecycleManager LifecycleManager { get; set; }
+    public LifecycleManager LifecycleManager { get; set; } = null!;
 }

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Localization;
 using Vantro.Client.Tools;
 using Vantro.Client.TrafficInspector;
@@ -23,11 +23,14 @@ public partial class OrvexApp
     const string RtcProxyAddressKey = "rtc_proxy_url";
     const string LocalProxy = "http://localhost:8888";
 
-    LocalisedContentManager _contentTexts;
+    LocalisedContentManager? _contentTexts;
 
-    public PlatformServer PlatformServer { get; private set; }
-    public GameServer GameServer { get; private set; }
+    public PlatformServer? PlatformServer { get; private set; }
+    public GameServer? GameServer { get; private set; }
+    [MemberNotNullWhen(true, nameof(PlatformServer))]
     public bool PlatformServerInitialized => PlatformServer != null;
+
+    [MemberNotNullWhen(true, nameof(GameServer))]
     public bool GameServerInitialized => GameServer != null;
 
     /// <summary>Whether the pushes of both servers go through a proxy, for developers who want to read them.</summary>
@@ -58,7 +61,7 @@ public partial class OrvexApp
         CloseConnectionsLast();
     }
 
-    public void SetPlatformEndpoints(PlatformServerEndpointsConfig config) => PlatformServer.SetEndpoints(config);
+    public void SetPlatformEndpoints(PlatformServerEndpointsConfig config) => PlatformServer?.SetEndpoints(config);
 
     public void InitOrvexServer(string gameServerUrl, string gatewayServerUrl, string sessionId)
     {
@@ -68,7 +71,8 @@ public partial class OrvexApp
         {
             _contentTexts = ConnectContentTexts();
             GameServer = ConnectGame(gameServerUrl, gatewayServerUrl);
-            PlatformServer?.AddDataCompositor(_contentTexts);
+            if (_contentTexts != null)
+                PlatformServer?.AddDataCompositor(_contentTexts);
         }
 
         GameServer.Initialise(sessionId, AppInfo.Version, encryptRequests: true);
@@ -87,8 +91,8 @@ public partial class OrvexApp
 
     public void KillAllNetworkRequests()
     {
-        GameServer.KillAllNetworkRequests();
-        PlatformServer.KillAllNetworkRequests();
+        GameServer?.KillAllNetworkRequests();
+        PlatformServer?.KillAllNetworkRequests();
     }
 
     PlatformServer ConnectPlatform(AppConfig config) => new(
@@ -121,18 +125,18 @@ public partial class OrvexApp
     };
 
     /// <summary>Gives the content of both servers its texts: from the store that the login has opened, or else from the platform.</summary>
-    LocalisedContentManager ConnectContentTexts()
+    LocalisedContentManager? ConnectContentTexts()
     {
-        if (!LanguageManager.Ready)
+        if (!LanguageManager.Ready || Languages.LocaleDB is not { } texts)
             return null;
 
-        var cache = new ContentCacheWrapper(LanguageManager.Instance.LocaleDB);
+        var cache = new ContentCacheWrapper(texts);
         LocalizationEvents.LanguageChangedEvent += OnLanguageChanged;
-        return new LocalisedContentManager(LanguageManager.Instance.SelectedLanguageCode, cache,
+        return new LocalisedContentManager(Languages.SelectedLanguageCode, cache,
             new TranslationCacheRequest(cache), new TranslationServiceRequest(Services.GetService<TranslationService>()));
     }
 
-    void OnLanguageChanged() => _contentTexts.SetLocale(LanguageManager.Instance.SelectedLanguageCode);
+    void OnLanguageChanged() => _contentTexts?.SetLocale(Languages.SelectedLanguageCode);
 
     /// <summary>Moves the closing behind all that still wants to say goodbye to a server.</summary>
     void CloseConnectionsLast() => LifecycleManagerEvents.LifecycleQuitEvent += CloseConnections;

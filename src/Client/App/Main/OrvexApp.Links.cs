@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.ComponentModel;
 using System.Diagnostics;
@@ -12,16 +11,16 @@ public partial class OrvexApp
     /// <summary>A browser that ends with an error after a longer time has shown the page.</summary>
     static readonly TimeSpan OpeningTime = TimeSpan.FromSeconds(10);
 
-    MessageBoxContext _cantOpenUrlContext;
+    MessageBoxContext? _cantOpenUrlContext;
 
     /// <summary>The system's own opener gets the address as its one argument; no shell reads it.</summary>
-    public static Func<string, Process> StartBrowser { get; set; } = static address => Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
+    public static Func<string, Process?> StartBrowser { get; set; } = static address => Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
 
     /// <summary>
     /// Follows a link into the game, or opens a web address in the browser. News and chat bring links of anybody, so nothing else is opened.
     /// </summary>
     /// <param name="onUnopened">Hears it when there turns out to be no browser after all.</param>
-    public bool OpenUrl(string url, Action onUnopened = null)
+    public bool OpenUrl(string url, Action? onUnopened = null)
     {
         if (Hub.DeepLinkingManager != null && Hub.DeepLinkingManager.TryOpenUrl(url))
             return true;
@@ -32,6 +31,9 @@ public partial class OrvexApp
         TellThatItCantBeOpened();
         return false;
     }
+
+    /// <summary>Leads where a link leads; the player hears when that can't be opened.</summary>
+    public static void Follow(string link) => Hub.App.OpenUrl(link);
 
     void TellThatItCantBeOpened()
     {
@@ -45,7 +47,7 @@ public partial class OrvexApp
             MessageBox.Show(_cantOpenUrlContext);
     }
 
-    bool TryOpen(Uri address, Action onUnopened)
+    bool TryOpen(Uri address, Action? onUnopened)
     {
         try
         {
@@ -60,12 +62,12 @@ public partial class OrvexApp
     }
 
     /// <summary>Whether there is a browser, some systems find out only after they have said yes.</summary>
-    void Watch(Process opener, Action onUnopened)
+    void Watch(Process opener, Action? onUnopened)
     {
-        var start = Stopwatch.GetTimestamp();
+        var start = Clock.Source.GetTimestamp();
         opener.Exited += (_, _) =>
         {
-            var hasFailed = opener.ExitCode != 0 && Stopwatch.GetElapsedTime(start) < OpeningTime;
+            var hasFailed = opener.ExitCode != 0 && Clock.Source.GetElapsedTime(start) < OpeningTime;
             opener.Dispose();
             if (hasFailed)
                 MainThread.Post(TellThatItCantBeOpened + onUnopened);

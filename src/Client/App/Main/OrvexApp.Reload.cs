@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -39,7 +38,7 @@ public partial class OrvexApp
         PrepareReload();
         Sections.TriggerSectionChange(SectionID.PrepareForReentry, null);
         reason.OnSelection += _ => Reload();
-        Hub.ErrorDialogMan.AddError(reason);
+        Errors.AddError(reason);
     }
 
     public void Reload()
@@ -53,12 +52,12 @@ public partial class OrvexApp
         Sections.TriggerSectionChange(SectionID.Reentry, null, forcedSectionChange: true);
     }
 
-    /// <summary>For a login that lost its session on the way: there is no game to leave yet, only the connections begin anew.</summary>
+    /// <summary>Serves a login that lost its session on the way: there is no game to leave yet, only the connections begin anew.</summary>
     public void RestartLogin()
     {
         ReloadNetworkServices();
         AccountSystem.OnApplicationReload();
-        Hub.ErrorDialogMan.DisableDialogOverride();
+        Errors.DisableDialogOverride();
         if (LoginSequence.Instance != null)
             LoginSequence.Instance.CurrentLoginStage = LoginSequence.LoginStage.LoadingEndpoints;
     }
@@ -86,18 +85,7 @@ public partial class OrvexApp
             ReloadNetworkServices,
             TriggerReload
         ];
-        foreach (var step in steps)
-        {
-            try
-            {
-                step();
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
-        }
-
+        OneByOne.Do(steps, "during a reload", static step => step());
         IsReloading = false;
         SessionCount++;
     }
@@ -108,7 +96,7 @@ public partial class OrvexApp
         Hub.RumManager.OnApplicationReload,
         Hub.Model.OnApplicationReload,
         Hub.UIRegistry.OnApplicationReload,
-        Hub.ErrorDialogMan.OnApplicationReload,
+        Errors.OnApplicationReload,
         Hub.PushNotificationManager.OnApplicationReload,
         Hub.DownloadCacheManager.OnApplicationReload,
         () =>
@@ -128,25 +116,30 @@ public partial class OrvexApp
         Hub.ResetAssetViewer,
         Hub.ResetVFXPool,
         Hub.GsErrorHandler.Reset,
-        ..Hub.OfFeatures.Select(ResetOf).Where(reset => reset != null)
+        ..Hub.OfFeatures.Select(ResetOf).OfType<Action>()
     ];
 
-    static Action ResetOf(PropertyInfo service) =>
-        service.PropertyType.GetMethod("OnApplicationReload", Type.EmptyTypes)?.CreateDelegate<Action>(service.GetValue(null));
+    static Action? ResetOf(PropertyInfo service) =>
+        service.GetValue(null) is { } made ? service.PropertyType.GetMethod("OnApplicationReload", Type.EmptyTypes)?.CreateDelegate<Action>(made) : null;
 
     /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>
     static readonly Lazy<List<Action>> Clearings = new(() => ClientCode.Types
         .Where(type => !type.ContainsGenericParameters)
         .SelectMany(type => ClearingOperations.Select(name => type.GetMethod(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly, Type.EmptyTypes)))
-        .Where(method => method != null)
-        .Select(method => (Action)(() => method.Invoke(null, null)))
+        .OfType<MethodInfo>()
+        .Select(method => method.CreateDelegate<Action>())
         .ToList());
 
-    internal static void ClearStaticEvents()
+    static void ClearStaticEvents()
     {
-        Clearings.Value.ForEach(static clear => clear());
-        Hub.Events.EventMessenger.ResetHandler();
+        ForgetListeners();
         GC.Collect();
+    }
+
+    internal static void ForgetListeners()
+    {
+        OneByOne.Do(Clearings.Value, "to forget its listeners", static clear => clear());
+        Hub.Events.EventMessenger.ResetHandler();
     }
 
     static void PrepareReload()

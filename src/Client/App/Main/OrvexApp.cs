@@ -1,4 +1,7 @@
+using System;
 using Halvane.Identity;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Log;
 using Vantro.Networking.Core;
@@ -15,6 +18,11 @@ public partial class OrvexApp : App
     public AccountSystem AccountSystem { get; } = new();
     public FeatureFlags FeatureFlags { get; } = new();
     public ActionHandlerRegistry ActionHandlerRegistry { get; } = new();
+    static LanguageManager Languages => LanguageManager.Instance;
+    static ErrorDialogManager Errors => Hub.ErrorDialogMan;
+
+    /// <summary>Null only before the connection is made that the service belongs to.</summary>
+    public static T Service<T>() where T : class => Hub.App.Services.GetService<T>();
 
     /// <summary>Once, after the platform's server and before the login.</summary>
     public void InitAccountSystem()
@@ -28,6 +36,9 @@ public partial class OrvexApp : App
         AccountSystem.InitializeLoginComponent(new OrvexLoginAdapter(new BasicLoggerAdapter()), Services);
         StandardAnalytics.Install();
     }
+
+    /// <summary>How many others play on the server that ends with this program. Null when none does.</summary>
+    public static Func<int>? CountGuests { get; set; }
 
     /// <summary>Ends the game as closing its window does.</summary>
     public static void Quit() => Loop.Quit();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Vantro.Client.Core;
@@ -24,11 +23,11 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
 
     /// <summary>Seconds before the player may ask again.</summary>
     [Stored] float _minRetryButtonFrequency = 10;
-    [Stored] LocaleTextContext _title;
-    [Stored] LocaleTextContext _description;
+    [Stored] LocaleTextContext _title = null!;
+    [Stored] LocaleTextContext _description = null!;
 
     MaintenanceModes _currentMode;
-    Routine _polling;
+    Routine? _polling;
     bool _requestInProgress;
     double _lastLoginButtonClick;
 
@@ -40,7 +39,10 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
     /// <summary>Until then a press of the login's button is ignored.</summary>
     public float SecondsToNextRetry => (float)Math.Max(0, _lastLoginButtonClick + _minRetryButtonFrequency - Clock.RealTime);
 
-    static bool InLogin => Hub.SectionManager.CurrentSection is SectionID.AppInit or SectionID.Login;
+    static bool InLogin => SectionManager.Current is SectionID.AppInit or SectionID.Login;
+    static ICoroutine Routines => Hub.Coroutine;
+    static LoginSequence Login => LoginSequence.Instance;
+    static OrvexApp App => Hub.App;
 
     public bool StartPoll()
     {
@@ -52,7 +54,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
             return false;
         }
 
-        _polling = Hub.Coroutine.StartCoroutine(Poll());
+        _polling = Routines.StartCoroutine(Poll());
         return true;
 
         IEnumerator Poll()
@@ -72,7 +74,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
         if (!CanPoll(nameof(StopPoll)))
             return false;
 
-        Hub.Coroutine.SafeCheckStopCoroutine(ref _polling);
+        Routines.SafeCheckStopCoroutine(ref _polling);
         return true;
     }
 
@@ -104,7 +106,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
     public void EnterMaintenanceMode(MaintenanceModes mode, DateTime endTime)
     {
         _currentMode = mode;
-        Hub.Coroutine.StartCoroutine(HandleEnterMaintenanceMode(endTime));
+        Routines.StartCoroutine(HandleEnterMaintenanceMode(endTime));
     }
 
     public void StartPerInstanceMaintenanceMode() => StartPerInstanceMaintenanceMode(_unknownEndtime);
@@ -145,7 +147,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
         RestartLogin();
     }
 
-    void OnFetchGameInfoFailure(GSError error)
+    void OnFetchGameInfoFailure(GSError? error)
     {
         _requestInProgress = false;
         Debug.LogErrorFormat("MaintenanceModeManager:OnGameInfoRefresh() Error polling {0}, will try again soon", error);
@@ -181,7 +183,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
     IEnumerator HandleEnterMaintenanceMode(DateTime endTime)
     {
         ExpectedEndTime = endTime;
-        while (Hub.SectionManager.IsSectionChangeInProgress)
+        while (SectionManager.IsChanging)
             yield return null;
 
         // It may be over by now.
@@ -191,28 +193,28 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
         if (InLogin)
         {
             _lastLoginButtonClick = Clock.RealTime;
-            if (LoginSequence.Instance != null)
-                LoginSequence.Instance.OpenMaintenanceModePopup(ExpectedEndTime, OnLoginMaintenanceModePopupClick);
+            if (Login != null)
+                Login.OpenMaintenanceModePopup(ExpectedEndTime, OnLoginMaintenanceModePopupClick);
             yield break;
         }
 
         var context = MessageBoxContext.Message(_title, _description);
-        context.OnSelection = _ => Hub.App.Reload();
-        Hub.ErrorDialogMan.AddError(context);
+        context.OnSelection = _ => App.Reload();
+        context.ShowInTurn();
     }
 
     static bool CanPoll(string operation)
     {
-        if (!Hub.App.PlatformServerInitialized)
+        if (!App.PlatformServerInitialized)
             Debug.LogErrorFormat("MaintenanceModeManager:{0}() Platform SDK not yet initialized", operation);
-        return Hub.App.PlatformServerInitialized;
+        return App.PlatformServerInitialized;
     }
 
     static void RestartLogin()
     {
-        if (LoginSequence.Instance == null)
+        if (Login == null)
             return;
-        LoginSequence.Instance.ErrorPopup.Close();
-        LoginSequence.Instance.CurrentLoginStage = LoginSequence.LoginStage.LoadingEndpoints;
+        Login.ErrorPopup.Close();
+        Login.CurrentLoginStage = LoginSequence.LoginStage.LoadingEndpoints;
     }
 }

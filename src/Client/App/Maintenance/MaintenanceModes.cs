@@ -4,9 +4,9 @@ public enum MaintenanceModes
 {
     Off,
 
-    /// <summary>All servers.</summary>
+    /// <summary>All servers rest.</summary>
     Stack,
 
-    /// <summary>The player's server.</summary>
+    /// <summary>The player's server rests.</summary>
     Instance
 }

@@ -31,7 +31,7 @@ public class MemoryMonitor : Behaviour
     {
         var native = NativeStatsWrapper.Instance;
         native.TrackMemory();
-        AnalyticsPackage.AnalyticsEventApi?.TrackCustomEvent("memory_tracked", new Dictionary<string, object>(2)
+        AnalyticsPackage.AnalyticsEventApi?.TrackCustomEvent("memory_tracked", new Dictionary<string, object?>(2)
         {
             ["mono_heap"] = (float)GC.GetTotalMemory(false),
             ["native"] = native.LastTrackedMemory.appMemoryUsageInMB

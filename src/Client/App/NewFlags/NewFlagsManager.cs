@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
@@ -19,7 +18,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     const string DeviceCache = "NewFlagsCache";
     const string UnsavedOwnerKey = "new_flags_unsaved_of";
 
-    NewFlagsHandler _flags;
+    NewFlagsHandler _flags = null!;
     bool _isLoading;
 
     // Whose flags these are; none until they were loaded.
@@ -112,7 +111,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     }
 
     /// <summary>Null for a category that has never had an item.</summary>
-    public IEnumerator<KeyValuePair<long, int>> GetItemsInCategory(NewFlagType type) => HasCategoryBeenCreated(type) ? Flags.GetItemsInCategory(type) : null;
+    public IEnumerator<KeyValuePair<long, int>>? GetItemsInCategory(NewFlagType type) => HasCategoryBeenCreated(type) ? Flags.GetItemsInCategory(type) : null;
 
     public int GetCountForCategory(NewFlagType type) => Flags.GetCountForCategory(type);
 
@@ -120,7 +119,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     public void PurgeItems(NewFlagType type, List<long> ids) => Flags.PurgeItems(type, ids);
 
-    public bool PurgeAllExcept(NewFlagType type, ICollection<long> idsToKeep, List<long> optPurgedIds) => Flags.PurgeAllExcept(type, idsToKeep, optPurgedIds);
+    public bool PurgeAllExcept(NewFlagType type, ICollection<long> idsToKeep, List<long>? optPurgedIds) => Flags.PurgeAllExcept(type, idsToKeep, optPurgedIds);
 
     public void ReserialiseCacheIndex()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -39,7 +38,7 @@ public class CloudSaveModule
     {
         get
         {
-            string player = _accountService.Service?.GetInstanceAccountId();
+            string? player = _accountService.Service?.GetInstanceAccountId();
             if (!string.IsNullOrEmpty(player) && player != _owner)
             {
                 _loadedCloudFiles.Clear();
@@ -118,21 +117,21 @@ public class CloudSaveModule
     public void GetFileAndSectionStatus(CloudFileType fileType, CloudSectionType sectionType, out bool fileLoaded, out int fileDataSize,
         out bool containsSection, out int sectionDataSize, out DateTime sectionSaveTime)
     {
-        CloudBlob file = FileOf(fileType);
-        CloudSection section = null;
+        CloudBlob? file = FileOf(fileType);
+        CloudSection? section = null;
         fileLoaded = file != null;
         fileDataSize = file?.CalculateSize() ?? 0;
-        containsSection = fileLoaded && file.TryGetCloudSection(sectionType, out section);
+        containsSection = file != null && file.TryGetCloudSection(sectionType, out section);
         sectionDataSize = section?.Group.Length ?? 0;
         sectionSaveTime = section?.Metadata.Timestamp?.ToDateTime() ?? DateTime.MinValue;
     }
 
-    CloudBlob FileOf(CloudFileType fileType) => Owner == "" ? null : _loadedCloudFiles.GetValueOrDefault(fileType);
+    CloudBlob? FileOf(CloudFileType fileType) => Owner == "" ? null : _loadedCloudFiles.GetValueOrDefault(fileType);
 
     /// <summary>A missing one is made, and uploaded with the next save.</summary>
     CloudSection SectionOf(CloudBlob file, CloudSectionType sectionType)
     {
-        if (!file.TryGetCloudSection(sectionType, out CloudSection section))
+        if (!file.TryGetCloudSection(sectionType, out CloudSection? section))
             file.Sections.Add(section = CloudSection.CreateDefault(sectionType, _defaultSectionTypeData.GetValueOrDefault(sectionType)));
         return section;
     }
@@ -156,7 +155,7 @@ public class CloudSaveModule
     {
         if (FileOf(fileType) is { } file)
             // Who only looks leaves no section behind: an empty one of now would count more than what another device has saved.
-            callbacks.OnSuccess?.Invoke(file.TryGetCloudSection(sectionType, out CloudSection section)
+            callbacks.OnSuccess?.Invoke(file.TryGetCloudSection(sectionType, out CloudSection? section)
                 ? section.Group.ToByteArray()
                 : _defaultSectionTypeData.GetValueOrDefault(sectionType) ?? []);
         else
@@ -226,9 +225,9 @@ public class CloudSaveModule
         Upload(file, new CallbackContainer<int>(_ => callbacks.OnSuccess?.Invoke(1), _ => callbacks.OnError?.Invoke(error), callbacks.OnRetry));
     }
 
-    void Explain(GSError error, CloudBlob file)
+    void Explain(GSError? error, CloudBlob file)
     {
-        string message = error switch
+        string? message = error switch
         {
             S3Error { ErrorCode: S3ErrorCode.BadDigest } => $"CloudSaveModule:Save() Got BadDigest error: {error}",
             S3Error { ErrorCode: S3ErrorCode.EntityTooLarge } =>

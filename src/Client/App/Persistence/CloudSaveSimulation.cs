@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.IO;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
@@ -44,13 +45,13 @@ sealed class CloudSaveSimulation
 
     void Run<T>(string name, CallbackContainer<T> callbacks, Action operation)
     {
-        Hub.Coroutine.StartCoroutine(Later());
+        Later().RunApart();
 
         IEnumerator Later()
         {
-            yield return _minSimulateTime + Random.Shared.NextSingle() * (_maxSimulateTime - _minSimulateTime);
+            yield return _minSimulateTime + Chance.Source.NextSingle() * (_maxSimulateTime - _minSimulateTime);
             // Never at 0, always at 1.
-            if (Random.Shared.NextSingle() < ErrorPercentage)
+            if (Chance.Source.NextSingle() < ErrorPercentage)
                 callbacks.OnError?.Invoke(new S3Error($"Simulation {name} Error occurred"));
             else
                 operation();

@@ -15,9 +15,10 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
 
     UpdateGateKeeper _gateKeeper;
 
-    protected static CloudSaveModule Cloud => Hub.App.SaveSystem.Cloud;
+    protected static CloudSaveModule Cloud => App.SaveSystem.Cloud;
 
     protected abstract bool HasUnsavedChanges { get; }
+    static OrvexApp App => Hub.App;
 
     protected override void Initialize()
     {
@@ -51,7 +52,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
     protected abstract void LoadFromCloud();
     protected abstract void SaveToCloud();
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds from one save to the next.</summary>
     protected abstract float SaveInterval(FeaturesConfig features);
 
     protected virtual void OnLifecycleUpdated()
@@ -62,7 +63,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
 
     void OnGameSessionStarted()
     {
-        if (Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is { } features)
+        if (OrvexApp.Service<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is { } features)
             _gateKeeper.Initialize(SaveInterval(features), (float)Clock.RealTime);
 
         // Nobody was told of a new player's file.
@@ -71,7 +72,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
 
     void LoadWhatIsThere()
     {
-        if (Hub.App?.SaveSystem?.Cloud is { Ready: true } cloud && cloud.GetFileStatus(CloudFileType.Startup) is DataStatus.Done or DataStatus.Error)
+        if (App?.SaveSystem?.Cloud is { Ready: true } cloud && cloud.GetFileStatus(CloudFileType.Startup) is DataStatus.Done or DataStatus.Error)
             LoadFromCloud();
     }
 

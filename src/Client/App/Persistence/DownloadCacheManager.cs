@@ -1,12 +1,11 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
-using System.Threading.Tasks;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -38,12 +37,15 @@ public class DownloadCacheManager : Behaviour
     readonly DiskAccessor _diskAccessor = new(CacheDirName);
 
     /// <summary>Who waits for a picture that a worker reads from the disk, by its file.</summary>
-    readonly Dictionary<string, Action> _readers = new();
+    readonly Dictionary<string, Action?> _readers = new();
     readonly byte[] _texturebuffer = new byte[LargestCompressedSize];
 
-    Dictionary<string, long> _requestHistory;
-    DownloadRequest _activeDownload;
-    WebRequest _activeRequest;
+    /// <summary>Folders of servers that had a picture there, but no compressed one. They aren't asked for such again.</summary>
+    readonly HashSet<string> _plainFolders = [];
+
+    Dictionary<string, long>? _requestHistory;
+    DownloadRequest? _activeDownload;
+    WebRequest? _activeRequest;
     double _sentAt;
     bool _popupShowing;
 
@@ -69,8 +71,8 @@ public class DownloadCacheManager : Behaviour
 
     protected override void OnUpdate()
     {
-        if (_activeDownload != null)
-            Advance();
+        if (_activeDownload != null && _activeRequest != null)
+            Advance(_activeDownload, _activeRequest);
         else if (_downloadQueue.Count > 0)
             StartNext();
     }
@@ -96,7 +98,7 @@ public class DownloadCacheManager : Behaviour
     public void RefreshImageLimit() => _memory.LimitKB = QualityManager.Instance.IsLowMemoryDevice ? _lowMemSizeLimitKB : _highMemLimitKB;
 
     /// <summary>Answers at once, with none, when the picture is here; otherwise it tells how far the download is.</summary>
-    public ProgressData DownloadOrGetObject(string path, Action<string, Texture> onSuccess, Action onFail, Action onTimeout, bool compressed, bool keepInCache)
+    public ProgressData? DownloadOrGetObject(string? path, Action<string, Texture> onSuccess, Action onFail, Action onTimeout, bool compressed, bool keepInCache)
     {
         if (string.IsNullOrEmpty(path))
         {
@@ -112,7 +114,7 @@ public class DownloadCacheManager : Behaviour
             request.Add(onSuccess, onFail, onTimeout);
             return request.ProgressData;
         }
-        if (_memory.TryGet(key, keepInCache, out Texture texture) || TryReadFromDisk(key, path, compressed, keepInCache, out texture))
+        if (_memory.TryGet(key, keepInCache, out Texture? texture) || TryReadFromDisk(key, path, compressed, keepInCache, out texture))
         {
             onSuccess?.Invoke(key, texture);
             return null;
@@ -136,16 +138,16 @@ public class DownloadCacheManager : Behaviour
             return;
         }
 
-        bool isBeingRead = _readers.TryGetValue(key, out Action readers);
+        bool isBeingRead = _readers.TryGetValue(key, out Action? readers);
         _readers[key] = readers + onRead;
         if (!isBeingRead)
-            Activity.Track("picture " + path, Task.Run(() => ReadFromDisk(key)));
+            Activity.Run("picture " + path, () => ReadFromDisk(key));
     }
 
     public void CancelRead(string path, Action onRead)
     {
         string key = GenerateFilenameFromURL(path, false);
-        if (_readers.TryGetValue(key, out Action readers))
+        if (_readers.TryGetValue(key, out Action? readers))
             _readers[key] = readers - onRead;
     }
 
@@ -153,12 +155,15 @@ public class DownloadCacheManager : Behaviour
     public bool IsStored(string path) => IsHere(Path.ChangeExtension(path, ".pkm"), true) || IsHere(path, false);
 
     /// <summary>The download goes on, but these hear nothing of it.</summary>
-    public ProgressData CancelGet(string path, Action<string, Texture> onSuccess, Action onFail, Action onTimeout)
+    public ProgressData? CancelGet(string path, Action<string, Texture> onSuccess, Action onFail, Action onTimeout)
     {
-        DownloadRequest request = Find(path);
+        DownloadRequest? request = Find(path);
         request?.Remove(onSuccess, onFail, onTimeout);
         return request?.ProgressData;
     }
+
+    /// <summary>Lets go of all pictures but those that were asked for to stay, and of what is on its way.</summary>
+    public static void ReleasePictures() => Hub.DownloadCacheManager.ClearLoadedCache(forceAll: false);
 
     public void ClearLoadedCache(bool forceAll)
     {
@@ -176,7 +181,7 @@ public class DownloadCacheManager : Behaviour
         Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(url))) + (compressed ? ".pkm" : ".png");
 
     /// <summary>Null for what is no picture. Compressed ones are square, with half a byte a pixel.</summary>
-    static Texture Read(byte[] data, bool compressed)
+    static Texture? Read(byte[] data, bool compressed)
     {
         if (compressed)
         {
@@ -200,10 +205,10 @@ public class DownloadCacheManager : Behaviour
         return _memory.TryGet(key, false, out _) || _diskAccessor.DoesFileExistOnDisk(key);
     }
 
-    DownloadRequest Find(string path) => _activeDownload?.Path == path ? _activeDownload : _downloadQueue.Find(request => request.Path == path);
+    DownloadRequest? Find(string path) => _activeDownload?.Path == path ? _activeDownload : _downloadQueue.Find(request => request.Path == path);
 
     /// <summary>A damaged file is deleted and fetched anew.</summary>
-    bool TryReadFromDisk(string key, string path, bool compressed, bool keepInCache, out Texture texture)
+    bool TryReadFromDisk(string key, string path, bool compressed, bool keepInCache, [MaybeNullWhen(false)] out Texture texture)
     {
         texture = null;
         if (_diskAccessor.GetBytes(key) is not { } data)
@@ -222,7 +227,7 @@ public class DownloadCacheManager : Behaviour
     /// <summary>What can't be read is left to who asks for it then.</summary>
     void ReadFromDisk(string key)
     {
-        Texture texture = null;
+        Texture? texture = null;
         try
         {
             texture = _diskAccessor.GetBytes(key) is { } data ? Read(data, false) : null;
@@ -235,7 +240,7 @@ public class DownloadCacheManager : Behaviour
         MainThread.Post(() =>
         {
             // A cleared cache tells nobody.
-            if (!_readers.Remove(key, out Action readers))
+            if (!_readers.Remove(key, out Action? readers))
                 return;
             if (texture != null && !_memory.TryGet(key, false, out _))
                 Keep(key, texture, false);
@@ -249,10 +254,19 @@ public class DownloadCacheManager : Behaviour
         _memory.Put(key, texture, pin);
     }
 
+    static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
+
     void StartNext()
     {
-        _activeDownload = _downloadQueue[0];
+        var next = _downloadQueue[0];
         _downloadQueue.RemoveAt(0);
+        if (next.Compressed && _plainFolders.Contains(FolderOf(next.Path)))
+        {
+            next.OnFail?.Invoke();
+            return;
+        }
+
+        _activeDownload = next;
         _activeRequest = new WebRequest(_activeDownload.Path, "GET")
         {
             DownloadHandler = _activeDownload.Compressed ? new CompressedTextureDownloadHandler(_texturebuffer) : new BufferPoolDownloadHandler(),
@@ -261,12 +275,11 @@ public class DownloadCacheManager : Behaviour
         _sentAt = Clock.RealTime;
     }
 
-    void Advance()
+    void Advance(DownloadRequest download, WebRequest request)
     {
-        DownloadRequest download = _activeDownload;
-        if (_activeRequest.IsDone)
+        if (request.IsDone)
         {
-            Finish(download);
+            Finish(download, request);
             return;
         }
         if (Clock.RealTime - _sentAt > _timeoutInSeconds)
@@ -275,7 +288,7 @@ public class DownloadCacheManager : Behaviour
             download.OnTimeout?.Invoke();
             return;
         }
-        download.ProgressData.CurrentValue = _activeRequest.DownloadHandler switch
+        download.ProgressData.CurrentValue = request.DownloadHandler switch
         {
             CompressedTextureDownloadHandler handler => handler.GetProgress(),
             BufferPoolDownloadHandler handler => handler.GetProgress(),
@@ -284,15 +297,17 @@ public class DownloadCacheManager : Behaviour
         download.ProgressData.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    void Finish(DownloadRequest download)
+    void Finish(DownloadRequest download, WebRequest request)
     {
-        byte[] data = _activeRequest.IsNetworkError || _activeRequest.ResponseCode != Ok ? null : Body();
-        long status = _activeRequest.ResponseCode;
+        byte[]? data = request.IsNetworkError || request.ResponseCode != Ok ? null : Body(request);
+        long status = request.ResponseCode;
         End();
         if (data == null)
         {
-            // Most pictures have no compressed form.
-            if (!download.Compressed || status != NotFound)
+            // Most servers have no compressed pictures.
+            if (download.Compressed && status == NotFound)
+                _plainFolders.Add(FolderOf(download.Path));
+            else
                 Debug.LogErrorFormat("Failed to download image {0} with error {1}", download.Path, status);
             download.OnFail?.Invoke();
         }
@@ -309,10 +324,10 @@ public class DownloadCacheManager : Behaviour
         }
     }
 
-    byte[] Body()
+    static byte[]? Body(WebRequest request)
     {
-        if (_activeRequest.DownloadHandler is not BufferPoolDownloadHandler handler)
-            return _activeRequest.DownloadHandler.GetData();
+        if (request.DownloadHandler is not BufferPoolDownloadHandler handler)
+            return request.DownloadHandler?.GetData();
         using Stream stream = handler.GetNetworkBufferStreamForReading();
         var body = new byte[stream.Length];
         stream.ReadExactly(body);
@@ -365,7 +380,7 @@ public class DownloadCacheManager : Behaviour
         foreach (string path in History.Where(entry => entry.Value < oldest).Select(entry => entry.Key).ToList())
             History.Remove(path);
         HashSet<string> kept = History.Keys.SelectMany(path => new[] { GenerateFilenameFromURL(path, false), GenerateFilenameFromURL(path, true) }).ToHashSet();
-        foreach (string file in _diskAccessor.ListFiles().Select(Path.GetFileName).Where(file => !kept.Contains(file)))
+        foreach (string file in _diskAccessor.ListFiles().Select(static path => Path.GetFileName(path)).Where(file => !kept.Contains(file)))
             if (!_diskAccessor.TryDelete(file))
                 Debug.LogErrorFormat("Unable to delete old cached image: {0}", file);
         SaveHistory();

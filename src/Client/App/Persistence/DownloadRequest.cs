@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -8,11 +7,11 @@ namespace Vantro.Client.Core;
 /// <summary>One picture on its way, for all who want it.</summary>
 sealed class DownloadRequest
 {
-    public string Filename;
-    public string Path;
-    public Action<string, Texture> OnSuccess;
-    public Action OnFail;
-    public Action OnTimeout;
+    public string Filename = "";
+    public string Path = "";
+    public Action<string, Texture>? OnSuccess;
+    public Action? OnFail;
+    public Action? OnTimeout;
     public bool KeepInCache;
     public bool Compressed;
     public ProgressData ProgressData { get; } = new();

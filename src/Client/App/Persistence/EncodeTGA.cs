@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Buffers.Binary;
 using Vantro.Engine;
@@ -10,12 +9,12 @@ public sealed class EncodeTGA(Texture texture, bool opaque) : IDisposable
     const byte TrueColour = 2;
     const byte BitsPerPixel = 32;
 
-    public Texture Texture { get; private set; } = texture;
+    public Texture? Texture { get; private set; } = texture;
     public bool Opaque { get; } = opaque;
-    public byte[] TGAHeader { get; private set; }
+    public byte[] TGAHeader { get; private set; } = [];
 
     /// <summary>Blue, green, red and alpha of each pixel, from the bottom row up.</summary>
-    public byte[] Bytes { get; private set; }
+    public byte[]? Bytes { get; private set; }
 
     public void Encode()
     {

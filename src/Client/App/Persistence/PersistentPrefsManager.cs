@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
@@ -120,7 +119,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         _savedData.DeleteKey(key);
     }
 
-    public void SavePersistentPrefsToCloud(Action successCallback = null, Action failureCallback = null)
+    public void SavePersistentPrefsToCloud(Action? successCallback = null, Action? failureCallback = null)
     {
         if (!Cloud.Ready)
         {
@@ -219,13 +218,13 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     }
 
     /// <summary>Where this device keeps a value under the key, plain or for this player; null when it has none.</summary>
-    static string OwnKey(string key)
+    static string? OwnKey(string key)
     {
         if (string.IsNullOrEmpty(key))
             return null;
         if (Preferences.Has(key))
             return key;
-        string player = Hub.App.AccountSystem.Ready ? Hub.App.AccountSystem.Authentication.GetInstanceAccount()?.InstanceAccountId : null;
+        string? player = Hub.App.AccountSystem.Ready ? Hub.App.AccountSystem.Authentication.GetInstanceAccount()?.InstanceAccountId : null;
         string playerKey = $"{player}:{key}";
         return !string.IsNullOrEmpty(player) && Preferences.Has(playerKey) ? playerKey : null;
     }

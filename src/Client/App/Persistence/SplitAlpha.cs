@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -8,11 +7,11 @@ using Vantro.Engine.Ui;
 /// </summary>
 public class SplitAlpha : Behaviour
 {
-    [Stored] Texture rgb;
-    [Stored] Texture alpha;
-    [Stored(Optional = true)] RawImage image;
+    [Stored] Texture rgb = null!;
+    [Stored] Texture alpha = null!;
+    [Stored(Optional = true)] RawImage? image;
 
-    Texture _picture;
+    Texture? _picture;
 
     protected override void OnStarted()
     {

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Engine;
 
@@ -15,7 +15,7 @@ sealed class TextureMemory
     /// <summary>The latest request comes last. Holds keys of pictures that are still on their way, too.</summary>
     readonly List<string> _recency = new();
 
-    public event Action<string> Released;
+    public event Action<string>? Released;
 
     public float LimitKB { get; set; }
     public float SizeKB { get; private set; }
@@ -27,7 +27,7 @@ sealed class TextureMemory
         _recency.Add(key);
     }
 
-    public bool TryGet(string key, bool pin, out Texture texture)
+    public bool TryGet(string key, bool pin, [MaybeNullWhen(false)] out Texture texture)
     {
         if (_textures.TryGetValue(key, out texture) && pin)
             _pinned.Add(key);
@@ -51,7 +51,7 @@ sealed class TextureMemory
     {
         while (SizeKB + kilobytes > LimitKB)
         {
-            string oldest = _recency.Find(key => _textures.ContainsKey(key) && (includePinned || !_pinned.Contains(key)));
+            string? oldest = _recency.Find(key => _textures.ContainsKey(key) && (includePinned || !_pinned.Contains(key)));
             if (oldest == null)
                 return false;
             Release(oldest);
@@ -72,7 +72,7 @@ sealed class TextureMemory
     {
         _recency.Remove(key);
         Released?.Invoke(key);
-        if (!_textures.Remove(key, out Texture texture))
+        if (!_textures.Remove(key, out Texture? texture))
             return;
         SizeKB -= texture.GetSizeKB();
         EngineObject.DestroyNow(texture);

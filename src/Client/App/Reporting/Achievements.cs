@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -11,9 +10,9 @@ public class Achievements
 {
     const string KeyPrefix = "achievements/";
 
-    static Achievements _instance;
+    static Achievements? _instance;
 
-    UserProfile _localUserProfile;
+    UserProfile? _localUserProfile;
 
     Achievements()
     {
@@ -25,7 +24,7 @@ public class Achievements
 
     public static bool IsUnlocked(Achievement achievement) => Preferences.GetInt(KeyPrefix + achievement) == 1;
 
-    void OnAboutToSetLocalProfile(UserProfile localProfile)
+    void OnAboutToSetLocalProfile(UserProfile? localProfile)
     {
         _localUserProfile?.DirtyFlagsObservable.Unsubscribe(UserProfileUpdated);
         _localUserProfile = localProfile;
@@ -34,7 +33,7 @@ public class Achievements
 
     void UserProfileUpdated(int flags)
     {
-        var level = _localUserProfile.Level;
+        var level = _localUserProfile?.Level;
         if (level > 4)
             Unlock(Achievement.StrongStart);
         if (level > 9)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -8,11 +7,11 @@ namespace Vantro.Client.RuntimeSystem.Variables;
 /// <summary>Makes a component known to whoever reads a variable that lies in an asset bundle.</summary>
 public class AssignAssetBundleEngineRuntimeVariable : Behaviour
 {
-    [Stored] public Component Component;
-    [Stored] public AssetBundleResource AssetBundleVariable;
+    [Stored] public Component Component = null!;
+    [Stored] public AssetBundleResource AssetBundleVariable = null!;
 
     /// <summary>Keeps the variable loaded for as long as this lives.</summary>
-    EngineRuntimeVariable _hardReference;
+    EngineRuntimeVariable? _hardReference;
 
     protected override void OnCreated() => AssetBundleVariable.GetLoadedResource<EngineRuntimeVariable>(Hub.CoroutineMonoBehaviour, Assign, null, this);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -11,7 +10,7 @@ public class RuntimeSystemManager : Behaviour
     /// <summary>Its records are a session's, so it rests from a reload on until its scene goes.</summary>
     [Stored] bool _endsWithSession;
 
-    RuntimeSystemGroup _internalGroup;
+    RuntimeSystemGroup _internalGroup = null!;
     int _session;
 
     bool Rests => _endsWithSession && _session != Hub.App.SessionCount;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Client.SceneManagement;
@@ -9,11 +8,11 @@ public class SceneArgs
     /// <summary>Loads the section's scene anew, although it is there.</summary>
     public bool ForceReload;
 
-    readonly Dictionary<string, SceneData> _args = new();
+    readonly Dictionary<string, SceneData?> _args = new();
 
     public bool HasArgs => _args.Count > 0;
 
-    public SceneData this[string key]
+    public SceneData? this[string key]
     {
         get => _args.GetValueOrDefault(key);
         set => _args[key] = value;

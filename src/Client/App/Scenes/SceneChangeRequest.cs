@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using static Vantro.Client.SceneManagement.SceneTransitionManager;
 
@@ -8,7 +7,7 @@ namespace Vantro.Client.SceneManagement;
 public class SceneChangeRequest : IEquatable<SceneChangeRequest>
 {
     public string SceneName = "";
-    public SceneArgs SceneArgs = new();
+    public SceneArgs? SceneArgs = new();
     public ChangeType ChangeType;
     public UnoadPreviousSceneData UnloadPreviousBehaviour = new();
 
@@ -25,10 +24,10 @@ public class SceneChangeRequest : IEquatable<SceneChangeRequest>
         !string.IsNullOrEmpty(sceneName) &&
         UnloadPreviousBehaviour.ScenesToKeep.Contains(sceneName);
 
-    public bool Equals(SceneChangeRequest other) =>
+    public bool Equals(SceneChangeRequest? other) =>
         other != null && SceneName == other.SceneName && ChangeType == other.ChangeType;
 
-    public override bool Equals(object other) => Equals(other as SceneChangeRequest);
+    public override bool Equals(object? other) => Equals(other as SceneChangeRequest);
 
     public override int GetHashCode() => HashCode.Combine(SceneName, ChangeType);
 

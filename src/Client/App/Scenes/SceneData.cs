@@ -1,8 +1,7 @@
-#nullable disable
 namespace Vantro.Client.SceneManagement;
 
 /// <summary>One thing that a section is opened with; features derive their own.</summary>
 public class SceneData
 {
-    public object Sender;
+    public object? Sender;
 }

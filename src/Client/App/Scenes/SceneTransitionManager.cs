@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -35,9 +34,9 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
     readonly SceneChangeRequestQueue _sceneChangeRequestQueue = new();
     readonly SceneChangeStats _stats = new() { Mode = StopWatch.Mode.Realtime };
     bool _sceneLoadActionInProgress;
-    SceneChangeRequest _currentReq;
+    SceneChangeRequest? _currentReq;
 
-    public string PreviousSceneName { get; set; }
+    public string PreviousSceneName { get; set; } = "";
     public bool ChangeInProgress { get; set; }
 
     public SceneStructure SceneStructure => _sceneStructure;
@@ -46,7 +45,7 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
     public bool LoadActionInProgress => _sceneLoadActionInProgress;
 
     /// <summary>The one that is being carried out.</summary>
-    public SceneChangeRequest CurrentRequest => _currentReq;
+    public SceneChangeRequest? CurrentRequest => _currentReq;
 
     public bool AdditiveScene => _sceneStructure.AnyAdditiveScenesLoaded;
     public string ActiveSceneName => Scenes.Active.Name;
@@ -69,7 +68,7 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
     }
 
     /// <summary>False when the request isn't taken; ask again later.</summary>
-    public bool ChangeScene(SceneChangeRequest req)
+    public bool ChangeScene(SceneChangeRequest? req)
     {
         if (req == null || req.IsLoadRequest() && AdditiveLoadRequestPresent() || _sceneChangeRequestQueue.Queue.Contains(req))
             return false;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Runtime.CompilerServices;
 using Vantro.Engine;
@@ -13,14 +12,14 @@ public delegate void SceneChangeError(string error);
 /// <summary>The steps of every scene change. A listener that fails is logged and ends its raise, not the change.</summary>
 public static class SceneTransitionManagerEvents
 {
-    static SceneTransitionEvent startLoad;
-    static SceneTransitionEvent endLoad;
-    static SceneTransitionEvent hideStreamingLoadingScreen;
-    static SceneTransitionEvent postHideStreamingLoadingScreen;
-    static AsyncSceneProgressUpdate asyncProgressUpdate;
-    static SceneRequiredAssetLoadProgress requiredAssetLoadProgress;
-    static SceneChangeError requiredAssetLoadError;
-    static SceneChangeError sceneChangeError;
+    static SceneTransitionEvent? startLoad;
+    static SceneTransitionEvent? endLoad;
+    static SceneTransitionEvent? hideStreamingLoadingScreen;
+    static SceneTransitionEvent? postHideStreamingLoadingScreen;
+    static AsyncSceneProgressUpdate? asyncProgressUpdate;
+    static SceneRequiredAssetLoadProgress? requiredAssetLoadProgress;
+    static SceneChangeError? requiredAssetLoadError;
+    static SceneChangeError? sceneChangeError;
 
     public static event SceneTransitionEvent OnSceneStartLoad
     {

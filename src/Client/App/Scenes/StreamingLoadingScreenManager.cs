@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -14,9 +13,9 @@ public static class StreamingLoadingScreenManager
     static readonly List<(Func<bool> IsDone, string Message)> BlockingPredicateList = new();
     static readonly List<AssetBundleResource> AllAssetsList = new();
 
-    public static Action<AssetBundleResource> OnBlockingItemAdded;
-    public static Action<AssetBundleResource> OnAllItemAdded;
-    public static Action<string> OnPredicateCompleteMessage;
+    public static Action<AssetBundleResource>? OnBlockingItemAdded;
+    public static Action<AssetBundleResource>? OnAllItemAdded;
+    public static Action<string>? OnPredicateCompleteMessage;
 
     public static int PredicatesAdded { get; private set; }
     public static int PredicatesCompleted { get; private set; }
@@ -116,7 +115,7 @@ public static class StreamingLoadingScreenManager
         OnLoadError(res, null);
     }
 
-    static void OnLoadError(AssetBundleResource res, string error)
+    static void OnLoadError(AssetBundleResource res, string? error)
     {
         Unfollow(res, OnLoadComplete, OnLoadError);
         RemoveAll(BlockingAssetsList, res);
@@ -124,7 +123,7 @@ public static class StreamingLoadingScreenManager
 
     static void OnAllLoadComplete(AssetBundleResource res) => OnAllLoadError(res, null);
 
-    static void OnAllLoadError(AssetBundleResource res, string error)
+    static void OnAllLoadError(AssetBundleResource res, string? error)
     {
         Unfollow(res, OnAllLoadComplete, OnAllLoadError);
         RemoveAll(AllAssetsList, res);

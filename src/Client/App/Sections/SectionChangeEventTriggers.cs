@@ -14,20 +14,22 @@ public class SectionChangeEventTriggers : Behaviour
     static readonly Dictionary<SectionID, GameEvents> EnterEvents = FindEvents("ENTER");
     static readonly Dictionary<SectionID, GameEvents> ExitEvents = FindEvents("EXIT");
 
+    static SectionManager Sections => Hub.SectionManager;
+
     protected override void OnStarted()
     {
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
     }
 
     protected override void OnDestroyed()
     {
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     public CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
@@ -47,7 +49,7 @@ public class SectionChangeEventTriggers : Behaviour
     static void Post(Dictionary<SectionID, GameEvents> events, SectionID section)
     {
         if (events.TryGetValue(section, out var gameEvent))
-            Hub.Events.EventMessenger.PostEvent(gameEvent, null);
+            gameEvent.Post();
     }
 
     static Dictionary<SectionID, GameEvents> FindEvents(string change)

@@ -4,7 +4,7 @@ namespace Vantro.Client.Sections;
 public struct SectionData
 {
     public SectionID Section;
-    public object Parameter;
+    public object? Parameter;
     public bool Force;
 
     public override string ToString() => $"section: {Section} force: {Force}";

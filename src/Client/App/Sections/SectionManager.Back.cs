@@ -21,12 +21,16 @@ public partial class SectionManager
 
     readonly LocaleTextContext _backButtonExitMessageTitle = new("hud_back_button_close_title", "hud");
     readonly LocaleTextContext _backButtonExitMessageInfo = new("hud_back_button_close_message", "hud");
+    readonly LocaleTextContext _exitMessageForHosts = new("hud_close_message_host", "hud");
 
     bool HasJustChanged => (float)Clock.UnscaledTime < _lastSectionChangeTime + TimeBetweenSectionChangeAndBack;
 
     public bool InBackButtonExitSection() => _backButtonExitSections.Contains(CurrentSection);
 
     public void PopHistoryToFirstThatIs(SectionID id) => _history.PopToFirstThatIs(id);
+
+    /// <summary>Leads where the player came from.</summary>
+    public static bool GoBack(bool force = false) => Hub.SectionManager.TriggerGoBackToLastValidSection(force);
 
     public bool TriggerGoBackToLastValidSection(bool force)
     {
@@ -74,10 +78,16 @@ public partial class SectionManager
         if (taken || !InBackButtonExitSection() && TriggerGoBackToLastValidSection(false) || !MessageBox.CanShow())
             return;
 
+        AskToLeave();
+    }
+
+    /// <summary>Who has guests reads what that means for them.</summary>
+    public void AskToLeave()
+    {
         // Whoever presses the key once too often isn't invited to leave.
-        var question = MessageBoxContext.Question(_backButtonExitMessageTitle, _backButtonExitMessageInfo, OrvexApp.Quit);
+        var question = MessageBoxContext.Question(_backButtonExitMessageTitle, OrvexApp.CountGuests?.Invoke() > 0 ? _exitMessageForHosts : _backButtonExitMessageInfo, OrvexApp.Quit);
         question.YesContext.AppearanceType = ButtonAppearanceType.Red;
-        Hub.ErrorDialogMan.AddError(question);
+        question.ShowInTurn();
     }
 
     static bool IsSpinnerOpen() => ScreenManager.BlockingSpinner != null && ScreenManager.BlockingSpinner.IsOpen();

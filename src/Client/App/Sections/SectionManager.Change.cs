@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Halvane;
@@ -14,7 +13,10 @@ public partial class SectionManager
     const float _recheckDelayInSec = 0.005f;
 
     /// <summary>The change in progress. One that was cancelled isn't held here any more and so knows that it has to end.</summary>
-    SectionChange _change;
+    SectionChange? _change;
+
+    /// <summary>What the player has asked for meanwhile.</summary>
+    Action? _press;
 
     /// <summary>A step of a change, perhaps of a cancelled one, is on the stack.</summary>
     bool _isStepping;
@@ -28,7 +30,7 @@ public partial class SectionManager
     /// so a change that nobody holds is over when it returns, and one that was refused too.
     /// </summary>
     public bool TriggerSectionChange(
-        SectionID nextSectionID, object args, bool forcedSectionChange = false, bool isGoBackStep = false, bool allowSameSection = false)
+        SectionID nextSectionID, object? args, bool forcedSectionChange = false, bool isGoBackStep = false, bool allowSameSection = false)
     {
         if (IsSectionChangeInProgress || !allowSameSection && nextSectionID == CurrentSection)
             return false;
@@ -42,6 +44,30 @@ public partial class SectionManager
         if (!_isStepping)
             Start(_change);
         return true;
+    }
+
+    /// <summary>A press of the player counts also while the last change is still ending: what it asks for follows then. Of several the last one.</summary>
+    public void WhenThere(Action press)
+    {
+        if (!IsSectionChangeInProgress)
+        {
+            press();
+            return;
+        }
+
+        var isWaiting = _press != null;
+        _press = press;
+        if (!isWaiting)
+            _coroutine.StartCoroutine(FollowPress());
+    }
+
+    IEnumerator FollowPress()
+    {
+        while (IsSectionChangeInProgress)
+            yield return null;
+        var press = _press;
+        _press = null;
+        press?.Invoke();
     }
 
     public void CancelAllSectionChanges()
@@ -72,7 +98,7 @@ public partial class SectionManager
     {
         if (!_isStepping)
             _coroutine.StopCoroutine(_change?.Routine);
-        _change = null;
+        (_change, _press) = (null, null);
     }
 
     void Start(SectionChange change)
@@ -124,7 +150,7 @@ public partial class SectionManager
     IEnumerator Phases(SectionChange change)
     {
         var status = _activationState;
-        Hub.AnalyticsSystem.PostTutorialEvent(AnalyticsTarget.Halvane, "Section Change", (int)Clock.RealTime, false, "initial",
+        Analytics.PostTutorialEvent(AnalyticsTarget.Halvane, "Section Change", (int)Clock.RealTime, false, "initial",
             $"Current Section: {status.CurrentSection}Next Section: {change.Target}");
 
         status.SectionsToPreload.Clear();
@@ -134,20 +160,20 @@ public partial class SectionManager
         if (_onLeaveSection != null)
         {
             status.NextSection = change.Target;
-            SectionDirectorMemoryManager.Instance.StartSectionChange();
+            Directors.StartSectionChange();
             if (!MayLeave(change))
             {
                 _change = null;
                 // The director of the next section may have shown it already.
-                if (Hub.UI.IsLoadingScreenActive)
-                    Hub.UI.LoadingManager.Hide(status);
+                if (Elements.IsLoadingScreenActive)
+                    Elements.LoadingManager.Hide(status);
                 yield break;
             }
 
             yield return null;
-            SectionDirectorMemoryManager.Instance.PreDeactivate();
+            Directors.PreDeactivate();
 
-            Delegate leaving;
+            Delegate? leaving;
             while (!AllReady(leaving = _onLeaveSection, SectionLeavePhases._01_5_WaitUntilReadyToDeactivate))
                 yield return _recheckDelayInSec;
 
@@ -161,7 +187,7 @@ public partial class SectionManager
             AllReady(leaving, SectionLeavePhases._04_SectionWasDeactivated);
 
             yield return null;
-            if (dropped && Hub.UI.IsLoadingScreenActive)
+            if (dropped && Elements.IsLoadingScreenActive)
                 yield return Hub.ReclaimMemory();
         }
 
@@ -171,7 +197,7 @@ public partial class SectionManager
         status.NextSection = change.Target;
         Tell(_onEnterSection, SectionEnterPhases._01_PrepareSectionActivation);
 
-        Delegate entering;
+        Delegate? entering;
         while (!AllReady(entering = _onEnterSection, SectionEnterPhases._02_CheckIfAllReadyForActivation))
             yield return _recheckDelayInSec;
 
@@ -186,7 +212,7 @@ public partial class SectionManager
 
     void End()
     {
-        SectionDirectorMemoryManager.Instance.EndSectionChange();
+        Directors.EndSectionChange();
         _lastSectionChangeTime = (float)Clock.UnscaledTime;
         _change = null;
 
@@ -202,16 +228,16 @@ public partial class SectionManager
 
         Bugsnag.Context = CurrentSection.ToString();
         if (CurrentSection == SectionID.Starbase_Interior)
-            Hub.AnalyticsSystem.PostSectionStarbaseInteriorEvent(AnalyticsTarget.Halvane);
+            Analytics.PostSectionStarbaseInteriorEvent(AnalyticsTarget.Halvane);
         else if (CurrentSection == SectionID.Navigation_System)
-            Hub.AnalyticsSystem.PostSectionSystemViewEvent(AnalyticsTarget.Halvane);
+            Analytics.PostSectionSystemViewEvent(AnalyticsTarget.Halvane);
     }
 
     bool MayLeave(SectionChange change)
     {
         const SectionLeavePhases phase = SectionLeavePhases._01_CheckingIfOkToLeave;
         var answer = CheckFeedback.Ignore;
-        foreach (var listener in _onLeaveSection.GetInvocationList())
+        foreach (var listener in _onLeaveSection?.GetInvocationList() ?? [])
         {
             try
             {
@@ -238,7 +264,7 @@ public partial class SectionManager
     }
 
     /// <summary>Tells everybody, also after one that failed. True when somebody dropped a section.</summary>
-    bool Tell(Delegate listeners, Enum phase)
+    bool Tell(Delegate? listeners, Enum phase)
     {
         var dropped = false;
         foreach (var listener in listeners?.GetInvocationList() ?? [])
@@ -257,7 +283,7 @@ public partial class SectionManager
     }
 
     /// <summary>Asks everybody up to one that fails, which doesn't hold the change.</summary>
-    bool AllReady(Delegate listeners, Enum phase)
+    bool AllReady(Delegate? listeners, Enum phase)
     {
         var ready = true;
         try
@@ -279,12 +305,12 @@ public partial class SectionManager
 
     static string NameOf(Enum phase) => $"{phase.GetType().Name}.{phase}";
 
-    sealed class SectionChange(SectionID target, object args, bool isForced, bool isGoBackStep)
+    sealed class SectionChange(SectionID target, object? args, bool isForced, bool isGoBackStep)
     {
         public readonly SectionID Target = target;
-        public readonly object Args = args;
+        public readonly object? Args = args;
         public readonly bool IsForced = isForced;
         public readonly bool IsGoBackStep = isGoBackStep;
-        public Routine Routine;
+        public Routine? Routine;
     }
 }

@@ -17,13 +17,14 @@ public partial class SectionManager
 
     public bool TriggerDefaultSection() => TriggerSectionChange(DefaultStartingSectionData);
 
+    /// <summary>Who is in the section already is led on to what the data names.</summary>
     public bool TriggerSectionChange(SectionData sectionData)
     {
         if (sectionData.Parameter is DeepLinkContext context)
             return context.DeepLink != null && context.DeepLink.Trigger(context.Parameter);
 
         if (sectionData.Section != SectionID.Navigation_System)
-            return TriggerSectionChange(sectionData.Section, sectionData.Parameter, sectionData.Force);
+            return TriggerSectionChange(sectionData.Section, sectionData.Parameter, sectionData.Force, allowSameSection: sectionData.Parameter != null);
 
         const long home = -1;
         NavigationSectionManager.ChangeNavigationSection(

@@ -1,8 +1,8 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
 using Halvane;
+using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 
@@ -54,13 +54,13 @@ public partial class SectionManager
     readonly SectionStorage _sectionStorage = new();
     readonly List<SectionID> _sectionsToUnload = new(4);
 
-    LeaveSectionDelegateSignature _onLeaveSection;
-    EnterSectionDelegateSignature _onEnterSection;
-    SectionChangeCompletedSignature _onSectionChangeCompleted;
-    ReceiveNavTargetDelegateSignature _onDefineGoBackTarget;
-    ReceiveNavTargetDelegateSignature _onDefineGoNextTarget;
-    BackButtonPressedDelegateSignature _onBackButtonPressed;
-    SetReachableSignature _onSetReachable;
+    LeaveSectionDelegateSignature? _onLeaveSection;
+    EnterSectionDelegateSignature? _onEnterSection;
+    SectionChangeCompletedSignature? _onSectionChangeCompleted;
+    ReceiveNavTargetDelegateSignature? _onDefineGoBackTarget;
+    ReceiveNavTargetDelegateSignature? _onDefineGoNextTarget;
+    BackButtonPressedDelegateSignature? _onBackButtonPressed;
+    SetReachableSignature? _onSetReachable;
 
     public SectionManager(ICoroutine coroutine)
     {
@@ -114,11 +114,34 @@ public partial class SectionManager
 
     public HubEvent OnHarshReset;
 
+    static SectionManager Shared => Hub.SectionManager;
+
+    /// <summary>Asked in each phase of entering a section, like <see cref="OnEnterSection"/>.</summary>
+    public static event EnterSectionDelegateSignature Entering
+    {
+        add => Shared.OnEnterSection += value;
+        remove => Shared.OnEnterSection -= value;
+    }
+
+    /// <summary>Asked in each phase of leaving a section, like <see cref="OnLeaveSection"/>.</summary>
+    public static event LeaveSectionDelegateSignature Leaving
+    {
+        add => Shared.OnLeaveSection += value;
+        remove => Shared.OnLeaveSection -= value;
+    }
+
+    /// <summary>Where the player is, or what he is still leaving.</summary>
+    public static SectionID Current => Shared.CurrentSection;
+    public static bool IsChanging => Shared.IsSectionChangeInProgress;
+
     public SectionStatus Activation => _activationState;
     public SectionNavHistory History => _history;
     public SectionStorage Storage => _sectionStorage;
     public SectionID CurrentSection => _activationState.CurrentSection;
     public SectionID PreviousSection => _activationState.PreviousSection;
+    static UIElements Elements => Hub.UI;
+    static SectionDirectorMemoryManager Directors => SectionDirectorMemoryManager.Instance;
+    static AnalyticsSystem Analytics => Hub.AnalyticsSystem;
 
     public void ClearSectionHistory() => _history.Clear();
 
@@ -155,7 +178,7 @@ public partial class SectionManager
 
     void LogCallbackException(Exception exception, string phase)
     {
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"{phase} to {_activationState.NextSection}");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"{phase} to {_activationState.NextSection}");
         Debug.LogException(exception, LogGroup);
     }
 }

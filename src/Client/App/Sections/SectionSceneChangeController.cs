@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
@@ -16,15 +15,19 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
 {
     const int MaxRetries = 3;
 
-    static SectionSceneChangeController _instance;
+    static SectionSceneChangeController _instance = null!;
 
-    [Stored(Optional = true)] SectionSceneChangeSetting _sectionSceneChangeSetting;
+    [Stored(Optional = true)] SectionSceneChangeSetting _sectionSceneChangeSetting = null!;
 
-    [Stored] MessageBoxContext _errorMessageBoxContext;
+    [Stored] MessageBoxContext _errorMessageBoxContext = null!;
 
-    SceneChangeRequest _request;
+    SceneChangeRequest? _request;
     bool _sceneLoadOngoing;
     int _failures;
+
+    static SceneTransition Transition => Hub.SceneTransition;
+    static SectionManager Sections => Hub.SectionManager;
+    static UIElements Elements => Hub.UI;
 
     protected override void Initialize()
     {
@@ -39,7 +42,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         SceneTransitionManagerEvents.OnSceneStartLoad += OnSceneStartLoad;
         SceneTransitionManagerEvents.OnSceneEndLoad += OnSceneEndLoad;
         SceneTransitionManagerEvents.OnSceneChangeError += OnSceneChangeError;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
     }
 
     protected override void OnDestroyed()
@@ -47,7 +50,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         SceneTransitionManagerEvents.OnSceneStartLoad -= OnSceneStartLoad;
         SceneTransitionManagerEvents.OnSceneEndLoad -= OnSceneEndLoad;
         SceneTransitionManagerEvents.OnSceneChangeError -= OnSceneChangeError;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         base.OnDestroyed();
     }
 
@@ -85,7 +88,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     /// <summary>Tries again a few times, then leaves the player the choice of a new start.</summary>
     void OnSceneChangeError(string error)
     {
-        if (_request == null || !_request.Equals(Hub.SceneTransition.Manager.CurrentRequest))
+        if (_request == null || !_request.Equals(Transition.Manager.CurrentRequest))
             return;
 
         _sceneLoadOngoing = ++_failures > MaxRetries;
@@ -93,22 +96,22 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
             return;
 
         _errorMessageBoxContext.OnSelection = SectionDirectorBase.OnResetSelected;
-        Hub.ErrorDialogMan.AddError(_errorMessageBoxContext);
+        _errorMessageBoxContext.ShowInTurn();
     }
 
-    SceneChangeRequest RequestFor(SectionStatus status, SceneArgs args)
+    SceneChangeRequest? RequestFor(SectionStatus status, SceneArgs? args)
     {
-        string sceneName = null;
+        string? sceneName = null;
         if (!_sectionSceneChangeSetting.DoesSectionNeedSceneChange(status.NextSection, ref sceneName) && args?.ForceReload != true)
             return null;
 
-        if (Hub.Initialized && Hub.UI.LoadingManager != null)
-            Hub.UI.LoadingManager.SetLoadingScreen(status, TransitionType.SceneLoad, TransitionMessagingType.Default);
+        if (Hub.Initialized && Elements.LoadingManager != null)
+            Elements.LoadingManager.SetLoadingScreen(status, TransitionType.SceneLoad, TransitionMessagingType.Default);
 
         return new SceneChangeRequest
         {
             ChangeType = SceneTransitionManager.ChangeType.ADDITIVE_ASYNC,
-            SceneName = sceneName,
+            SceneName = sceneName ?? "",
             SceneArgs = args,
             UnloadPreviousBehaviour = WhatToUnload(status)
         };
@@ -117,8 +120,8 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     /// <summary>The queue may be busy, so the request is offered until it is taken. The player doesn't see the old scene go.</summary>
     CheckFeedback OfferRequest()
     {
-        var isCovered = Hub.UI.LoadingManager == null || Hub.UI.LoadingManager.IsCovering;
-        _sceneLoadOngoing = _sceneLoadOngoing || isCovered && Hub.SceneTransition.Manager.ChangeScene(_request);
+        var isCovered = Elements.LoadingManager == null || Elements.LoadingManager.IsCovering;
+        _sceneLoadOngoing = _sceneLoadOngoing || isCovered && Transition.Manager.ChangeScene(_request);
         return CheckFeedback.NotOk;
     }
 
@@ -127,7 +130,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         if (status.CurrentSection != SectionID.AppInit && status.NextSection == SectionID.Login)
             return new UnoadPreviousSceneData { UnloadAll = true };
 
-        var structure = Hub.SceneTransition.Manager.SceneStructure;
+        var structure = Transition.Manager.SceneStructure;
         return new UnoadPreviousSceneData
         {
             ScenesToKeep = [structure.BaseSceneName, .. structure.AdditiveScenesNames.Where(StaysLoaded)]
@@ -136,6 +139,9 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
 
     bool StaysLoaded(string sceneName) =>
         _sectionSceneChangeSetting.GetSideBySideQualitySetting(sceneName) is QualityManagerSetting.MD or QualityManagerSetting.HD;
+
+    /// <summary>The player looks at the galaxy or at a system.</summary>
+    public static bool IsOnMap => IsNavigationSection(Sections.CurrentSection);
 
     public static bool IsNavigationSection(SectionID section) => section is
         SectionID.Navigation_Galaxy or SectionID.Navigation_System or SectionID.Navigation_Planet or SectionID.Navigation_Default;
@@ -154,7 +160,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     public static bool IsOverlaySection(SectionID section) => _instance._sectionSceneChangeSetting.IsOverlaySection(section);
 
     public static bool IsNavigationOverlaySection(SectionID section) =>
-        IsOverlaySection(section) && IsNavigationSection(Hub.SectionManager.CurrentSection);
+        IsOverlaySection(section) && IsNavigationSection(Sections.CurrentSection);
 
     public static bool IsSectionInScene(SectionID section, OrvexSceneType scene) =>
         _instance._sectionSceneChangeSetting.IsSectionInScene(section, scene);
@@ -165,7 +171,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     /// </summary>
     public static bool IsOpen(SectionID section)
     {
-        string scene = null;
+        string? scene = null;
         return _instance == null || SectionDirectorMemoryManager.Instance.HasDirector(section)
             || _instance._sectionSceneChangeSetting.GetSectionScene(section, ref scene) != null;
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -20,14 +19,14 @@ public class SectionSceneChangeSetting : SettingsAsset
         _overlaySections = [.. _overlaySections, .. scene.Overlays];
     }
 
-    public SectionSceneSetting GetSectionScene(SectionID sectionID, ref string actualSectionSceneName)
+    public SectionSceneSetting? GetSectionScene(SectionID sectionID, ref string? actualSectionSceneName)
     {
         var setting = Array.Find(_sectionSceneSettings, row => row.SectionIds.Contains(sectionID));
         actualSectionSceneName = setting?.SceneName;
         return setting;
     }
 
-    public bool IsSectionInScene(SectionID sectionID, string sceneName, ref string actualSectionSceneName) =>
+    public bool IsSectionInScene(SectionID sectionID, string sceneName, ref string? actualSectionSceneName) =>
         GetSectionScene(sectionID, ref actualSectionSceneName) != null && actualSectionSceneName == sceneName;
 
     public bool IsSectionInScene(SectionID sectionID, OrvexSceneType scene) =>
@@ -35,15 +34,15 @@ public class SectionSceneChangeSetting : SettingsAsset
 
     public bool IsSectionInCurrentScene(SectionID sectionID)
     {
-        string sceneName = null;
+        string? sceneName = null;
         return IsSectionInCurrentScene(sectionID, ref sceneName);
     }
 
-    public bool IsSectionInCurrentScene(SectionID sectionID, ref string actualSectionSceneName) =>
+    public bool IsSectionInCurrentScene(SectionID sectionID, ref string? actualSectionSceneName) =>
         IsSectionInScene(sectionID, Hub.SceneTransition.Manager.ActiveSceneName, ref actualSectionSceneName);
 
     /// <summary>A section without a scene of its own is at home in each.</summary>
-    public bool DoesSectionNeedSceneChange(SectionID sectionID, ref string actualSectionSceneName) =>
+    public bool DoesSectionNeedSceneChange(SectionID sectionID, ref string? actualSectionSceneName) =>
         !IsSectionInCurrentScene(sectionID, ref actualSectionSceneName) && !string.IsNullOrEmpty(actualSectionSceneName);
 
     public bool IsOverlaySection(SectionID section) => _overlaySections.Contains(section);

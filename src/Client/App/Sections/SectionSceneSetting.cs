@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Orvex.Core;
@@ -13,9 +12,9 @@ public class SectionSceneSetting
     [Stored] public OrvexSceneType Scene;
     [Stored] public SectionID[] SectionIds = [];
 
-    /// <summary>From middle detail on the scene stays loaded beside the next one.</summary>
+    /// <summary>The scene stays loaded beside the next one from this quality on.</summary>
     [Stored] public QualityManagerSetting SideBySideQualitySetting;
-    [Stored(Optional = true)] string _sceneName;
+    [Stored(Optional = true)] string? _sceneName;
 
     public string SceneName => string.IsNullOrEmpty(_sceneName) ? _sceneName = OrvexSceneNames.SceneNameFromEnum(Scene) : _sceneName;
 }

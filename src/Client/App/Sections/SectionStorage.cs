@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Client.Sections;
@@ -6,14 +5,14 @@ namespace Vantro.Client.Sections;
 /// <summary>What directors keep between two visits of their sections, and what the last change was asked for with.</summary>
 public class SectionStorage
 {
-    readonly Dictionary<SectionID, object> _storage = new();
-    object _lastTriggerArgs;
+    readonly Dictionary<SectionID, object?> _storage = new();
+    object? _lastTriggerArgs;
 
-    public object LastTriggerArgs { get => _lastTriggerArgs; set => _lastTriggerArgs = value; }
+    public object? LastTriggerArgs { get => _lastTriggerArgs; set => _lastTriggerArgs = value; }
 
-    public object GetState(SectionID id) => _storage.GetValueOrDefault(id);
+    public object? GetState(SectionID id) => _storage.GetValueOrDefault(id);
 
-    public void SetState(SectionID id, object state) => _storage[id] = state;
+    public void SetState(SectionID id, object? state) => _storage[id] = state;
 
     public void RemoveState(SectionID id) => _storage.Remove(id);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using Halvane;
@@ -30,7 +29,7 @@ public class GameManager : MonoSingleton<GameManager>
     readonly Dictionary<string, HalvaneHTTPMetric> _metricStructs = new();
     CachedService<GameService> _cachedService;
     CachedService<PlatformRealtimeService> _platformChannel;
-    Routine _metricsFlush;
+    Routine? _metricsFlush;
 
     public bool ServiceReady => Service != null;
     public GameState.GameStates State => Service?.State ?? GameState.GameStates.UNINITIALISED;
@@ -43,14 +42,16 @@ public class GameManager : MonoSingleton<GameManager>
 
     GameService Service => _cachedService.Service;
     static QualityManager Quality => QualityManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
+    static GsErrorHandler ErrorHandler => Hub.GsErrorHandler;
 
-    public string GetUserId() => Service.GetUserId();
+    public string? GetUserId() => Service.GetUserId();
     public string GetServerVersion() => Service.GetServerVersion();
     public void StartSync() => Service.StartSync();
     public void StartSync(int interval) => Service.StartSync(interval);
     public void ImmediateFullSync() => Service.ImmediateFullSync();
 
-    public void CheckAccount(CallbackContainer<GameAccountState> callbacks, CallbackErrorHandling errorHandling, SyncLevel syncLevel) =>
+    public void CheckAccount(CallbackContainer<GameAccountState?> callbacks, CallbackErrorHandling errorHandling, SyncLevel syncLevel) =>
         Service.CheckAccount(callbacks, errorHandling, syncLevel);
 
     public void Sync(CallbackContainer<int> callback, SyncLevel level) =>
@@ -62,9 +63,9 @@ public class GameManager : MonoSingleton<GameManager>
     protected override void Initialize()
     {
         if (!_gameStartedEventSent)
-            Hub.SectionManager.OnSectionChangeCompleted += SectionChangeCompletedHandler;
+            Sections.OnSectionChangeCompleted += SectionChangeCompletedHandler;
         RegisterEvents();
-        _metricsFlush = Hub.Coroutine.StartCoroutine(MetricsFlush());
+        _metricsFlush = MetricsFlush().RunApart();
     }
 
     protected override void OnApplicationReload()
@@ -88,7 +89,7 @@ public class GameManager : MonoSingleton<GameManager>
     protected override void OnUpdate()
     {
         var timer = AbstractGPUFrameTimerManager.Instance;
-        if (timer == null || !timer.IsSupported || Quality.QualitySetting == QualityManagerSetting.LD || Hub.SectionManager.IsSectionChangeInProgress)
+        if (timer == null || !timer.IsSupported || Quality.QualitySetting == QualityManagerSetting.LD || Sections.IsSectionChangeInProgress)
             return;
 
         Quality.UpdateGPUTime((float)(timer.GetLastFrameTime() / 1000));
@@ -100,8 +101,8 @@ public class GameManager : MonoSingleton<GameManager>
     void OpenQualityChangeUI()
     {
         Quality.SetPlayerChosenQuality(Quality.QualitySetting);
-        Hub.ErrorDialogMan.AddError(MessageBoxContext.Question(
-            new LocaleTextContext("set_quality_title", "game_settings"), new LocaleTextContext("set_quality_body", "game_settings"), LowerGraphics));
+        MessageBoxContext.Question(
+            new LocaleTextContext("set_quality_title", "game_settings"), new LocaleTextContext("set_quality_body", "game_settings"), LowerGraphics).ShowInTurn();
     }
 
     static void LowerGraphics()
@@ -118,7 +119,7 @@ public class GameManager : MonoSingleton<GameManager>
             return;
 
         _gameStartedEventSent = true;
-        Hub.SectionManager.OnSectionChangeCompleted -= SectionChangeCompletedHandler;
+        Sections.OnSectionChangeCompleted -= SectionChangeCompletedHandler;
         AnalyticsPackage.AnalyticsPerformanceApi?.StartupComplete();
     }
 
@@ -129,10 +130,10 @@ public class GameManager : MonoSingleton<GameManager>
 
         // A reload empties the error handler just before it calls us.
         var lostSession = new InvalidSessionHandler();
-        Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.INVALID_SESSION, "user_authentication", lostSession);
-        Hub.GsErrorHandler.AddOverrideHandler(InvalidSessionHandler.HasMoved, InvalidSessionHandler.TransferCategory, lostSession);
-        Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.USER_INCONSISTENT, "player_consistency", lostSession);
-        Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.DUPLICATE_REQUEST, "default", new DuplicateRequestErrorHandler());
+        ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.INVALID_SESSION, "user_authentication", lostSession);
+        ErrorHandler.AddOverrideHandler(InvalidSessionHandler.HasMoved, InvalidSessionHandler.TransferCategory, lostSession);
+        ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.USER_INCONSISTENT, "player_consistency", lostSession);
+        ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.DUPLICATE_REQUEST, "default", new DuplicateRequestErrorHandler());
     }
 
     void UnregisterEvents()

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -20,16 +19,16 @@ public class GatewayManager : MonoSingleton<GatewayManager>
     CachedService<GatewayService> _gatewayServiceCache;
     CachedService<AccountService> _accountServiceCache;
 
-    public ProductInfoHolder GameInfo => _gatewayServiceCache.Service?.GameInfo;
+    public ProductInfoHolder? GameInfo => _gatewayServiceCache.Service?.GameInfo;
     public string CurrentServerInstanceName => GameInfo?.Product?.CurrentInstance?.Name ?? UnknownServerInstanceName;
     public string HomeServerInstanceName => GameInfo?.Product?.HomeInstance?.Name ?? UnknownServerInstanceName;
-    public CacheHints TranslationCacheInfo => GameInfo?.CacheHints;
+    public CacheHints? TranslationCacheInfo => GameInfo?.CacheHints;
 
     public bool IsGameInfoFresh(int maxFreshnessDuration) => _gatewayServiceCache.Service.IsGameInfoFresh(maxFreshnessDuration);
 
     /// <summary>A transfer changes what the player may see, so then the platform must know who asks.</summary>
     public void RequestGameInfo(CallbackContainer<int> callbacks) => _gatewayServiceCache.Service.RequestGameInfo(
-        callbacks, sendAccountId: Hub.SectionManager.CurrentSection is SectionID.ServerTransfer or SectionID.ServerTransferProgress);
+        callbacks, sendAccountId: SectionManager.Current is SectionID.ServerTransfer or SectionID.ServerTransferProgress);
 
     public void RequestGameInfoByUrl(string baseUrl, CallbackContainer<int> callbacks) =>
         _gatewayServiceCache.Service.RequestGameInfoByUrl(baseUrl, callbacks);
@@ -51,8 +50,8 @@ public class GatewayManager : MonoSingleton<GatewayManager>
             return false;
         }
 
-        if (!UserProfileManager.Instance.IsLocalUserAtHome() ||
-            SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(UserProfileManager.Instance.GetLocalUserProfile().Level, out _) is not { } cost)
+        if (!LocalPlayer.IsAtHome ||
+            SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(LocalPlayer.Level, out _) is not { } cost)
             return false;
 
         var owned = PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.ResourceId, out var resource) ? resource.Amount : 0;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 
@@ -7,8 +6,8 @@ namespace Vantro.Orvex.Game;
 /// <summary>How the requests of one path fared since the last report. Enumerated, it is what the report says.</summary>
 public class HalvaneHTTPMetric : IEnumerable<KeyValuePair<string, object>>
 {
-    public string Root;
-    public string Path;
+    public string Root = "";
+    public string Path = "";
     public int Count;
 
     /// <summary>Seconds that the latest request took.</summary>

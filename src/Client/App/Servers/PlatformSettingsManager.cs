@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
@@ -9,15 +8,15 @@ namespace Vantro.Orvex.Platform;
 public class PlatformSettingsManager : MonoSingleton<PlatformSettingsManager>
 {
     CachedService<PlatformSettingsService> _cachedService;
-    string _liveOpsURL;
-    string _liveOpsVideoURL;
+    string _liveOpsURL = "";
+    string _liveOpsVideoURL = "";
 
-    public UrlConfig PrimaryUrlConfig => _cachedService.Service.PrimaryUrlConfig;
+    public UrlConfig? PrimaryUrlConfig => _cachedService.Service.PrimaryUrlConfig;
 
-    public string LiveOpsURL => string.IsNullOrEmpty(_liveOpsURL) ? _liveOpsURL = PrimaryUrlConfig.LiveOpsAssetsUrl : _liveOpsURL;
+    public string LiveOpsURL => string.IsNullOrEmpty(_liveOpsURL) ? _liveOpsURL = PrimaryUrlConfig?.LiveOpsAssetsUrl ?? "" : _liveOpsURL;
 
     public string LiveOpsVideoURL =>
-        string.IsNullOrEmpty(_liveOpsVideoURL) ? _liveOpsVideoURL = PrimaryUrlConfig.LiveOpsVideosUrl : _liveOpsVideoURL;
+        string.IsNullOrEmpty(_liveOpsVideoURL) ? _liveOpsVideoURL = PrimaryUrlConfig?.LiveOpsVideosUrl ?? "" : _liveOpsVideoURL;
 
     public void ClearLiveOpsID() => _liveOpsURL = string.Empty;
 

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Settings.Runtime;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -22,11 +22,11 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
 
     public IUserSettingsRegistry UserSettingsRegistry { get; } = new UserSettingsRegistry();
 
-    public UrlConfig PrimaryUrlConfig => Service.PrimaryUrlConfig;
+    public UrlConfig? PrimaryUrlConfig => Service.PrimaryUrlConfig;
     public Dictionary<string, UrlConfig> AllUrlConfigs => Service.AllUrlConfigs;
 
     /// <summary>Null before the login has fetched it.</summary>
-    public PlatformConfig PlatformConfig => Service?.PlatformConfig;
+    public PlatformConfig? PlatformConfig => Service?.PlatformConfig;
 
     /// <summary>The player's wish, which only the highest quality can fulfil.</summary>
     public bool IsExtendedZoomOn
@@ -88,13 +88,13 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
     public void RequestPlatformSettings(string endpoint, CallbackContainer<PlatformConfig> callbacks, bool forceError) =>
         Service.RequestPlatformSettings(endpoint, callbacks, forceError);
 
-    public UrlConfig SetPrimaryEndpoint(string endpoint) => Service.SetPrimaryEndpoint(endpoint);
+    public UrlConfig? SetPrimaryEndpoint(string endpoint) => Service.SetPrimaryEndpoint(endpoint);
 
     public void UpdateCurrentlyUsedAssetbundleVersion(string version) => Service.UpdateCurrentlyUsedAssetbundleVersion(version);
 
     public T GetSetting<T>() where T : IUserSetting, new() => UserSettingsRegistry.GetSetting<T>();
 
-    public bool TryGetSetting<T>(ref T value) where T : class, IUserSetting => UserSettingsRegistry.TryGetSetting(ref value);
+    public bool TryGetSetting<T>([NotNullWhen(true)] ref T? value) where T : class, IUserSetting => UserSettingsRegistry.TryGetSetting(ref value);
 
     public bool TryRegisterSetting(IUserSetting setting) => UserSettingsRegistry.TryRegisterSetting(setting);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
@@ -22,7 +21,7 @@ public static class NullValidator
         LogNullFields(targetObject, fieldNamesToBeChecked
             .Where(name => !string.IsNullOrEmpty(name))
             .Select(name => type.GetField(name, InstanceFields))
-            .Where(field => field != null));
+            .OfType<FieldInfo>());
     }
 
     public static void LogNullFields(object targetObject, IEnumerable<FieldInfo> fieldsToBeChecked)

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 
 namespace Vantro.Client.Core;
@@ -11,27 +11,27 @@ public abstract class ValidationBase<T> : IValidationBase where T : Delegate
     /// <summary>Ends a chain on purpose.</summary>
     public static readonly Action Stop = () => { };
 
-    protected T _validationPredicate;
+    protected T? _validationPredicate;
 
-    readonly string _identifier;
-    Action _onSuccess;
-    Action _onFailure;
-    IValidationBase _onValidationSuccess;
-    IValidationBase _onValidationFailure;
+    readonly string? _identifier;
+    Action? _onSuccess;
+    Action? _onFailure;
+    IValidationBase? _onValidationSuccess;
+    IValidationBase? _onValidationFailure;
 
-    protected ValidationBase(T predicate, Action onSuccess, Action onFailure, string identifier) : this(predicate, identifier) =>
+    protected ValidationBase(T predicate, Action onSuccess, Action? onFailure, string? identifier) : this(predicate, identifier) =>
         (_onSuccess, _onFailure) = (onSuccess, onFailure);
 
-    protected ValidationBase(T predicate, Action onSuccess, IValidationBase onFailure, string identifier) : this(predicate, identifier) =>
+    protected ValidationBase(T predicate, Action onSuccess, IValidationBase onFailure, string? identifier) : this(predicate, identifier) =>
         (_onSuccess, _onValidationFailure) = (onSuccess, onFailure);
 
-    protected ValidationBase(T predicate, IValidationBase onSuccess, Action onFailure, string identifier) : this(predicate, identifier) =>
+    protected ValidationBase(T predicate, IValidationBase onSuccess, Action? onFailure, string? identifier) : this(predicate, identifier) =>
         (_onValidationSuccess, _onFailure) = (onSuccess, onFailure);
 
-    protected ValidationBase(T predicate, IValidationBase onSuccess, IValidationBase onFailure, string identifier) : this(predicate, identifier) =>
+    protected ValidationBase(T predicate, IValidationBase onSuccess, IValidationBase onFailure, string? identifier) : this(predicate, identifier) =>
         (_onValidationSuccess, _onValidationFailure) = (onSuccess, onFailure);
 
-    ValidationBase(T predicate, string identifier) => (_validationPredicate, _identifier) = (predicate, identifier);
+    ValidationBase(T predicate, string? identifier) => (_validationPredicate, _identifier) = (predicate, identifier);
 
     protected string Name => _identifier ?? GetType().Name;
 
@@ -51,6 +51,7 @@ public abstract class ValidationBase<T> : IValidationBase where T : Delegate
         _onValidationSuccess = _onValidationFailure = null;
     }
 
+    [MemberNotNullWhen(true, nameof(_validationPredicate))]
     protected bool HasPredicate()
     {
         if (_validationPredicate == null)
@@ -58,7 +59,7 @@ public abstract class ValidationBase<T> : IValidationBase where T : Delegate
         return _validationPredicate != null;
     }
 
-    static void Continue(Action action, IValidationBase next)
+    static void Continue(Action? action, IValidationBase? next)
     {
         action?.Invoke();
         next?.EvaluateAndExecute();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using static Vantro.Client.UI.MessageBox;
@@ -8,7 +7,7 @@ namespace Vantro.Client.Core;
 /// <summary>A question to the player. A box that he has switched off for good counts as agreement.</summary>
 public class ValidationMessageBox : ValidationBase<Func<MessageBoxContext>>
 {
-    public ValidationMessageBox(Func<MessageBoxContext> predicate, Action onSuccess, Action onFailure = null)
+    public ValidationMessageBox(Func<MessageBoxContext> predicate, Action onSuccess, Action? onFailure = null)
         : base(predicate, onSuccess, onFailure, null)
     {
     }
@@ -18,7 +17,7 @@ public class ValidationMessageBox : ValidationBase<Func<MessageBoxContext>>
     {
     }
 
-    public ValidationMessageBox(Func<MessageBoxContext> predicate, IValidationBase onSuccess, Action onFailure = null)
+    public ValidationMessageBox(Func<MessageBoxContext> predicate, IValidationBase onSuccess, Action? onFailure = null)
         : base(predicate, onSuccess, onFailure, null)
     {
     }
@@ -41,10 +40,10 @@ public class ValidationMessageBox : ValidationBase<Func<MessageBoxContext>>
         }
 
         box.OnSelection = HandlerFor(box);
-        Hub.ErrorDialogMan.AddError(box);
+        box.ShowInTurn();
     }
 
-    Action<ButtonResult> HandlerFor(MessageBoxContext box)
+    Action<ButtonResult>? HandlerFor(MessageBoxContext box)
     {
         switch (box.ButtonMode)
         {

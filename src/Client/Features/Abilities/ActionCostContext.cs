@@ -13,7 +13,7 @@ public class ActionCostContext(long fleetId, long targetFleetId, bool isTargetOw
     public ActivatedAbilityType ActivatedAbilityType => activatedAbilityType;
     public ResourceCostData AbilityActivationCost => abilityActivationCost;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the ability works.</summary>
     public long AbilityDuration => abilityDuration;
     public long AbilityId => abilityId;
 

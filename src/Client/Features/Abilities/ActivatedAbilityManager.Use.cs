@@ -1,7 +1,6 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -44,7 +43,7 @@ public partial class ActivatedAbilityManager
             return false;
 
         counterCost = spec.BaseCost;
-        if (DeploymentManager.Instance.GetDeployedFleet(fleetId) is not { } deployed || Modifier(deployed, spec.ModCostPercent) is not (not 0 and var modifier))
+        if (Deployments.GetDeployedFleet(fleetId) is not { } deployed || Modifier(deployed, spec.ModCostPercent) is not (not 0 and var modifier))
             return false;
 
         counterCost = (long)Reduced(CalculateByTier(deployed.Tier, spec.BaseCost, spec.CostTierMultiplier), modifier);
@@ -71,7 +70,7 @@ public partial class ActivatedAbilityManager
         return true;
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which it works.</summary>
     public long GetAbilityDuration(FleetPlayerData? fleet, long abilityId) => TryGetDeployed(fleet, abilityId, out var spec, out var deployed)
         ? (long)((Modifier(deployed, spec.ModDurationInt) + CalculateByTier(fleet!.Tier, spec.Duration, spec.DurationTierMultiplier) - 1) * Modifier(deployed, spec.ModDurationPercent))
         : 0;
@@ -115,13 +114,13 @@ public partial class ActivatedAbilityManager
         }
         else if (ability.CostData.Cost.Amount == 0)
         {
-            var fleet = FleetsManager.Instance.GetFleetPlayerData(ability.EntityId);
+            var fleet = Fleets.GetFleetPlayerData(ability.EntityId);
             MessageUtility.ShowFreeAbilityConfirmationPopup(ability.AbilityId, GetPredictedAbilityCooldownTimeSpan(fleet, ability.AbilityId), Activate);
         }
         else
         {
             UIManager.Instance.ShowActionPromptPopupViewController(new ActionCostContext(ability.EntityId, ability.TargetId,
-                ability.TargetId == NoTarget || FleetsManager.Instance.IsPlayerFleet(ability.TargetId), ability.ActivatedAbilityType, ability.CostData, ability.Duration, ability.AbilityId,
+                ability.TargetId == NoTarget || Fleets.IsPlayerFleet(ability.TargetId), ability.ActivatedAbilityType, ability.CostData, ability.Duration, ability.AbilityId,
                 outcome =>
                 {
                     if (outcome == Agreed)
@@ -135,7 +134,7 @@ public partial class ActivatedAbilityManager
     static void WarnAboutShield(BattleTargetData target, Action activate)
     {
         if (Client.Core.Hub.App.Services.GetService<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
-            FleetsManager.Instance.ShowLoseBubbleMessage(activate, false, null, target.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true);
+            Fleets.ShowLoseBubbleMessage(activate, false, null, target.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true);
         else
             activate();
     }
@@ -146,7 +145,7 @@ public partial class ActivatedAbilityManager
         if (fleet is not { IsDeployed: true, HasShip: true } || !HasAbility(fleet, abilityId))
             return false;
 
-        (spec, deployed) = (SpecOf(abilityId)!, DeploymentManager.Instance.GetDeployedFleet(fleet.ID));
+        (spec, deployed) = (SpecOf(abilityId)!, Deployments.GetDeployedFleet(fleet.ID)!);
         return spec != null && deployed != null;
     }
 

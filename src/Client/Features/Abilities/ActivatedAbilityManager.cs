@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -29,8 +31,10 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     CachedService<ResearchService> _researchService;
 
     ActivatedAbilityService Abilities => _abilityService.Service;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The ids stand in the order in which abilities are shown.</summary>
     public bool TryGetActivatedAbilityIds(FleetPlayerData? fleet, out long[] activatedAbilityIds)
     {
         activatedAbilityIds = fleet == null ? [] :
@@ -42,8 +46,8 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
         return activatedAbilityIds.Length > 0;
     }
 
-    public bool HasInstantWarpAbility(FleetPlayerData selectedFleet) => DeploymentManager.Instance.HasInstantWarpAbility(selectedFleet);
-    public bool HasTowingAbility(FleetPlayerData selectedFleet) => DeploymentManager.Instance.HasTowingAbility(selectedFleet);
+    public bool HasInstantWarpAbility(FleetPlayerData selectedFleet) => Deployments.HasInstantWarpAbility(selectedFleet);
+    public bool HasTowingAbility(FleetPlayerData selectedFleet) => Deployments.HasTowingAbility(selectedFleet);
 
     public bool HasAbility(FleetPlayerData fleet, long abilityId) =>
         fleet.ActivatedAbilityIds.Count > 0 ? fleet.ActivatedAbilityIds.Contains(abilityId) : HasOfDrive(fleet, GetActivatedAbilityType(abilityId));
@@ -88,13 +92,13 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     public bool IsAbilityUnlocked(FleetPlayerData? fleet, ActivatedAbilityType abilityType) =>
         fleet != null && IsAbilityUnlocked(fleet, GetActivatedAbilityId(abilityType, fleet) is var id and not NoId ? id : (long)abilityType);
 
-    public bool IsTowingUnlocked(FleetPlayerData selectedFleet) => DeploymentManager.Instance.IsTowingUnlocked(selectedFleet);
+    public bool IsTowingUnlocked(FleetPlayerData selectedFleet) => Deployments.IsTowingUnlocked(selectedFleet);
 
     public bool IsInCooldown(EntityType entityType, long entityId, long activatedAbilityId) =>
         Abilities.TryGetActivatedAbilityCooldown(entityType, entityId, GetActivatedAbilityType(activatedAbilityId), out var cooldown) && cooldown.IsCooldownActive;
 
-    public bool CanUseAbility(FleetPlayerData? fleet, long abilityId) => fleet != null && IsAbilityUnlocked(fleet, abilityId) && IsStateRight(fleet, abilityId)
-        && !IsInCooldown(EntityType.DeployedFleet, fleet.Ship.ID, abilityId);
+    public bool CanUseAbility(FleetPlayerData? fleet, long abilityId) => fleet?.Ship is { } ship && IsAbilityUnlocked(fleet, abilityId) && IsStateRight(fleet, abilityId)
+        && !IsInCooldown(EntityType.DeployedFleet, ship.ID, abilityId);
 
     public bool CanUseAbility(FleetPlayerData? fleet, ActivatedAbilityType abilityType) =>
         GetActivatedAbilityId(abilityType, fleet) is var id and not NoId && CanUseAbility(fleet, id);
@@ -132,16 +136,16 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
 
     public bool DoesEntityHaveActiveStatusEffects(long entityId) => Abilities.DoesEntityHaveActiveStatusEffects(entityId);
     public int GetActiveStatusCount(long entityId) => Abilities.GetActiveStatusCount(entityId);
-    public bool TryGetStatusEffectEndingSoonest(long entityId, out StatusEffect data) => Abilities.TryGetStatusEffectEndingSoonest(entityId, out data);
+    public bool TryGetStatusEffectEndingSoonest(long entityId, [NotNullWhen(true)] out StatusEffect? data) => Abilities.TryGetStatusEffectEndingSoonest(entityId, out data);
 
     /// <summary>What an ability found out. It is told once.</summary>
-    public bool TryGetActiveAbilityMetaData(EntityType entityType, long entityId, out AbilityMetaData metaData) =>
+    public bool TryGetActiveAbilityMetaData(EntityType entityType, long entityId, [NotNullWhen(true)] out AbilityMetaData? metaData) =>
         Abilities.TryGetActiveAbilityMetaData(entityType, entityId, out metaData, true);
 
     static bool HasOfDrive(FleetPlayerData fleet, ActivatedAbilityType type) => type switch
     {
-        ActivatedAbilityType.InstantWarp => DeploymentManager.Instance.HasInstantWarpAbility(fleet),
-        ActivatedAbilityType.Towing => DeploymentManager.Instance.HasTowingAbility(fleet),
+        ActivatedAbilityType.InstantWarp => Deployments.HasInstantWarpAbility(fleet),
+        ActivatedAbilityType.Towing => Deployments.HasTowingAbility(fleet),
         _ => false
     };
 

@@ -24,7 +24,7 @@ public partial class ActivatedShipAbilitiesSettings
     public bool TryBuildEffectTooltipEntry(ActivatedShipAbilitiesLocaleSettings texts, StatusEffect effect, ref LocaleTextContext? entry)
     {
         var remaining = effect.TimerData.RemainingTime;
-        var time = new LocaleTextContext(_timerLocaleSettings.GetDynamicContext(TimerTypes.Date, remaining)) { TextParameters = GetRemainingTime(remaining) };
+        var time = new LocaleTextContext(_timerLocaleSettings.GetDynamicContext(TimerTypes.Date, remaining)!) { TextParameters = GetRemainingTime(remaining) };
         object id = GetAbilityLocaId(effect.EffectType);
         var details = effect.EffectType == StatusEffectType.Debuffed ? WithTierOf(texts.EffectTooltipDetails, effect) : With(texts.EffectTooltipDetails, id);
         Copy(texts.EffectTooltipTemplate, ref entry, Localise(With(texts.EffectName, id)), Localise(time), Localise(details));
@@ -75,7 +75,7 @@ public partial class ActivatedShipAbilitiesSettings
         bool hasActiveButtonTooltipOverride = true)
     {
         (header, description) = (null!, null!);
-        var abilities = ActivatedAbilityManager.Instance;
+        var abilities = Abilities;
         if (!TryGetStyleContextAndLocaleSettings(abilities.GetActivatedAbilityType(abilityId), out var style, out var texts))
             return false;
 
@@ -92,7 +92,7 @@ public partial class ActivatedShipAbilitiesSettings
 
     (LocaleTextContext Title, LocaleTextContext Details) ReasonFor(long abilityId, FleetPlayerData fleet, ActivatedShipAbilitiesLocaleSettings texts)
     {
-        var abilities = ActivatedAbilityManager.Instance;
+        var abilities = Abilities;
         return !abilities.IsAbilityUnlocked(fleet, abilityId) ? (texts.LockedButtonTooltipTitle, texts.LockedButtonTooltipDetails)
             : fleet.CurrentState == FleetState.Destroyed ? (texts.DestroyedButtonTooltipTitle, texts.DestroyedButtonTooltipDetails)
             : fleet.CurrentState == FleetState.Docked ? (texts.DockedButtonTooltipTitle, texts.DockedButtonTooltipDetails)
@@ -100,7 +100,7 @@ public partial class ActivatedShipAbilitiesSettings
             : fleet.CurrentState == FleetState.Capturing ? (texts.CapturingButtonTooltipTitle, texts.CapturingButtonTooltipDetails)
             : fleet.IsInWaveDefense ? (texts.DisabledButtonTooltipTitle, _inWaveDefenseButtonTooltipDetails)
             : fleet.CurrentState == FleetState.Warping ? (texts.WarpingButtonTooltipTitle, texts.WarpingButtonTooltipDetails)
-            : abilities.IsInCooldown(EntityType.DeployedFleet, fleet.Ship.ID, abilityId) ? (texts.CooldownButtonTooltipTitle, texts.CooldownButtonTooltipDetails)
+            : fleet.Ship is { } ship && abilities.IsInCooldown(EntityType.DeployedFleet, ship.ID, abilityId) ? (texts.CooldownButtonTooltipTitle, texts.CooldownButtonTooltipDetails)
             : abilities.GetAbilityCostType(abilityId) == ActivatedAbilityCostType.Counter && !abilities.HaveEnoughCounterForAbility(fleet, fleet.ID, abilityId)
                 ? (texts.NotEnoughAsaCounterTooltipTitle, texts.NotEnoughAsaCounterTooltipDetails)
             : (texts.DisabledButtonTooltipTitle, texts.DisabledButtonTooltipDetails);

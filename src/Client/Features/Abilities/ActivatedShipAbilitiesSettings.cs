@@ -31,6 +31,7 @@ public partial class ActivatedShipAbilitiesSettings : SettingsAsset
 
     public LocaleTextContext[] TooltipTemplates => _tooltipTemplates is { Length: > 0 } ? _tooltipTemplates
         : _tooltipTemplates = [.. Enumerable.Range(1, Templates).Select(static count => new LocaleTextContext($"active_effects_aggregate_tooltip_{count}", "hud"))];
+    static ActivatedAbilityManager Abilities => ActivatedAbilityManager.Instance;
 
     public bool TryGetStyleContextAbilityType(ActivatedAbilityType type, out VisualStyleContext style) =>
         (style = Array.Find(_visualStyleContexts, known => known.ActivatedAbilityType == type)!) != null;
@@ -56,10 +57,10 @@ public partial class ActivatedShipAbilitiesSettings : SettingsAsset
     public bool TryGetLocaleSettings(StatusEffectType type, out ActivatedShipAbilitiesLocaleSettings texts) => TryGetStyleContextAndLocaleSettings(type, out _, out texts);
 
     /// <summary>The number of its texts; -1 when there are none.</summary>
-    public long GetAbilityLocaId(long abilityId) => ActivatedAbilityManager.Instance.GetActivatedAbilityLocaId(abilityId);
+    public long GetAbilityLocaId(long abilityId) => Abilities.GetActivatedAbilityLocaId(abilityId);
 
     /// <inheritdoc cref="GetAbilityLocaId(long)"/>
-    public long GetAbilityLocaId(ActivatedAbilityType type) => ActivatedAbilityManager.Instance.GetActivatedAbilityLocaId(type);
+    public long GetAbilityLocaId(ActivatedAbilityType type) => Abilities.GetActivatedAbilityLocaId(type);
 
     /// <inheritdoc cref="GetAbilityLocaId(long)"/>
     public long GetAbilityLocaId(StatusEffectType type) => TryGetStyleContextByStatusEffect(type, out var style) ? GetAbilityLocaId(style.ActivatedAbilityType) : -1;

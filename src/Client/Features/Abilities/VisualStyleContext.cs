@@ -42,7 +42,7 @@ public class VisualStyleContext
     /// <summary>Using it leads to another section.</summary>
     [Stored] bool _isTriggeringSectionChange;
 
-    /// <summary>Instead of those that all have.</summary>
+    /// <summary>Takes the place of the texts that all have.</summary>
     [Stored(Optional = true)] ActivatedShipAbilitiesLocaleSettings? _customLocaleSettings;
 
     public ActivatedAbilityType ActivatedAbilityType => _activatedAbilityType;

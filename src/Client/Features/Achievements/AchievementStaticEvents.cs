@@ -12,6 +12,6 @@ public static class AchievementStaticEvents
     public static void TriggerSelectedBucketEvent(string bucket) => OnSelectedBucketEventDelegate.Raise(bucket);
     public static void TriggerClaimedAchievementRewardEvent() => OnClaimedAchievementRewardEventDelegate.Raise();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllEventDelegates() => (OnSelectedBucketEventDelegate, OnClaimedAchievementRewardEventDelegate) = (default, default);
 }

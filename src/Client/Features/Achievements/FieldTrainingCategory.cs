@@ -8,13 +8,25 @@ namespace Vantro.Orvex.Achievements;
 /// <summary>Achievements that belong together, and how many of them the player has.</summary>
 public class FieldTrainingCategory(long id, EventModel eventModel) : TournamentGroup(id, eventModel)
 {
+    /// <summary>The trainings in their order.</summary>
     public List<ITournament> Achievements { get; private set; } = [];
 
     // As they were when the state was worked out last.
     public IAchievement.CategoryStates State { get; private set; }
     public int CompletedAchievements { get; private set; }
 
-    public void AddAchievementsList(IEnumerable<ITournament>? achievements) => Achievements = [.. achievements ?? []];
+    /// <summary>Each of them learns its place: it may have to wait for the one before.</summary>
+    public void AddAchievementsList(IEnumerable<ITournament>? achievements)
+    {
+        Achievements = [.. (achievements ?? []).OrderBy(static achievement => achievement.Priority)];
+        foreach (var (place, achievement) in Achievements.Index())
+        {
+            (achievement.EventIndex, achievement.IsFirstEventInBucket, achievement.IsLastEventInBucket) = (place, place == 0, place == Achievements.Count - 1);
+            achievement.CategoryShouldRespectPriority = EventModel is { ShouldRespectPriority: true };
+            if (achievement is EventModel model)
+                model.TournamentGroupEvents = Achievements;
+        }
+    }
 
     public void CalculateState()
     {
@@ -26,7 +38,7 @@ public class FieldTrainingCategory(long id, EventModel eventModel) : TournamentG
 
     public bool IsClaimed() => State == IAchievement.CategoryStates.CompletedAndClaimed;
 
-    /// <summary>Their reward was taken.</summary>
+    /// <summary>Counts those whose reward was taken.</summary>
     public int CountCollectedAchievements() => Achievements.Count(static achievement => achievement.Tiers is [{ HasClaimed: true }, ..]);
     public int CountCompletedAchievements() => Achievements.Count(static achievement => achievement.PointsRemainingToCompleteAllMilestones <= 0);
 }

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;

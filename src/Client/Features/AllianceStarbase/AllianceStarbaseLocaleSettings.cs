@@ -48,7 +48,7 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
         ? (_recallDefendingTooltipHeaderContext, _recallDefendingTooltipDescriptionContext)
         : (_recallAssaultingTooltipHeaderContext, _recallAssaultingTooltipDescriptionContext);
 
-    /// <summary>For the chat. The first level is "built" by somebody; of later ones one reads the level.</summary>
+    /// <summary>Words for the chat. The first level is "built" by somebody; of later ones one reads the level.</summary>
     public LocaleTextContext WordsFor(int moduleId, int level, bool started) => (started, level) switch
     {
         (true, 1) when moduleId == ModuleIDConsts.ASBOperationsModuleId => _allianceStarbaseBuiltContext,

@@ -6,13 +6,11 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -30,11 +28,11 @@ public partial class AllianceStarbaseManager : IActionHandler
 
     QueueHelperUtility? _moduleUpgradeQueueUtility;
 
-    /// <summary>Of the latest request.</summary>
+    /// <summary>The lock of the latest request.</summary>
     (int Category, long Target)? _lockInFlight;
 
-    public bool HasPermissionToHarvest() => AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.CollectAllianceHarvester);
-    public bool HasPermissionToSpeedupJob() => AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.BuildOrUpgradeAllianceModule);
+    public bool HasPermissionToHarvest() => Alliances.HasPermissionToPerformAction(AlliancePermission.CollectAllianceHarvester);
+    public bool HasPermissionToSpeedupJob() => Alliances.HasPermissionToPerformAction(AlliancePermission.BuildOrUpgradeAllianceModule);
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         type != ActionType.View && type != ActionType.Upgrade ? ActionStatus.Unsupported : target is ModuleData ? ActionStatus.Ready : ActionStatus.Unknown;
@@ -56,7 +54,7 @@ public partial class AllianceStarbaseManager : IActionHandler
         }
 
         var (category, id) = (target.GetCategoryHash(type), target.Id);
-        if (!SemaphoreManager.Instance.RaiseSemaphore(category, id, -1))
+        if (!SemaphoreManager.RaiseSemaphore(category, id))
             return false;
 
         _lockInFlight = (category, id);
@@ -119,7 +117,7 @@ public partial class AllianceStarbaseManager : IActionHandler
         Clear(Reason.Error);
         return true;
 
-        void Clear(Reason reason) => SemaphoreManager.Instance.ClearSemaphore(category, id, reason);
+        void Clear(Reason reason) => SemaphoreManager.ClearSemaphore(category, id, reason);
 
         bool Refuse()
         {
@@ -132,7 +130,7 @@ public partial class AllianceStarbaseManager : IActionHandler
             Clear(Reason.Error);
             module?.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.HarvestStatus);
             if (error != null)
-                Hub.ErrorDialogMan.AddError(error);
+                error.Show();
         }
     }
 
@@ -142,7 +140,7 @@ public partial class AllianceStarbaseManager : IActionHandler
     /// <returns>The category of the lock that is up until the answer comes; -1 for none.</returns>
     public int ModuleClicked(ModuleData? moduleData, bool fromMainFloaty)
     {
-        if (_lockInFlight is var (category, target) && SemaphoreManager.Instance.IsActive(category, target) || Gestures.IsPanning)
+        if (_lockInFlight is var (category, target) && SemaphoreManager.IsActive(category, target) || Gestures.IsPanning)
             return NoAction;
         if (moduleData == null)
         {
@@ -150,7 +148,7 @@ public partial class AllianceStarbaseManager : IActionHandler
             return NoAction;
         }
 
-        if (!moduleData.IsAllianceModule || Hub.SectionManager.CurrentSection != SectionID.Alliance_Starbase_Management)
+        if (!moduleData.IsAllianceModule || !SectionID.Alliance_Starbase_Management.IsCurrent)
             return NoAction;
 
         var work = moduleData.GetActionStatus(ActionType.Upgrade);
@@ -213,7 +211,7 @@ public partial class AllianceStarbaseManager : IActionHandler
             if (callbacks?.OnError != null)
                 callbacks.OnError(error);
             else
-                Hub.ErrorDialogMan.AddError(error);
+                error.Show();
         }));
     }
 
@@ -228,8 +226,8 @@ public partial class AllianceStarbaseManager : IActionHandler
     /// <summary>Hurries the repair of the station.</summary>
     public bool TryRepairAllianceStarbase(Job? job)
     {
-        if (job is { Type: JobType.StarbaseRepair, IsAllianceJob: true })
-            return RequestAction(job, ActionType.Repair, 0, [job.GetInstantCost()], ActionBehaviour.Default, null);
+        if (job is { Type: JobType.StarbaseRepair, IsAllianceJob: true } && job.GetInstantCost() is { } price)
+            return RequestAction(job, ActionType.Repair, 0, [price], ActionBehaviour.Default, null);
 
         Debug.LogError("AllianceStarbaseManager.IActionHandler:: Unexpected job for repairing alliance starbase.");
         return false;

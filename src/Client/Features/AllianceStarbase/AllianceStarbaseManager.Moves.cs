@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -20,11 +19,11 @@ public partial class AllianceStarbaseManager
     /// <param name="callback">Gets the way, and its longest lane.</param>
     public void CalculateRelocationPath(NodeAddress target, Action<PathFinderResultData, int> callback)
     {
-        Hub.Coroutine.StopCoroutine(_search);
-        _search = Hub.Coroutine.StartCoroutine(FindWay(target, callback));
+        Routines.StopCoroutine(_search);
+        _search = Routines.StartCoroutine(FindWay(target, callback));
     }
 
-    /// <summary>Along the way that was found last.</summary>
+    /// <summary>Sends the station along the way that was found last.</summary>
     public void RelocateAllianceStarbase(NodeAddress address, CallbackContainer<bool> callbacks)
     {
         if (Alliance is not { } alliance)
@@ -37,7 +36,7 @@ public partial class AllianceStarbaseManager
         Service!.RelocateAllianceStarbase(address.NodeID, alliance.Id, _relocationPathData?.Nodes?.ToArray(), callbacks);
     }
 
-    /// <summary>Asks first.</summary>
+    /// <summary>Asks the player first.</summary>
     public void RecallStarbase(CallbackContainer<bool>? callbacks)
     {
         if (Alliance is not { LocalPlayer: not null } alliance)

@@ -7,7 +7,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -26,10 +25,13 @@ public partial class AllianceStarbaseManager
     /// <summary>A module was placed, or has another model.</summary>
     public Action? OnModuleVisualDataUpdatedEvent { get; set; }
 
+    /// <summary>More is known about it than before.</summary>
+    public event Action? StationUpdatedEvent;
+
     /// <summary>Null while its scene isn't loaded.</summary>
     public AllianceStarbaseStage? Stage { get; private set; }
 
-    /// <summary>Of the modules that stand, by their ids.</summary>
+    /// <summary>The modules that stand, by their ids.</summary>
     public Dictionary<int, ModuleVisualData> ModuleVisualDataLookup { get; } = [];
 
     public int CurrentStationIndex { get; private set; }
@@ -43,7 +45,7 @@ public partial class AllianceStarbaseManager
 
     static bool IsExplained => PersistentPrefsManager.Instance.GetBool(AllianceStarbaseTutorialSeenKey, false, true);
 
-    static bool IsAtStation => Hub.SectionManager.CurrentSection is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
+    static bool IsAtStation => Sections.CurrentSection is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
 
     /// <param name="stage">Null when its scene goes.</param>
     public void SetStage(AllianceStarbaseStage? stage)
@@ -71,7 +73,7 @@ public partial class AllianceStarbaseManager
         CurrentStation?.LoadPrefabs(() => ShownModules);
     }
 
-    /// <summary>In place of the player's own station, until that is looked at again.</summary>
+    /// <summary>Shows it in place of the player's own station, until that is looked at again.</summary>
     public void EnableAllianceStarbaseVisuals()
     {
         if (Stage == null)
@@ -83,7 +85,7 @@ public partial class AllianceStarbaseManager
     /// <summary>All of the part that is shown can be seen, or will never come.</summary>
     public bool SectionReadyForEntering() => CurrentStation?.IsReady != false;
 
-    /// <summary>Those of the part that is shown.</summary>
+    /// <summary>Lists the modules of the part that is shown.</summary>
     public List<ModuleVisualData> GetModuleVisualDataForCurrentStation() =>
         CurrentStation?.LocatorManager is var locators && locators != null ? _moduleVisualDatas.FindAll(visual => visual != null && locators.LocatorIdDictionary.ContainsKey(visual.ModuleID)) : [];
 
@@ -114,7 +116,7 @@ public partial class AllianceStarbaseManager
         if (Stage == null || index >= ASBStationsCount || _transition is { IsDone: false })
             return CurrentStationIndex;
 
-        _transition = Hub.Coroutine.StartCoroutine(Travel(Stage, index, callback));
+        _transition = Routines.StartCoroutine(Travel(Stage, index, callback));
         return index;
     }
 
@@ -126,53 +128,53 @@ public partial class AllianceStarbaseManager
         manager._goToModule = (moduleData, postEvent);
         if (IsAtStation)
         {
-            Hub.Coroutine.StartCoroutine(manager.GoToModule());
+            Routines.StartCoroutine(manager.GoToModule());
             return;
         }
 
-        Hub.SectionManager.OnSectionChangeCompleted -= manager.OnSectionChanged;
-        if (Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Management, null))
-            Hub.SectionManager.OnSectionChangeCompleted += manager.OnSectionChanged;
+        Sections.OnSectionChangeCompleted -= manager.OnSectionChanged;
+        if (SectionID.Alliance_Starbase_Management.Enter())
+            Sections.OnSectionChangeCompleted += manager.OnSectionChanged;
     }
 
     /// <summary>What a requirement leads to.</summary>
     public void TrySectionChangeToModule(ModuleData? moduleData)
     {
         if (Alliance == null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+            SectionID.Alliance_Join.Enter();
         else if (IsExplained && HasAllianceStarbase() && moduleData != null)
             AllianceStarbaseBuildSectionDirector.RequestSectionChangeToModuleWithHistory(moduleData);
         else
             Enter();
     }
 
-    /// <summary>To the station, or to its beginning. Who has never been there reads first what it is about.</summary>
+    /// <summary>Leads to the station, or to its beginning. Who has never been there reads first what it is about.</summary>
     public void Enter()
     {
         var entrance = HasAllianceStarbase() ? SectionID.Alliance_Starbase_Management : SectionID.Alliance_Starbase_Build;
         if (IsExplained)
         {
-            Hub.SectionManager.TriggerSectionChange(entrance, null);
+            entrance.Enter();
             return;
         }
 
         (_allianceStarbaseSlideShowDialogContext.HasNextSection, _allianceStarbaseSlideShowDialogContext.NextSectionID) = (true, entrance);
         PersistentPrefsManager.Instance.SetBool(AllianceStarbaseTutorialSeenKey, true, true);
-        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _allianceStarbaseSlideShowDialogContext);
+        SectionID.SlideShowDialog.Enter(_allianceStarbaseSlideShowDialogContext);
     }
 
     /// <summary>Once more, for who asks. It leads back to where he was.</summary>
     public void Explain()
     {
         _allianceStarbaseSlideShowDialogContext.HasNextSection = false;
-        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _allianceStarbaseSlideShowDialogContext);
+        SectionID.SlideShowDialog.Enter(_allianceStarbaseSlideShowDialogContext);
     }
 
     void OnSectionChanged(SectionStatus status)
     {
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        Sections.OnSectionChangeCompleted -= OnSectionChanged;
         if (IsAtStation)
-            Hub.Coroutine.StartCoroutine(GoToModule());
+            Routines.StartCoroutine(GoToModule());
     }
 
     IEnumerator GoToModule()
@@ -196,8 +198,8 @@ public partial class AllianceStarbaseManager
         }
 
         if (wish.PostEvent)
-            Hub.Events.EventMessenger.PostEvent(GameEvents.STARBASE_MODULE_SELECTED, null);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Build, new AllianceStarbaseModuleDataContext(this, wish.Module, Alliance), false, false, allowSameSection: true);
+            GameEvents.STARBASE_MODULE_SELECTED.Post();
+        Sections.TriggerSectionChange(SectionID.Alliance_Starbase_Build, new AllianceStarbaseModuleDataContext(this, wish.Module, Alliance), false, false, allowSameSection: true);
     }
 
     /// <summary>The camera flies off to one side, and arrives from the other.</summary>
@@ -231,6 +233,7 @@ public partial class AllianceStarbaseManager
 
     void UpdateStationVisuals()
     {
+        StationUpdatedEvent?.Invoke();
         if (Stage != null)
             CurrentStation?.UpdateStationVisuals(ShownModules);
     }

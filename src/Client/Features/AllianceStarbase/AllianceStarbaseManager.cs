@@ -6,14 +6,15 @@ using System.Numerics;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Slots;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -54,7 +55,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     /// <summary>Undeployed when there is none.</summary>
     public StarbaseState AllianceStarbaseState => Service?.AllianceStarbaseState ?? StarbaseState.UNDEPLOYED;
 
-    /// <summary>Others gather to attack it.</summary>
+    /// <summary>Whether others gather to attack it.</summary>
     public bool IsAllianceStarbaseUnderAttack => ArmadaManager.Instance.GetAllianceDefendingArmadas().Exists(static armada => armada?.Target?.Type == ArmadaTargetType.AllianceStation);
 
     /// <summary>The alliance gathers to attack the station of another one.</summary>
@@ -62,12 +63,15 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
 
     // Null before the login has made the services.
     AllianceStarbaseService? Service => _allianceStarbaseServiceCache.Service;
-    static AllianceProfile? Alliance => AllianceManager.Instance.GetLocalAllianceProfile();
+    static AllianceProfile? Alliance => LocalPlayer.Alliance;
+    static SectionManager Sections => Hub.SectionManager;
+    static ICoroutine Routines => Hub.Coroutine;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     public AllianceStarbaseDataContext GetASBManagerContext() =>
         _asbManagerDataContext = new AllianceStarbaseDataContext(AllianceStarbaseState, GetStarbaseAddress(), GetStarbaseCoordinates(), Hub.JobsManager);
 
-    /// <summary>Of the core, where everything begins.</summary>
+    /// <summary>Makes the context of the core, where everything begins.</summary>
     public AllianceStarbaseModuleDataContext GetBuildASBContext() => new(this, GetModuleData(ModuleIDConsts.ASBOperationsModuleId), Alliance);
 
     public ModuleData? GetModuleData(long moduleId) => Service?.GetModuleData(moduleId);
@@ -84,7 +88,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     public bool HasAllianceStarbaseInfo() => Service?.HasAllianceStarbaseInfo() == true;
     public bool HasAllianceStarbase() => Service?.HasAllianceStarbase() == true;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the station can be moved again.</summary>
     public double RemainingRelocationCooldown() => Service?.RemainingRelocationCooldown() ?? 0;
 
     public ResourceData? GetAllianceStarbaseRelocationCost() => Service?.GetAllianceStarbaseRelocationCost();
@@ -102,7 +106,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
             words.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resourceId!] }, false, false), Math.Max(0, GetAvailableResourceAmount(resourceId!.Value)));
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the module's store is, from 0 to 1.</summary>
     public float GetModuleNormalizedProductionAmount(int moduleId) =>
         Service is { } service && GetModuleData(moduleId)?.ResourceProducerJob is { } store ? Math.Clamp(service.GetInterpolatedResourceCount(moduleId) / (float)Math.Max(1, store.MaxValue), 0, 1) : 0;
 
@@ -123,7 +127,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
             return false;
         }
 
-        var held = Alliance == null ? null : AllianceManager.Instance.AllianceInventory?.Find(item => item.ResourceData?.ID == resourceId);
+        var held = Alliance == null ? null : Alliances.AllianceInventory?.Find(item => item.ResourceData?.ID == resourceId);
         resourceData = new ResourceData(spec, held?.Count ?? 0);
         return true;
     }
@@ -214,11 +218,11 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
             UIManager.Instance.ShowAnimatedRewards(rewards);
     }
 
-    void OnModulesUpdated() => Hub.Coroutine.StartCoroutine(UpdateStationVisualsSoon());
+    void OnModulesUpdated() => Routines.StartCoroutine(UpdateStationVisualsSoon());
 
     void OnRelocated(OrvexServer.Models.Starbase starbase)
     {
         _asbManagerDataContext?.UpdateStarbaseState(starbase.State);
-        _asbManagerDataContext?.UpdateStarbaseAddress(starbase.Address);
+        _asbManagerDataContext?.UpdateStarbaseAddress(starbase.Address ?? NodeAddress.InvalidAddress);
     }
 }

@@ -17,7 +17,7 @@ public class AllianceInviteErrorMessageCreator : IErrorMessageCreator
 
     public string Category => "alliance";
 
-    public MessageBoxContext CreateMessage(GSError error, object[] data)
+    public MessageBoxContext CreateMessage(GSError error, object[]? data)
     {
         if (error.Code is not (Full or Deleted))
             return Hub.ErrorDialogMan.DefaultErrorMessageCreator.CreateMessage(error, data);

@@ -52,6 +52,7 @@ public class AllianceLocaleSettings : SettingsAsset
     // What has failed
     [Stored] public LocaleTextContext ErrorTitleLocale = Text("failed_title");
     [Stored] public LocaleTextContext AllianceCreationFailedContext = Text("alliances_creation_failed_desc");
+    [Stored] public LocaleTextContext AllianceCreationTooEarlyContext = new("alliance_error_26", "shared_common");
 
     /// <summary>{0} in the id says which rule was broken.</summary>
     [Stored] public LocaleTextContext AllianceFieldValidationErrorContext = new("field_validation_error_{0}", "shared_common") { OverrideBaseIdentifier = true };

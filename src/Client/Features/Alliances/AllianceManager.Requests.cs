@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Chat;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -26,7 +25,7 @@ public partial class AllianceManager
     public void AcceptInvite(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.JoinAlliance(profile, callbacks, isInvite: true);
     public void RejectInvite(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.RejectInvite(profile, callbacks);
 
-    /// <summary>Here only: the alliance is gone.</summary>
+    /// <summary>Removes it here only: the alliance is gone.</summary>
     public void RemoveInvite(AllianceProfile alliance) => Service?.RemoveInvite(alliance);
     public void SendInvite(string userId, CallbackContainer<AllianceProfile>? callbackContainer) => Service?.SendInvite(userId, callbackContainer);
 
@@ -34,10 +33,10 @@ public partial class AllianceManager
     public void LeaveAlliance(CallbackContainer<AllianceProfile>? callbacks)
     {
         var hasLeft = false;
-        if (ChatManager.Instance.GetAllianceChannel() is { } channel)
+        if (Chat.GetAllianceChannel() is { } channel)
         {
             Say(channel.ChannelID, Texts.AllianceChatPlayerLeftContext, new CallbackContainer<string>(_ => Leave(), _ => Leave(), CallbackErrorHandling.Ignore));
-            Hub.Coroutine.StartCoroutine(LeaveSoon());
+            LeaveSoon().RunApart();
         }
         else
             Leave();

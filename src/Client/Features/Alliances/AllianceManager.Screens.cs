@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Text;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -24,9 +23,9 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     public void OnClickAlliance()
     {
         if (IsLocalPlayerPartOfAlliance())
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, GetLocalAllianceProfile());
+            SectionID.Alliance_Main.Enter(GetLocalAllianceProfile());
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+            SectionID.Alliance_Join.Enter();
     }
 
     /// <summary>The alliance that the context has, as others see it.</summary>
@@ -34,7 +33,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     {
         var context = GetSharedContext<AllianceSectionContext>()!;
         context.ShouldUseViewProfileAnim = true;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, context);
+        SectionID.Alliance_Main.Enter(context);
     }
 
     public void ShowAllianceProfile(PlayerAllianceInfo profile) => ShowAllianceProfile(profile.Id);
@@ -49,13 +48,13 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
         {
             ScreenManager.BlockingSpinner.Hide();
-            if (Hub.SectionManager.History.ContainsSectionID(SectionID.Alliance_Main) && Hub.SectionManager.CurrentSection != SectionID.Alliance_Join)
-                Hub.SectionManager.History.PopToLastThatIsNot([SectionID.Alliance_Join]);
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile);
+            if (Sections.History.ContainsSectionID(SectionID.Alliance_Main) && !SectionID.Alliance_Join.IsCurrent)
+                Sections.History.PopToLastThatIsNot([SectionID.Alliance_Join]);
+            SectionID.Alliance_Main.Enter(profile);
         }, static _ => ScreenManager.BlockingSpinner.Hide()));
     }
 
-    /// <summary>Over what the player looks at, so that he stays there. His own alliance has its page.</summary>
+    /// <summary>Shows it over what the player looks at, so that he stays there. His own alliance has its page.</summary>
     public void ShowAllianceCard(long allianceId)
     {
         if (_allianceCardLoadAndShow == null || allianceId == GetLocalAllianceProfileId())
@@ -80,7 +79,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         if (!LeaderboardManager.Instance.TryGetLeaderboards(TournamentSource.Alliance, TournamentTerm.Monthly, out var leaderboards)
             || leaderboards.Find(static leaderboard => leaderboard.GroupName == MilitaryMightLeaderboardGroupName) is not { } strongest)
             return false;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_Details, strongest);
+        SectionID.Leaderboard_Details.Enter(strongest);
         return true;
     }
 
@@ -107,7 +106,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     {
         var box = MessageBoxContext.Message(title, message);
         (box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode) = (buttonMode, false, MessageBox.ButtonColorMode.NavyGreen);
-        UIManager.Instance.ShowMessageBox(box, callback ?? (static _ => { }));
+        MessageBox.Show(box, callback ?? (static _ => { }));
     }
 
     public static Action<MessageBox.ButtonResult> YesNoCallback(Action? yes, Action? no) => answer =>
@@ -126,13 +125,14 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         if (error is null or { Type: GSError.ErrorType.SERVER })
             explain();
         else if (GsErrorHandler.CanShow())
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
     }
 
     public void ShowAllianceCreationFailedPopup(int errorCode, bool editing) => ShowMessagePopup(Texts.ErrorTitleLocale, errorCode switch
     {
         1 or 2 or 3 => new LocaleTextContext(Texts.AllianceFieldValidationErrorContext) { IdentifierParameters = [errorCode] },
-        26 or 27 => Texts.AllianceCreationFailedContext,
+        26 => Texts.AllianceCreationTooEarlyContext,
+        27 => Texts.AllianceCreationFailedContext,
         _ => editing ? Texts.EditErrorDescriptionLocaleContext : Texts.CreationErrorDescriptionLocaleContext
     }, MessageBox.ButtonLayoutMode.Ok, null);
 
@@ -158,7 +158,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         Ask(Texts.KickMemberTitleLocale, Texts.KickMemberDescriptionLocale, callbacks => Service?.KickMember(userId, callbacks), name);
 
     public void ShowDiscardChangesPopup() => ShowMessagePopup(Texts.DiscardChangesTitleLocale, Texts.DiscardChangesDescriptionLocale, MessageBox.ButtonLayoutMode.OkCancel,
-        YesNoCallback(static () => Hub.SectionManager.TriggerGoBackToLastValidSection(false), null));
+        YesNoCallback(static () => SectionManager.GoBack(), null));
 
     /// <summary>What members of this rank are called: 0 leads, larger ones are lower.</summary>
     public string NameOfRank(long rank) => LocaleUtilities.Localize(new LocaleTextContext(Texts.MemberRankLocaleContext) { IdentifierParameters = [rank] }, false, false);
@@ -191,7 +191,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
             send(new CallbackContainer<AllianceProfile>(static _ => ScreenManager.BlockingSpinner.Hide(), static _ => ScreenManager.BlockingSpinner.Hide()));
         }, null));
 
-    /// <summary>For buttons that need an alliance: they offer to find one.</summary>
+    /// <summary>Serves buttons that need an alliance: they offer to find one.</summary>
     public class JoinAllianceActionData : IActionData
     {
         static readonly ActionTypeMask ViewOnly = new ActionTypeMask() + ActionType.View;

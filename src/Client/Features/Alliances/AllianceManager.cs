@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
@@ -53,7 +52,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     /// <summary>The player was put out, and may still stand in a room of the alliance.</summary>
     bool _wasPutOut;
 
-    /// <summary>Its ranks, levels and rights.</summary>
+    /// <summary>The ranks, levels and rights of alliances.</summary>
     public AllianceSettings AllianceSettings => _allianceSettingService.Service?.Settings ?? NoRules;
     public AllianceLocaleSettings Texts => _allianceLocaleSettings != null ? _allianceLocaleSettings : _allianceLocaleSettings = SettingsAsset.Create<AllianceLocaleSettings>();
 
@@ -63,19 +62,21 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     /// <summary>Whom the last look for a name has found.</summary>
     public List<UserProfile> LookupPlayers => _alliancePlatformServiceCache.Service?.LookupPlayers ?? [];
 
-    /// <summary>The bank. Null before it has come.</summary>
+    /// <summary>All that lies in the bank. Null before it has come.</summary>
     public List<InventoryItem>? AllianceInventory => _inventoryServiceCached.Service?.AllianceInventory;
 
-    /// <summary>For how long the player can't give any more.</summary>
+    /// <summary>The jobs tell how long the player can't give any more.</summary>
     public List<Job> ContributionCooldown => _jobServiceCached.Service?.GetJobsOfType(JobType.AllianceContributionCooldown, isAllianceJobs: false) ?? [];
 
     // Null before the login has made the services.
     AllianceServerService? Service => _allianceServerServiceCache.Service;
+    static SectionManager Sections => Hub.SectionManager;
+    static ChatManager Chat => ChatManager.Instance;
 
     /// <summary>The one context of all screens of alliances.</summary>
     public T? GetSharedContext<T>() where T : class => (_mainContext ??= AllianceSectionContext.GenerateContext(this)) as T;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>0 when the player is in none.</summary>
     public long GetLocalAllianceProfileId() => Service?.GetLocalAllianceProfileId() ?? 0;
 
     public bool IsLocalPlayerPartOfAlliance() => GetLocalAllianceProfileId() != 0;
@@ -187,8 +188,8 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     void Listen()
     {
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnSectionChangeCompleted += OnSectionChanged;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         AllianceEvents.AllianceJobsUpdatedEvent += OnJobsUpdated;
         AllianceEvents.LocalAllianceSyncedEvent += OnSynced;
@@ -209,8 +210,8 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     {
         if (!_isChatInitialised)
         {
-            ChatManager.Instance.ForceSystemUpdate();
-            ChatManager.Instance.PrivateMessageReceived += OnMessage;
+            Chat.ForceSystemUpdate();
+            Chat.PrivateMessageReceived += OnMessage;
         }
 
         _isChatInitialised = true;
@@ -238,7 +239,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
         // Who founds one talks to himself.
         if (profile.MemberCount > 1)
-            Say(ChatManager.Instance.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
+            Say(Chat.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
     }
 
     void OnLeft()
@@ -257,16 +258,16 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     void OnSectionChanged(SectionStatus status) => LeadOut();
 
-    /// <summary>Nobody stays in rooms that aren't his any more. Who is on his way there arrives first.</summary>
+    /// <summary>Nobody stays in rooms that aren't his any more. Who is on his way there, or reads what they are for, arrives first.</summary>
     void LeadOut()
     {
-        if (!_wasPutOut || Hub.SectionManager.IsSectionChangeInProgress)
+        if (!_wasPutOut || Sections.IsSectionChangeInProgress || SectionID.SlideShowDialog.IsCurrent)
             return;
         _wasPutOut = false;
-        if (!SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection) && Hub.SectionManager.CurrentSection != SectionID.Shop_AllianceChests)
+        if (!SectionSceneChangeController.IsAllianceSection(Sections.CurrentSection) && !SectionID.Shop_AllianceChests.IsCurrent)
             return;
         ScreenManager.HideDialogs();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+        SectionID.Starbase_Interior.Enter();
     }
 
     void OnInvitesUpdated()
@@ -333,11 +334,9 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         CountJobs();
     }
 
-    void CountInvites() => Count(PipType.AlliancesInvites, TryGetInvites(out var invites) ? invites.Count : 0);
-    void CountChests() => Count(PipType.AlliancesChests, IsLocalPlayerPartOfAlliance() ? GetContributionBundles().Count : 0);
-    void CountJobs() => Count(PipType.AlliancesJobs, GetLocalAllianceProfile()?.GetRequestHelpJobCount() ?? 0);
+    void CountInvites() => PipType.AlliancesInvites.SetCount(TryGetInvites(out var invites) ? invites.Count : 0);
+    void CountChests() => PipType.AlliancesChests.SetCount(IsLocalPlayerPartOfAlliance() ? GetContributionBundles().Count : 0);
+    void CountJobs() => PipType.AlliancesJobs.SetCount(GetLocalAllianceProfile()?.GetRequestHelpJobCount() ?? 0);
 
-    static void Count(PipType type, int count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
-
-    static void Say(string channel, LocaleTextContext words, CallbackContainer<string>? callbacks) => ChatManager.Instance.SendMessage(channel, LocaleUtilities.Localize(words, false, false), callbacks);
+    static void Say(string channel, LocaleTextContext words, CallbackContainer<string>? callbacks) => Chat.SendMessage(channel, LocaleUtilities.Localize(words, false, false), callbacks);
 }

@@ -85,7 +85,7 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
         }
     }
 
-    /// <summary>The bank.</summary>
+    /// <summary>All that lies in the bank.</summary>
     public List<InventoryItem>? AllianceInventory
     {
         get => _allianceInventory;

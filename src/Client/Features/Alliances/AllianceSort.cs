@@ -8,7 +8,7 @@ using AllowedContribution = Vantro.OrvexServer.Models.AllianceLevelSpec.Types.Al
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>In which order members, alliances and gifts are listed.</summary>
+/// <summary>Says in which order members, alliances and gifts are listed.</summary>
 public static class AllianceSort
 {
     /// <summary>The leader first.</summary>

@@ -9,7 +9,7 @@ namespace Vantro.Client.AR;
 // How the player handles the ship: a tap places it, and then each tool has a drag, a tap and a long press of its own.
 public partial class ArManager
 {
-    /// <summary>In centimetres.</summary>
+    /// <summary>Centimetres that a finger has to move before the view does.</summary>
     const float MinimumPan = 0.5f;
 
     /// <summary>Degrees for each unit that the finger moves in a second.</summary>

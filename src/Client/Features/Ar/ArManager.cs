@@ -18,10 +18,10 @@ public partial class ArManager : Behaviour
     const float ShadowScale = 1000;
     const float ShadowLift = 0.001f;
 
-    /// <summary>While the phone's camera is the game's.</summary>
+    /// <summary>Stands in while the phone's camera is the game's.</summary>
     [Stored(Optional = true)] FrameProvider? _nullFrameProvider;
 
-    /// <summary>Holds the ship; it is what moves.</summary>
+    /// <summary>The object that moves, and the ship with it.</summary>
     [Stored] SceneObject _arObjectRoot = null!;
     [Stored] SceneObject _placementPlane = null!;
     [Stored] SceneObject _shadowPlane = null!;

@@ -1,8 +1,6 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.OrvexServer.Models;
@@ -18,15 +16,15 @@ public partial class ArmadaManager
     /// <summary>The target as the chosen fleet sees it. Null when it has left.</summary>
     public BattleTargetData? GetBattleTargetDataForArmada(ArmadaAttack armadaAttack)
     {
-        var fleet = FleetsManager.Instance.GetSelectedFleetID();
+        var fleet = Fleets.GetSelectedFleetID();
         switch (armadaAttack.Target?.Type)
         {
             case ArmadaTargetType.Station:
-                return ScanningManager.Instance.RetrieveBattleTargetDataForStarbase(fleet, armadaAttack.Target.TargetRef.EntityIdStr, true);
+                return Scanning.RetrieveBattleTargetDataForStarbase(fleet, armadaAttack.Target.TargetRef.EntityIdStr, true);
             case ArmadaTargetType.Fleet:
-                return ScanningManager.Instance.RetrieveBattleTargetDataForFleet(fleet, armadaAttack.Target.FleetId, true);
+                return Scanning.RetrieveBattleTargetDataForFleet(fleet, armadaAttack.Target.FleetId, true);
             case ArmadaTargetType.AllianceStation:
-                return ScanningManager.Instance.RetrieveBattleTargetDataForAllianceStarbase(fleet, armadaAttack.Target.TargetRef.EntityId, true);
+                return Scanning.RetrieveBattleTargetDataForAllianceStarbase(fleet, armadaAttack.Target.TargetRef.EntityId, true);
             default:
                 Debug.LogErrorFormat("An armada has a target that can't be attacked: {0}", armadaAttack.Target);
                 return null;
@@ -85,7 +83,8 @@ public partial class ArmadaManager
             Debug.LogErrorFormat("Can't go to armada {0} because it does not exist.", armadaId);
     }
 
-    public void GoToArmada(ArmadaAttack armada) => FleetsManager.Instance.OnViewLocationInSpace(armada.NodeAddress, armada.SystemPosition, true, null, 0, false);
+    /// <summary>Its circle is in sight and chosen, so that one reads at once when it begins, how strong it is, and how to join.</summary>
+    public void GoToArmada(ArmadaAttack armada) => Fleets.OnViewLocationInSpace(armada.NodeAddress, armada.SystemPosition, true, ZoomLevels.Far, armada.Id, false);
 
     int Immunity => GetArmadasConfig()?.ArmadaAttackImmunityShieldTimer ?? 0;
 
@@ -93,7 +92,7 @@ public partial class ArmadaManager
 
     static Vector3 Near(Vector3 centre, float radius)
     {
-        var (distance, angle) = (MathF.Sqrt(Random.Shared.NextSingle()) * radius, Random.Shared.NextSingle() * MathF.Tau);
+        var (distance, angle) = (MathF.Sqrt(Chance.Source.NextSingle()) * radius, Chance.Source.NextSingle() * MathF.Tau);
         return centre + new Vector3(distance * MathF.Cos(angle), 0, distance * MathF.Sin(angle));
     }
 }

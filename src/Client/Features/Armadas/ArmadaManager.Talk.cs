@@ -1,9 +1,7 @@
-using System.Numerics;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Chat;
-using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Models;
 
@@ -19,19 +17,19 @@ public partial class ArmadaManager
     /// <summary>Opens the alliance's channel with a call, for the player to send or to change.</summary>
     /// <param name="armadaLocaleSettings">Null for nothing but the link.</param>
     public void PrepareMessageToShareArmadaInChat(ArmadaAttack armada, ArmadaViewerLocaleSettings? armadaLocaleSettings, Bookmark? armadaBookmark) =>
-        ChatManager.Instance.PrepareMessage(RallyCall(armada, armadaLocaleSettings, LinkTo(armada, armadaBookmark)), ChatChannelCategory.Alliance);
+        Chat.PrepareMessage(RallyCall(armada, armadaLocaleSettings, LinkTo(armada, armadaBookmark)), ChatChannelCategory.Alliance);
 
     public void SendArmadaCreationMessageToAllianceChat(ArmadaAttack armada, int level)
     {
         // Nobody could join a solo armada.
-        if (armada.Target?.Category == FleetArmadaCategory.Solo || ChatManager.Instance.GetAllianceChannel() is not { } channel)
+        if (armada.Target?.Category == FleetArmadaCategory.Solo || Chat.GetAllianceChannel() is not { } channel)
             return;
 
         var link = LinkTo(armada, null);
         var words = armada.Target?.Type == ArmadaTargetType.AllianceStation
             ? new LocaleTextContext("assault_created_chat_message_new", Texts, [link])
             : new LocaleTextContext(armada.IsMtaCombat ? "mta_created_chat_message_new" : "armada_created_chat_message_new", Texts, [NameOfTarget(armada), level, link]);
-        ChatManager.Instance.SendMessage(channel.ChannelID, LocaleUtilities.Localize(words, true, true), null);
+        Chat.SendMessage(channel.ChannelID, LocaleUtilities.Localize(words, true, true), null);
     }
 
     static string RallyCall(ArmadaAttack armada, ArmadaViewerLocaleSettings? texts, string link)
@@ -54,7 +52,7 @@ public partial class ArmadaManager
 
     public static string NameOfTarget(ArmadaAttack armada) => armada.Target?.Type == ArmadaTargetType.AllianceStation ? armada.TargetAllianceProfile?.Name ?? "" : NameOf(armada.TargetUserProfile);
 
-    /// <summary>Of a player, or of what hostiles are.</summary>
+    /// <summary>Names a player, or the kind of a hostile.</summary>
     public static string NameOf(UserProfile? profile) => profile is { IsPlayer: true }
         ? profile.Name ?? "" : LocaleUtilities.Localize(new LocaleTextContext("marauder_name_only_{0}", "navigation") { IdentifierParameters = [profile?.LocaId ?? 0] }, false, false);
 

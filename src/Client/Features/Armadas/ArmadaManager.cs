@@ -1,13 +1,13 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.MuiltitargetArmadas;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -26,6 +26,9 @@ public partial class ArmadaManager
     public static ArmadaManager Instance { get; } = new();
 
     ArmadaService? Service => _service.Service;
+    static ScanningManager Scanning => ScanningManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static ChatManager Chat => ChatManager.Instance;
 
     public List<ArmadaAttack> GetSystemArmadas() => Filled(Service == null ? null : Service.GetSystemArmadas);
     public List<ArmadaAttack> GetAllianceAttackingArmadas() => Filled(Service == null ? null : Service.GetAllianceAttackingArmadas);
@@ -43,7 +46,7 @@ public partial class ArmadaManager
 
     /// <summary>Finds out how many have joined armadas that are not on view.</summary>
     public void QuickScanArmadaFleets(List<ArmadaAttack> armadas, List<long> fleetIds, CallbackContainer<List<ArmadaAttack>>? callbacks) =>
-        Service?.QuickScanArmadaFleets(FleetsManager.Instance.GetSelectedFleetID(), armadas, fleetIds, callbacks);
+        Service?.QuickScanArmadaFleets(Fleets.GetSelectedFleetID(), armadas, fleetIds, callbacks);
 
     public void AddGuaranteedSlotForArmada(ArmadaAttack armadaAttack, long selectedFleetId, CallbackContainer<long>? callbackContainer) =>
         Service?.AddGuaranteedSlotForArmada(armadaAttack, selectedFleetId, callbackContainer);
@@ -56,7 +59,7 @@ public partial class ArmadaManager
     {
         var isAgainstPlayers = battleTargetData.IsAllianceStarbase || battleTargetData.TargetUser?.ProfileType == UserProfileDataType.OtherPlayer;
         if (isAgainstPlayers && _starbaseService.Service?.PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
-            FleetsManager.Instance.ShowLoseBubbleMessage(Create, true, () => callbackContainer?.OnError?.Invoke(null), false);
+            Fleets.ShowLoseBubbleMessage(Create, true, () => callbackContainer?.OnError?.Invoke(null), false);
         else
             Create();
 
@@ -73,7 +76,7 @@ public partial class ArmadaManager
         }
     }
 
-    /// <summary>For a price.</summary>
+    /// <summary>Begins it at once, for a price.</summary>
     public void InstantStartArmada(ArmadaAttack armadaAttack, ArmadaPveSpec pveSpec)
     {
         if (_specService.Service?.GenerateCost(pveSpec.InstantResourceId, pveSpec.InstantQuantity) is not { } cost || !CostHelperUtility.EvaluateCosts([cost], true, Start, Unlock, true, false))
@@ -124,7 +127,7 @@ public partial class ArmadaManager
         _ => ArmadaRequirementState.NoError
     };
 
-    static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(CreateArmadaCategoryHash, SemaphoreManager.Reason.Unspecified);
+    static void Unlock() => SemaphoreManager.ClearSemaphore(CreateArmadaCategoryHash);
 
     static List<ArmadaAttack> Filled(Action<List<ArmadaAttack>>? fill)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Orvex.Armadas;
 using Vantro.OrvexServer.Models;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Armadas;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -19,7 +18,7 @@ public class MultitargetArmadasManager
 
     public bool IsMtaGroupAtFullHealth(long mtaId) => In(mtaId).Any() && !In(mtaId).Any(IsDamaged);
 
-    /// <summary>Against any of the group.</summary>
+    /// <summary>The armada against any target of the group.</summary>
     public ArmadaAttack? GetArmadaAttackForGroup(long mtaId) => In(mtaId).Select(static fleet => ArmadaManager.Instance.GetArmadaTargetingFleet(fleet.ID)).FirstOrDefault(static armada => armada != null);
 
     public bool IsArmadaAboutToStart(BattleTargetData battleTargetData) => IsArmadaAboutToStart(GetArmadaAttackForGroup(battleTargetData.MtaId));

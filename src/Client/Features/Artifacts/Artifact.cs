@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 
@@ -42,7 +40,7 @@ public sealed class Artifact : IEquatable<Artifact>, IDisposable
 
     public bool HasQuarrantBuff { get; }
 
-    /// <summary>Its pieces.</summary>
+    /// <summary>The resource that the artifact's pieces are.</summary>
     public long ArtifactResourceId { get; }
 
     public long Id => Project.Id;

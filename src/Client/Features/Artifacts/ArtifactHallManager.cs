@@ -9,6 +9,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Research;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
@@ -41,6 +42,8 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
 
     /// <summary>Offers to grind pieces to dust that the player can pay.</summary>
     public int RefiningArtifactsBundleCount { get; private set; }
+    static PlayerResourcesManager Resources => PlayerResourcesManager.Instance;
+    static ResearchManager Research => Hub.ResearchManager;
 
     static bool QuarrantTutorialShown
     {
@@ -83,11 +86,11 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
 
         // The last one may only show that there is more to come.
         _mayBeMore = false;
-        foreach (var project in Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
+        foreach (var project in Research.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
         {
             if (project is null or { IsSynthetic: true } || _artifacts.Exists(artifact => artifact.Project == project))
                 continue;
-            Hub.ResearchManager.ResolveReferences(project);
+            Research.ResolveReferences(project);
             var artifact = new Artifact(project, ArtifactDustResourceId);
             _artifacts.Add(artifact);
             _artifactsByResourceId[artifact.ArtifactResourceId] = artifact;
@@ -98,7 +101,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
 
     public void UpgradeArtifact(Artifact? artifact)
     {
-        if (artifact?.UpgradeResourceCostData is not { } cost || !SemaphoreManager.Instance.RaiseSemaphore(0, artifact.Id, -1))
+        if (artifact?.UpgradeResourceCostData is not { } cost || !SemaphoreManager.RaiseSemaphore(0, artifact.Id))
             return;
 
         if (!CostHelperUtility.EvaluateCosts([cost], true, null, null, true, false))
@@ -107,11 +110,11 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
             return;
         }
 
-        Hub.ResearchManager.StartResearch(artifact.Project, false, new CallbackContainer<long>(_ =>
+        Research.StartResearch(artifact.Project, false, new CallbackContainer<long>(_ =>
         {
             if (artifact.CurrentLevel + 1 == artifact.DustingLevel)
                 RestartRefineryFetch();
-            Hub.Events.EventMessenger.PostEvent(GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT, artifact);
+            GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Post(artifact);
             Release(artifact);
         }, _ => Release(artifact), CallbackErrorHandling.HandleError));
     }
@@ -119,8 +122,8 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     /// <summary>What the shop's artifacts cost, apart from the currency that everything costs.</summary>
     public List<ResourceData> GetArtifactHallBundleResources() => _artifactBundlesResources ??= (ShopSceneManager.Instance.GetBundlesFromCache(ShopCategory.Artifacts) ?? [])
         .SelectMany(static bundle => bundle.Cost).SelectMany(static cost => cost.Cost_)
-        .Select(static price => long.TryParse(price.Id, out var id) && PlayerResourcesManager.Instance.TryGetOwnedResourceByID(id, out var owned) ? owned : null)
-        .OfType<ResourceData>().Where(static owned => owned != PlayerResourcesManager.Instance.GetMainHardCurrency()).Distinct().ToList();
+        .Select(static price => long.TryParse(price.Id, out var id) && Resources.TryGetOwnedResourceByID(id, out var owned) ? owned : null)
+        .OfType<ResourceData>().Where(static owned => owned != Resources.GetMainHardCurrency()).Distinct().ToList();
 
     /// <summary>Its artifact needs no more of it, so the rest can become dust.</summary>
     public bool IsRefinableArtifactResource(ResourceSpec? resourceSpec)
@@ -143,12 +146,12 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         if (!isWhole && wasShown)
             return;
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _artifactHallInfoDialog);
+        SectionID.SlideShowDialog.Enter(_artifactHallInfoDialog);
         if (!wasShown)
             QuarrantTutorialShown = true;
     }
 
-    static void Release(Artifact artifact) => SemaphoreManager.Instance.ClearSemaphore(0, artifact.Id, SemaphoreManager.Reason.Unspecified);
+    static void Release(Artifact artifact) => SemaphoreManager.ClearSemaphore(0, artifact.Id);
 
     void Listen()
     {
@@ -160,7 +163,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     void OnGameSessionStarted()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        PlayerResourcesManager.Instance.TryGetOwnedResourceByID(ArtifactDustResourceId, out _artifactDustResourceData);
+        Resources.TryGetOwnedResourceByID(ArtifactDustResourceId, out _artifactDustResourceData);
     }
 
     void OnBundlesCanAfford(ShopCategory category, List<Bundle> bundles)

@@ -2,7 +2,6 @@ using System;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -23,12 +22,21 @@ public class AssetPictureComposer : Behaviour
     Action<AssetViewerPromiseState>? _assetStateChangeCallback;
     AssetViewerPromise? _activeViewerPromise;
 
-    /// <summary>Of somebody who stands alone and has no model: sharper than the viewer would show it, and without a ground.</summary>
+    /// <summary>The figure of somebody who stands alone and has no model: sharper than the viewer would show it, and without a ground.</summary>
     AssetBundleResource? _figure;
+
+    /// <summary>What was wanted while its panel was still off: an animator switches that on a frame later.</summary>
+    AssetViewerConfig[]? _awaited;
 
     enum Status
     {
         Unknown = -1, Loading, Done
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_awaited is { } config)
+            Setup(config, _assetStateChangeCallback);
     }
 
     protected override void OnDisabled() => ReleaseAsset();
@@ -39,6 +47,12 @@ public class AssetPictureComposer : Behaviour
     {
         ReleaseAsset();
         _assetStateChangeCallback = callback;
+        if (!IsActiveAndEnabled)
+        {
+            _awaited = config ?? [];
+            return;
+        }
+
         if (FigureIn(config) is { } figure)
         {
             ShowFigure(figure);
@@ -53,6 +67,7 @@ public class AssetPictureComposer : Behaviour
 
     public void ReleaseAsset()
     {
+        _awaited = null;
         if (_figure != null)
         {
             _figure = null;

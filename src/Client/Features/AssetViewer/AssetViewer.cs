@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
@@ -19,7 +19,7 @@ public class AssetViewer : Behaviour
     const string Layer = "AssetViewer";
     const int CacheSize = 10;
 
-    /// <summary>Of the whole way, in a second.</summary>
+    /// <summary>The progress of a second; 1 is the whole way.</summary>
     const float FadeInSpeed = 3;
 
     static readonly int ProgressId = NameHash.Of("_Progress");
@@ -41,7 +41,7 @@ public class AssetViewer : Behaviour
     public static AssetViewer CreateAssetViewer()
     {
         var viewer = new SceneObject(nameof(AssetViewer));
-        viewer.Transform.SetParent(Hub.HubGameObject.gameObject.Transform, false);
+        viewer.Transform.SetParent(Hub.HubGameObject.gameObject!.Transform, false);
         return viewer.AddComponent<AssetViewer>();
     }
 
@@ -117,7 +117,7 @@ public class AssetViewer : Behaviour
     }
 
     void Load<T>(PrefabIndex.AvailablePrefabs part, Action<T> use) where T : EngineObject =>
-        Hub.AssetBundles.AssetLookup.FindDefinition<PrefabDefinition>(part)?.Resource.GetLoadedResource(this, use, null, SceneObject);
+        AssetDefinition.Find<PrefabDefinition>((long)part)?.Resource.GetLoadedResource(this, use, null, SceneObject);
 
     /// <summary>A picture that can't be seen isn't drawn.</summary>
     void Fade()

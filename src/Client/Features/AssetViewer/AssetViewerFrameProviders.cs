@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;
 
-/// <summary>From where a model is best seen in pictures of each shape.</summary>
+/// <summary>Says from where a model is best seen in pictures of each shape.</summary>
 public class AssetViewerFrameProviders : Behaviour
 {
     [Stored(Optional = true)] public FrameProvider? WideView;

@@ -17,13 +17,13 @@ public class AssetViewerHolder : Behaviour
 
     [Stored] public AssetViewerObjectType Type;
 
-    /// <summary>Below it stand models.</summary>
+    /// <summary>Models stand below it.</summary>
     [Stored(Optional = true)] Transform? _holder;
 
     /// <summary>Shows pictures.</summary>
     [Stored(Optional = true)] MeshRenderer? _texture;
 
-    /// <summary>From the thing to the camera.</summary>
+    /// <summary>The way from the thing to the camera.</summary>
     [Stored] Vector3 _offset;
 
     /// <summary>What the largest measure of the first model becomes; the others keep their sizes beside it, as a mine around its planet.</summary>

@@ -85,7 +85,7 @@ public class AssetViewerLoader(Transform storage, int cacheSize)
         if (container.Object is SceneObject model)
             EngineObject.Destroy(model);
         container.Resource.Dispose();
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(container.ReferenceHolder);
+        container.ReferenceHolder.DestroyWithAssets();
     }
 
     static AssetBundleResource? GetResource(AssetViewerConfig config) => config.Type switch
@@ -99,7 +99,7 @@ public class AssetViewerLoader(Transform storage, int cacheSize)
         AssetViewerObjectType.MissionProp => Lookup.FindDefinition<MissionPropDefinition>(config.ID)?.Resource,
         AssetViewerObjectType.SystemProp => Lookup.FindDefinition<SystemPropDefinition>(config.ID)?.Resource,
         AssetViewerObjectType.Starbase => Lookup.FindDefinition<StarbaseDefinition>(config.ID)?.Resource,
-        AssetViewerObjectType.Actor or AssetViewerObjectType.AnimatedActor => FindActor(config.ID),
+        AssetViewerObjectType.Actor or AssetViewerObjectType.AnimatedActor => Lookup.FindDefinition<CharacterDefinition>(config.ID)?.Figure,
         _ => null
     };
 
@@ -112,11 +112,7 @@ public class AssetViewerLoader(Transform storage, int cacheSize)
     static AssetBundleResource? FindShip(ShipAssetViewerConfig config) =>
         config.FleetDeployedData is { } fleet && ShipCosmeticsUtils.TryGetShipResource(fleet, out var dressed) ? dressed : Lookup.FindDefinition<ShipDefinition>(config.ID)?.Resource;
 
-    /// <summary>Who has no model has a picture.</summary>
-    static AssetBundleResource? FindActor(long id) =>
-        Lookup.FindDefinition<CharacterDefinition>(id) is { } actor ? actor.Resource.IsEmpty ? actor.MidshotTexture : actor.Resource : null;
-
-    EngineObject GetObject(AssetViewerPromiseGameObjectContainer container)
+    EngineObject? GetObject(AssetViewerPromiseGameObjectContainer container)
     {
         if (container.Resource.LoadedResource is not SceneObject template)
             return container.Resource.LoadedResource;

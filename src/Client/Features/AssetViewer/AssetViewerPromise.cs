@@ -8,7 +8,7 @@ public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDis
 {
     AssetViewerPromiseState _state;
 
-    /// <summary>After each step, also one that repeats a state.</summary>
+    /// <summary>Comes after each step, also after one that repeats a state.</summary>
     public event Action<AssetViewerPromise>? OnStateChange;
 
     /// <summary>What shows the picture; null before it loads and after it was unloaded.</summary>
@@ -21,7 +21,7 @@ public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDis
 
     public FrameProviderType FrameProviderType => frameProviderType;
 
-    /// <summary>For each config what was loaded for it, or null.</summary>
+    /// <summary>Has for each config what was loaded for it, or null.</summary>
     public AssetViewerPromiseGameObjectContainer?[] Assets { get; set; } = [];
 
     public AssetViewerPromiseState State

@@ -9,7 +9,7 @@ public class AssetViewerPromiseGameObjectContainer(AssetViewerConfig config, Ass
     public AssetViewerConfig Config { get; set; } = config;
     public AssetBundleResource Resource => resource;
 
-    /// <summary>For whom the asset is loaded.</summary>
+    /// <summary>Holds the asset as long as it exists.</summary>
     public SceneObject ReferenceHolder { get; } = AssetBundleResource.CreateTrackerObject();
 
     /// <summary>A model of its own, a picture or a material; null until it is there.</summary>

@@ -14,7 +14,7 @@ namespace Vantro.Orvex.AwayTeams;
 /// <summary>What buttons ask for: to see the tasks, to call a team back early, and to hear how it went.</summary>
 public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
 {
-    /// <summary>Of the team that has just told how it went.</summary>
+    /// <summary>The rewards of the team that has just told how it went.</summary>
     GenericRewardContext? _rewardContext;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
@@ -28,7 +28,7 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
     {
         if (type == ActionType.Manage)
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+            SectionID.Missions_AwayTeamsList.Enter();
             return true;
         }
 
@@ -90,7 +90,7 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
             return;
         claim(_rewardContext.ClaimData, null);
         _rewardContext.ResetClaimState();
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        SectionManager.GoBack();
     }
 
     bool Collect(IActionData? target, Action<bool, ActionBehaviour>? callback)

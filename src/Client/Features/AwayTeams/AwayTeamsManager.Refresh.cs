@@ -1,11 +1,8 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -16,7 +13,7 @@ public partial class AwayTeamsManager
 {
     const float LongestPause = 60;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds; each player waits for a part of them.</summary>
     [Stored] float _maximumAutoRefreshDelay = 2;
 
     TimerDataContext? _autoRefreshTimer;
@@ -44,7 +41,7 @@ public partial class AwayTeamsManager
     public void ReloadRefreshTimer()
     {
         (_autoRefreshTimeValid, _largestAutoRefreshTimeSpan) = (false, TimeSpan.Zero);
-        if (SpecManager.Instance.GetAwayAssignmentRefreshTimes() is not { Count: > 0 } times)
+        if (Specs.GetAwayAssignmentRefreshTimes() is not { Count: > 0 } times)
         {
             Debug.LogErrorFormat(LogGroup, "AwayTeamsManager - No AwayAssignment Refresh Periods!");
             AutoRefreshTimer.SetNewData(0);
@@ -83,7 +80,7 @@ public partial class AwayTeamsManager
     IEnumerator AutoRefreshAssignmentsCoroutine()
     {
         // A server in trouble isn't asked faster and faster.
-        yield return MathF.Min(LongestPause, Random.Shared.NextSingle() * _maximumAutoRefreshDelay + MathF.Pow(2, _failedFetches) - 1);
+        yield return MathF.Min(LongestPause, Chance.Source.NextSingle() * _maximumAutoRefreshDelay + MathF.Pow(2, _failedFetches) - 1);
         RequestAssignmentsList(new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(_ =>
         {
             Service?.TriggerDailyRefreshEvent();
@@ -92,7 +89,7 @@ public partial class AwayTeamsManager
         }, error =>
         {
             // Whoever opened the list at this moment has asked for it already.
-            if (error.Code != (int)DefaultErrorCodes.DUPLICATE_REQUEST)
+            if (error?.Code != (int)DefaultErrorCodes.DUPLICATE_REQUEST)
                 Debug.LogErrorFormat(LogGroup, "AwayTeamsManager:AutoRefreshAssignmentsCoroutine() Fetch failed: {0}", error);
             (_autoRefreshRoutine, _failedFetches) = (null, _failedFetches + 1);
         }, CallbackErrorHandling.HandleError));

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
@@ -6,7 +5,6 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Research;
@@ -57,6 +55,9 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     public bool IsNewSlotJustAdded { get; set; }
 
     AwayTeamsService? Service => _awayTeamsServiceCache.Service;
+    static SpecManager Specs => SpecManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
     protected override void Initialize()
     {
@@ -102,7 +103,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     /// <summary>So many with all research; 0 when that opens none.</summary>
     public int GetMaxSlotAmountToUnlock() => _maxSlotAmountToUnlock != -1 ? _maxSlotAmountToUnlock
-        : _maxSlotAmountToUnlock = Service?.GetMaxSlotAmountToUnlock() > 0 ? SpecManager.Instance.GetWorkerSlotSpecOfJobType(JobType.AwayAssignment)?.MaxSlots ?? 0 : 0;
+        : _maxSlotAmountToUnlock = Service?.GetMaxSlotAmountToUnlock() > 0 ? Specs.GetWorkerSlotSpecOfJobType(JobType.AwayAssignment)?.MaxSlots ?? 0 : 0;
 
     /// <summary>Leads to the research that lets another team go out.</summary>
     public void ShowResearchOfNextSlot() => ResearchDirector.RequestSectionChangeToProject(Service?.GetNextSlotResearch());
@@ -112,12 +113,12 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     public AssignmentListDataContext CreateAssignmentListDataContext()
     {
         var list = new AssignmentListDataContext(Service?.GetAllAssignments() ?? [], AutoRefreshTimer, _largestAutoRefreshTimeSpan,
-            SpecManager.Instance.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetAssignmentSlotCount(), GetMaxSlotAmountToUnlock());
+            Specs.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetAssignmentSlotCount(), GetMaxSlotAmountToUnlock());
         list.HyperlinkedInfoPopupContext.SetupTitle(LocaleSettings.HyperLinkPopupTitleContext, LocaleSettings.HyperLinkPopupDescriptionContext);
         return list;
     }
 
-    /// <summary>Its team has just left.</summary>
+    /// <summary>True for the task whose team has just left.</summary>
     public bool TriggerRefresh(long assignmentId) => assignmentId == _startedAssignmentId;
 
     public void ResetStartedAssignmentId() => _startedAssignmentId = None;
@@ -196,14 +197,14 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     static CallbackContainer<T> Locking<T>(CallbackContainer<T>? callbacks, int category, long identifier)
     {
-        SemaphoreManager.Instance.RaiseSemaphore(category, identifier, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore(category, identifier, DefaultTimeout);
         return new CallbackContainer<T>(answer =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, identifier, Reason.Success);
+            SemaphoreManager.ClearSemaphore(category, identifier, Reason.Success);
             callbacks?.OnSuccess?.Invoke(answer);
         }, error =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, identifier, Reason.Error);
+            SemaphoreManager.ClearSemaphore(category, identifier, Reason.Error);
             callbacks?.OnError?.Invoke(error);
         }, CallbackErrorHandling.HandleError);
     }
@@ -218,8 +219,8 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     void Listen()
     {
         StopListening();
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
         AwayTeamsEvents.OnAssignmentStartedEvent += OnAssignmentStarted;
         ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
         SlotEvents.SlotAddedEvent += OnSlotAdded;
@@ -229,8 +230,8 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     {
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
         AwayTeamsEvents.OnAssignmentStartedEvent -= OnAssignmentStarted;
         ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
         SlotEvents.SlotAddedEvent -= OnSlotAdded;
@@ -242,7 +243,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
         if (phase != SectionEnterPhases._04_SectionActivated || status.CurrentSection != SectionID.Starbase_Exterior)
             return CheckFeedback.Ignore;
 
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         ReloadRefreshTimer();
         if (IsAwayTeamsUnlocked())
             RequestAssignmentsList(null);
@@ -255,7 +256,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
             return CheckFeedback.Ignore;
 
         ClearNew(NewFlagType.AwayTeamsAssignment);
-        NewFlagsManager.Instance.ReserialiseCacheIndex();
+        NewFlags.ReserialiseCacheIndex();
         return CheckFeedback.Ignore;
     }
 
@@ -272,7 +273,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     void OnSlotAdded(EntitySlot slot)
     {
-        if (SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.WorkerSlotSpecParams?.JobType != (int)JobType.AwayAssignment)
+        if (Specs.GetSlotSpec(slot.SlotSpecId)?.WorkerSlotSpecParams?.JobType != (int)JobType.AwayAssignment)
             return;
         IsNewSlotJustAdded = true;
         if (IsAwayTeamsUnlocked())
@@ -283,8 +284,8 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     {
         foreach (var assignment in GetAllAssignments())
         {
-            if (!NewFlagsManager.Instance.IsKnown(type, assignment.Id, out var isNew) || isNew)
-                NewFlagsManager.Instance.ClearNew(type, assignment.Id, true);
+            if (!type.IsSeen(assignment.Id))
+                type.SetSeen(assignment.Id);
         }
     }
 }

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -18,7 +16,7 @@ public class ParameterRequestQueueCache
     CachedService<JobService> _jobServiceCache;
     CachedService<ResourcesService> _resourceServiceCache;
 
-    /// <summary>In the order in which they were asked.</summary>
+    /// <summary>The requests stand in the order in which they were made.</summary>
     public List<AwayAssignmentParameters> Queue { get; } = [];
     public List<AwayAssignmentParameters> Cache { get; } = [];
     public AwayAssignmentInstance? Assignment { get; private set; }
@@ -55,7 +53,7 @@ public class ParameterRequestQueueCache
         : Queue.Exists(static asked => asked.FetchStatus == DataStatus.Loading) ? DataStatus.Loading
         : Queue.TrueForAll(static asked => asked.FetchStatus == DataStatus.Error) ? DataStatus.Error : DataStatus.Done;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Runs once a frame.</summary>
     public void Update()
     {
         if (Assignment is not { } assignment || Queue.Count == 0)

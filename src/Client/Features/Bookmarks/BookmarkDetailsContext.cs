@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Orvex.Actions;
 
 namespace Vantro.Orvex.Bookmarks;
@@ -7,5 +6,5 @@ namespace Vantro.Orvex.Bookmarks;
 public class BookmarkDetailsContext(IActionHandler owner)
 {
     public IActionHandler Owner { get; } = owner;
-    public Bookmark Bookmark { get; set; }
+    public Bookmark? Bookmark { get; set; }
 }

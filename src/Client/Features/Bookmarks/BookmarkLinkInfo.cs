@@ -10,7 +10,7 @@ public struct BookmarkLinkInfo
     public string? PoiId;
     public string? TerritoryId;
 
-    /// <summary>From bracket to bracket.</summary>
+    /// <summary>The text of the link, from bracket to bracket.</summary>
     public string RawText;
     public string? Name;
 }

@@ -13,12 +13,12 @@ public class BookmarkMessage : Message
 
     public BookmarkMessage(Message message, BookmarkSectionLinkData sectionLinkData) : base(message) => SectionLinkData = sectionLinkData;
 
-    /// <summary>With markup: the link can be pressed, and what the sender wrote around it is plain.</summary>
+    /// <summary>The text with markup: the link can be pressed, and what the sender wrote around it is plain.</summary>
     public string? BeautifiedText { get; set; }
     public Location? Location { get; }
     public BookmarkSectionLinkData? SectionLinkData { get; }
 
-    /// <summary>As the sender calls the place.</summary>
+    /// <summary>What the sender calls the place.</summary>
     public string? Name { get; }
 
     public override MessageType Type => MessageType.Bookmark;

@@ -1,6 +1,4 @@
-#nullable disable
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -14,14 +12,14 @@ public static class BookmarkPlaces
     /// <returns>The same location, changed.</returns>
     public static Location ToKeep(this Location location)
     {
-        if (SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection))
+        if (SectionSceneChangeController.IsOnMap)
             location.SystemPosition = NavigationSectionManager.Instance.NavigationTransitionAnimator
                 .WorldToDepth(location.NodeDepth == NodeDepth.Galaxy ? Vector3.Zero : location.SystemPosition, location.NodeDepth);
         return location;
     }
 
     /// <summary>Null when the galaxy has no such system. The very middle of a system stands for the system.</summary>
-    public static Location GetLocation(this Bookmark bookmark)
+    public static Location? GetLocation(this Bookmark bookmark)
     {
         if (bookmark.KnownLocation != null)
             return bookmark.KnownLocation;

@@ -15,10 +15,10 @@ public class BookmarkWidget : Widget<Bookmark>
     [Stored(Optional = true)] Button? _button;
     [Stored(Optional = true)] TextLocalizer? _coordinateText;
 
-    /// <summary>Of a place in a system: its number and where in it.</summary>
+    /// <summary>Says of a place in a system its number and where it is.</summary>
     [Stored] LocaleTextContext _systemTextContext = new();
 
-    /// <summary>Of a system on the galaxy map.</summary>
+    /// <summary>Describes a system on the galaxy map.</summary>
     [Stored] LocaleTextContext _galaxyTextContext = new();
     [Stored(Optional = true)] ActionElementWidget? _actionElementWidget;
 

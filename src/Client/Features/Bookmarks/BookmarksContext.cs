@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Google.Protobuf.Collections;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
@@ -14,10 +14,10 @@ public class BookmarksContext : IReactiveObservable
         public const int Bookmarks = 2;
     }
 
-    RepeatedField<Bookmark> _bookmarks;
+    RepeatedField<Bookmark> _bookmarks = new();
     int _selectedTabIndex;
 
-    public IActionHandler Owner { get; private init; }
+    public IActionHandler Owner { get; private init; } = null!;
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
     /// <summary>The manager's own list.</summary>
@@ -46,7 +46,8 @@ public class BookmarksContext : IReactiveObservable
     }
 
     /// <summary>Null without a manager.</summary>
-    public static BookmarksContext GenerateContext(BookmarksManager manager, RepeatedField<Bookmark> allBookmarks) =>
+    [return: NotNullIfNotNull(nameof(manager))]
+    public static BookmarksContext? GenerateContext(BookmarksManager? manager, RepeatedField<Bookmark> allBookmarks) =>
         manager == null ? null : new BookmarksContext { Owner = manager, Bookmarks = allBookmarks };
 
     public void BookmarksUpdated() => DirtyFlagsObservable.SetFlag(DirtyFlagConsts.Bookmarks);

@@ -2,7 +2,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 
@@ -37,7 +36,7 @@ public partial class BookmarksManager
 
     static string Owner(string userId)
     {
-        var owner = Hub.App.Services.GetService<OrvexServer.Services.UserProfileService>()?.GetUserProfile(userId);
+        var owner = OrvexApp.Service<OrvexServer.Services.UserProfileService>()?.GetUserProfile(userId);
         return owner is not { IsFetched: true } ? "" : owner.Alliance is { Id: not 0 } alliance ? $"[{alliance.Tag}] {owner.Name}" : owner.Name;
     }
 

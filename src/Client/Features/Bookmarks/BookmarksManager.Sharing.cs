@@ -1,10 +1,8 @@
 using System.Collections;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 
@@ -14,7 +12,7 @@ public partial class BookmarksManager
     /// <summary>Frames for which a station waits to be called after its owner.</summary>
     const int LongestWaitForOwner = 40;
 
-    /// <summary>Under the name that everybody knows it by, not that which the player has given it.</summary>
+    /// <summary>Names it as everybody knows it, not as the player has called it.</summary>
     public void ShareBookmarkLocation(Bookmark bookmark) => StartRoutine(ShareOnceNamed(bookmark));
 
     /// <summary>Writes a link to it into the chat, for the player to send.</summary>
@@ -29,7 +27,7 @@ public partial class BookmarksManager
         else if (!TerritoryCaptureManager.Instance.TryGetTerritory(link.SectionParam, out _))
             Debug.LogErrorFormat("{0}::ViewSection - Attempted to view a territory but could not find territory {1}!", GetType().Name, link.SectionParam);
         else
-            Hub.SectionManager.TriggerSectionChange(link.SectionId, link.SectionParam);
+            link.SectionId.Enter(link.SectionParam);
     }
 
     IEnumerator ShareOnceNamed(Bookmark bookmark)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -11,7 +10,6 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 
@@ -22,13 +20,13 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 {
     const int DefaultLimit = 100;
 
-    static Action<Bookmark> _saved;
-    static Action<Bookmark> _deleted;
-    static Action<Bookmark> _saveFailed;
-    static Action<Bookmark> _deleteFailed;
+    static Action<Bookmark>? _saved;
+    static Action<Bookmark>? _deleted;
+    static Action<Bookmark>? _saveFailed;
+    static Action<Bookmark>? _deleteFailed;
 
-    BookmarkDetailsContext _bookmarkDetailsContext;
-    BookmarksContext _bookmarksContext;
+    BookmarkDetailsContext _bookmarkDetailsContext = null!;
+    BookmarksContext _bookmarksContext = null!;
     BookmarksSaveData _savedData = new();
 
     /// <summary>A handler is held once; so are those of the others.</summary>
@@ -37,7 +35,11 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
     public static event Action<Bookmark> BookmarkSaveFailedEvent { add => _saveFailed = _saveFailed - value + value; remove => _saveFailed -= value; }
     public static event Action<Bookmark> BookmarkDeleteFailedEvent { add => _deleteFailed = _deleteFailed - value + value; remove => _deleteFailed -= value; }
 
+    /// <summary>What the list shows.</summary>
+    public BookmarksContext Context => _bookmarksContext;
+
     public static int BookmarksLimit => GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.BookmarksLimit ?? DefaultLimit;
+    static OrvexApp App => Hub.App;
 
     protected override void Initialize()
     {
@@ -45,7 +47,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         _bookmarkDetailsContext = new BookmarkDetailsContext(this);
         _bookmarksContext = BookmarksContext.GenerateContext(this, _savedData.Bookmarks);
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
-        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Bookmarks, this);
+        App.ActionHandlerRegistry.RegisterHandler(Domain.Bookmarks, this);
     }
 
     protected override void OnDestroyed()
@@ -60,8 +62,8 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         var stored = Find(bookmark);
         if (stored == null && _savedData.Bookmarks.Count >= BookmarksLimit)
         {
-            Hub.ErrorDialogMan.AddError(MessageBoxContext.Message(new LocaleTextContext("bookmarks_limit_reached_title", Category),
-                new LocaleTextContext("bookmarks_limit_reached_desc", Category)));
+            MessageBoxContext.Message(new LocaleTextContext("bookmarks_limit_reached_title", Category),
+                new LocaleTextContext("bookmarks_limit_reached_desc", Category)).ShowInTurn();
             return;
         }
 
@@ -81,12 +83,12 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         SaveBookmarksToCloud(() => _deleted?.Invoke(bookmark), () => _deleteFailed?.Invoke(bookmark));
     }
 
-    public void ViewBookmarks() => Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, _bookmarksContext);
+    public void ViewBookmarks() => SectionID.Bookmarks_Main.Enter(_bookmarksContext);
 
     public void ViewBookmark(Bookmark bookmark)
     {
         _bookmarkDetailsContext.Bookmark = bookmark;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Details, _bookmarkDetailsContext);
+        SectionID.Bookmarks_Details.Enter(_bookmarkDetailsContext);
     }
 
     /// <summary>What is kept of this place, or else the place itself under a name that fits it.</summary>
@@ -99,7 +101,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
     }
 
     /// <summary>Null when the place isn't kept.</summary>
-    public Bookmark GetBookmarkForLocation(Location location)
+    public Bookmark? GetBookmarkForLocation(Location? location)
     {
         if (location == null)
             return null;
@@ -113,7 +115,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
     public int GetIndexOfBookmark(Bookmark bookmark) => _savedData.Bookmarks.IndexOf(bookmark);
 
     /// <summary>Flies the map there.</summary>
-    public void ViewLocation(Location location)
+    public void ViewLocation(Location? location)
     {
         if (location == null)
         {
@@ -129,13 +131,13 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
             isStar ? location.Address.System : location.PoiId, true);
     }
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+    public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
         target == null ? ActionStatus.Unknown : type == ActionType.View || type == ActionType.Manage || type == ActionType.Share ? ActionStatus.Ready : ActionStatus.Unsupported;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, null, behaviourMask, callback);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (type == ActionType.View && (target is Location or Bookmark))
             ViewLocation(target as Location ?? ((Bookmark)target).GetLocation());
@@ -152,34 +154,34 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 
     public void LoadBookmarksFromCloud()
     {
-        if (!Hub.App.SaveSystem.Cloud.Ready)
+        if (!App.SaveSystem.Cloud.Ready)
         {
             Debug.LogError("Attempted to load bookmarks saved data before SaveSystem was ready");
             return;
         }
 
-        Hub.App.SaveSystem.Cloud.Load(CloudFileType.Startup, CloudSectionType.Bookmarks, new CallbackContainer<byte[]>(Take, error =>
+        App.SaveSystem.Cloud.Load(CloudFileType.Startup, CloudSectionType.Bookmarks, new CallbackContainer<byte[]>(Take, error =>
         {
-            Debug.LogErrorFormat("Failed Loading Bookmarks {0}", error.Message);
+            Debug.LogErrorFormat("Failed Loading Bookmarks {0}", error?.Message);
             Use(new BookmarksSaveData());
         }, CallbackErrorHandling.HandleError));
     }
 
-    public void SaveBookmarksToCloud(Action successCallback, Action failureCallback)
+    public void SaveBookmarksToCloud(Action? successCallback, Action? failureCallback)
     {
-        if (!Hub.App.SaveSystem.Cloud.Ready)
+        if (!App.SaveSystem.Cloud.Ready)
         {
             Debug.LogError("Attempted to save bookmarks before SaveSystem was ready");
             failureCallback?.Invoke();
             return;
         }
 
-        Hub.App.SaveSystem.Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, _savedData.ToByteArray(),
+        App.SaveSystem.Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, _savedData.ToByteArray(),
             new CallbackContainer<int>(_ => successCallback?.Invoke(), _ => failureCallback?.Invoke(), CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
     }
 
     /// <summary>A place whose system is unknown is at least itself.</summary>
-    Bookmark Find(Bookmark bookmark)
+    Bookmark? Find(Bookmark bookmark)
     {
         foreach (var stored in _savedData.Bookmarks)
             if (ReferenceEquals(stored, bookmark))

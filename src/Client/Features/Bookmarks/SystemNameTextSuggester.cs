@@ -54,7 +54,7 @@ public sealed class SystemNameTextSuggester : TextSuggester
     void Begin()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= Begin;
-        _gathering = Hub.Coroutine.StartCoroutine(Gather(Galaxy!));
+        _gathering = Gather(Galaxy!).RunApart();
     }
 
     IEnumerator Gather(OptimisedGalaxy galaxy)

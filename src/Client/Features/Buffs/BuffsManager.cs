@@ -34,7 +34,7 @@ public class BuffsManager : MonoSingleton<BuffsManager>
 
     public bool AreAllBuffConditionsMet(IBuffData buffToCompare, IBuffComparer buffComparer) => _cachedService.Service.AreAllBuffConditionsMet(buffToCompare, buffComparer, false);
 
-    /// <summary>A second.</summary>
+    /// <summary>Units that the fleet mines in a second.</summary>
     public double GetBuffedMiningRate(FleetPlayerData fleet, long resourceId, IBuffComparer comparer) => _cachedService.Service.GetBuffedMiningRate(fleet, resourceId, comparer);
 
     /// <summary>What raiders can't take.</summary>

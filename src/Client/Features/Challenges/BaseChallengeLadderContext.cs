@@ -12,6 +12,6 @@ public class BaseChallengeLadderContext
 
     public ViewType ChallengeViewType { get; set; }
 
-    /// <summary>Of that with which challenges are paid.</summary>
+    /// <summary>What challenges are paid with.</summary>
     public GenericHudResourcesData? ResourceList { get; protected set; }
 }

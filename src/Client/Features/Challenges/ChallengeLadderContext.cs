@@ -51,7 +51,7 @@ public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObser
     public TimerDataContext? ChallengeTimer { get; private set; }
     public DataStatus LatestChallengeLadderSlotsFetchStatus { get; private set; } = DataStatus.Done;
 
-    /// <summary>On no other ladder has he got as far.</summary>
+    /// <summary>True when he has got as far on no other ladder.</summary>
     public bool IsHighestChallenge
     {
         get => _isHighestChallenge;
@@ -64,7 +64,7 @@ public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObser
         }
     }
 
-    /// <summary>Of the next challenge; null without any.</summary>
+    /// <summary>The price of the next challenge; null without any.</summary>
     public ResourceData? ChallengeCost => _challengeCost ??= ChallengeLadderSpec?.Costs.FirstOrDefault() is { } cost ? new ResourceData(SpecManager.Instance.GetResourceSpec(cost.ResourceId), cost.Value) : null;
 
     public void UpdateContext(EntitySlot slot)
@@ -107,6 +107,6 @@ public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObser
         foreach (var cost in ChallengeLadderSpec.Costs)
             if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.ResourceId, out var resource))
                 owned.Add(resource);
-        ResourceList = new GenericHudResourcesData(owned, PlayerResourcesManager.Instance.GetMainHardCurrency());
+        ResourceList = GenericHudResourcesData.WithHardCurrency(owned);
     }
 }

@@ -5,12 +5,9 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Research;
 using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -20,7 +17,7 @@ namespace Vantro.Orvex.Challenges;
 public partial class ChallengeManager
 {
     public bool CanClaimChallengeLadderMilestones(EntitySlot? slot) => slot is { SlotType: SlotType.ChallengeLadder, ChallengeLadderSlotParams: { } terms }
-        && SpecManager.Instance.GetChallengeLadderSpec(terms.LadderId)?.RewardMilestones.Skip(terms.LastClaimedMilestoneRewardIndex + 1).Any(milestone => terms.PowerDifficulty >= milestone.Threshold) == true;
+        && Specs.GetChallengeLadderSpec(terms.LadderId)?.RewardMilestones.Skip(terms.LastClaimedMilestoneRewardIndex + 1).Any(milestone => terms.PowerDifficulty >= milestone.Threshold) == true;
 
     /// <summary>What is news on the ladders, and those that he could open now.</summary>
     public void UpdatePipManager()
@@ -28,16 +25,16 @@ public partial class ChallengeManager
         if (!_gameSessionStarted)
             return;
 
-        var flags = NewFlagsManager.Instance;
+        var flags = NewFlags;
         var count = new[] { NewFlagType.ChallengeFailed, NewFlagType.ChallengeCompleted, NewFlagType.ChallengeMilestone }.Where(flags.HasCategoryBeenCreated).Sum(flags.GetCountForCategory);
-        Hub.PipManager.SetPipCount(PipType.Challenges, count + LockedLadders().Count(static project => ResourcesUtilities.CanAfford([.. project.GetActionCost(ActionType.Upgrade) ?? []])
-            && project.GetRequirements(ActionType.Upgrade)?.Any(static requirement => !requirement.IsMet) != true), PipNotificationIconType.Number);
+        PipType.Challenges.SetCount(count + LockedLadders().Count(static project => ResourcesUtilities.CanAfford([.. project.GetActionCost(ActionType.Upgrade) ?? []])
+            && project.GetRequirements(ActionType.Upgrade)?.Any(static requirement => !requirement.IsMet) != true));
     }
 
     /// <summary>Research that opens a ladder, and isn't done.</summary>
     public static IEnumerable<ResearchProject> LockedLadders()
     {
-        if (Hub.App.Services.GetService<OrvexServer.Services.SpecService>()?.GetResearchTreeSpecsOfType(ResearchTreeType.Challenge)?.FirstOrDefault() is not { } tree)
+        if (OrvexApp.Service<OrvexServer.Services.SpecService>()?.GetResearchTreeSpecsOfType(ResearchTreeType.Challenge)?.FirstOrDefault() is not { } tree)
             yield break;
         foreach (var project in Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
         {
@@ -108,9 +105,9 @@ public partial class ChallengeManager
             SetPip(NewFlagType.ChallengeCompleted, slot.Id);
 
         if (!CanClaimChallengeLadderMilestones(slot))
-            NewFlagsManager.Instance.ClearKnown(NewFlagType.ChallengeMilestone, slot.Id);
-        else if (!NewFlagsManager.Instance.IsKnown(NewFlagType.ChallengeMilestone, slot.Id, out _))
-            NewFlagsManager.Instance.SetNew(NewFlagType.ChallengeMilestone, slot.Id, true);
+            NewFlagType.ChallengeMilestone.Forget(slot.Id);
+        else if (!NewFlagType.ChallengeMilestone.IsKnown(slot.Id))
+            NewFlagType.ChallengeMilestone.SetNew(slot.Id);
         UpdatePipManager();
     }
 
@@ -126,7 +123,7 @@ public partial class ChallengeManager
             return;
         SetPip(NewFlagType.ChallengeCompleted, slot.Id);
         ActiveChallengeLadderSlot = null;
-        SlotManager.Instance.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.None);
+        Slots.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.None);
     }
 
     void OnMissionFailed(IMission mission)
@@ -145,9 +142,9 @@ public partial class ChallengeManager
 
     void SetPip(NewFlagType flag, long slotId)
     {
-        if (NewFlagsManager.Instance.IsKnown(flag, slotId, out _))
+        if (flag.IsKnown(slotId))
             return;
-        NewFlagsManager.Instance.SetNew(flag, slotId, true);
+        flag.SetNew(slotId);
         UpdatePipManager();
     }
 
@@ -155,7 +152,7 @@ public partial class ChallengeManager
     void TriggerChallengeStateGameServerLazyEvaluation()
     {
         if (MissionOf(_activeChallengeLadderSlot) is { State: MissionState.InProgress })
-            SlotManager.Instance.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.Regular);
+            Slots.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.Regular);
     }
 
     /// <summary>All that the claim has covered.</summary>
@@ -163,13 +160,13 @@ public partial class ChallengeManager
     {
         if (GetLadders().Find(slot => slot.Id == slotId) is not { ChallengeLadderSlotParams: { } terms })
             Debug.LogErrorFormat("Unable to find a challenge slot with an Id of {0}", slotId);
-        else if (SpecManager.Instance.GetChallengeLadderSpec(terms.LadderId) is not { } ladder)
+        else if (Specs.GetChallengeLadderSpec(terms.LadderId) is not { } ladder)
             Debug.LogErrorFormat("Unable to find a challenge ladder spec with an Id of {0}", terms.LadderId);
         else if (milestoneIndex < 0 || milestoneIndex >= ladder.RewardMilestones.Count)
             Debug.LogError("invalid milestoneIndex");
         else if (_challengeLocaleSettings != null)
         {
-            var rewards = ladder.RewardMilestones.Skip(_firstClaimed).Take(milestoneIndex + 1 - _firstClaimed).SelectMany(static milestone => SpecManager.Instance.GetBundleRewardsSpec(milestone.BundleRefId)?.Rewards ?? []);
+            var rewards = ladder.RewardMilestones.Skip(_firstClaimed).Take(milestoneIndex + 1 - _firstClaimed).SelectMany(static milestone => Specs.GetBundleRewardsSpec(milestone.BundleRefId)?.Rewards ?? []);
             var context = SettingsAsset.Create<GenericRewardContext>();
             context.TitleContext = _challengeLocaleSettings.AnimatedClaimRewardPopupTitleContext;
             context.SetRewardItems([.. rewards]);

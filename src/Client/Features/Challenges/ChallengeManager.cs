@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
-using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -14,7 +13,6 @@ using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -59,11 +57,15 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         }
     }
 
-    /// <summary>Until it is gone.</summary>
+    /// <summary>Counts down to the end of the running challenge.</summary>
     public TimerDataContext? ActiveChallengeTimer { get; set; }
     public bool HasActiveChallengeLadderSlot => _activeChallengeLadderSlot != null;
     public bool HasActiveChallengeTimer => ActiveChallengeTimer is { TimerState: not TimerStates.Complete };
     public int MinimumLevelRequired => _cachedChallengeService.Service?.ChallengeConfig?.MinimumLevelRequired ?? FallbackMinimumLevelRequired;
+    static SpecManager Specs => SpecManager.Instance;
+    static SlotManager Slots => SlotManager.Instance;
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+    static MissionManager Missions => MissionManager.Instance;
 
     protected override void Initialize()
     {
@@ -102,7 +104,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
     public List<EntitySlot> GetLadders()
     {
         _entitySlotsBuffer.Clear();
-        if (SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, ref _entitySlotsBuffer))
+        if (Slots.TryGetEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, ref _entitySlotsBuffer))
             return [.. _entitySlotsBuffer];
         return [];
     }
@@ -138,7 +140,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
     /// <summary>What the ship that was beaten brings.</summary>
     public void ClaimChallenge(long challengeSlotId, CallbackContainer<long>? callbacks)
     {
-        NewFlagsManager.Instance.ClearKnown(NewFlagType.ChallengeCompleted, challengeSlotId);
+        NewFlagType.ChallengeCompleted.Forget(challengeSlotId);
         UpdatePipManager();
         if (FindLadder(challengeSlotId) is not { } slot)
         {
@@ -149,36 +151,36 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         _cachedMissionsService.Service.CompleteMission(slot.ChallengeLadderSlotParams.MissionId, new CallbackContainer<long>(value =>
         {
             callbacks?.OnSuccess?.Invoke(value);
-            SlotManager.Instance.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.Regular);
+            Slots.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.Regular);
         }, callbacks?.OnError, CallbackErrorHandling.HandleError));
     }
 
     /// <summary>Pays all that were reached up to this one.</summary>
     public void ClaimChallengeMilestoneReward(long slotId, int milestoneIndex, CallbackContainer<(long, int)>? claim, CallbackContainer<bool>? slotRefresh)
     {
-        NewFlagsManager.Instance.ClearKnown(NewFlagType.ChallengeMilestone, slotId);
+        NewFlagType.ChallengeMilestone.Forget(slotId);
         UpdatePipManager();
         _firstClaimed = (FindLadder(slotId)?.ChallengeLadderSlotParams.LastClaimedMilestoneRewardIndex ?? -1) + 1;
         _cachedChallengeService.Service.ClaimChallengeMilestoneReward(slotId, milestoneIndex, claim, slotRefresh);
     }
 
-    /// <summary>To what concerns the player most: the ship that he is after, one that got away, one that he has beaten, or else all ladders.</summary>
+    /// <summary>Leads to what concerns the player most: the ship that he is after, one that got away, one that he has beaten, or else all ladders.</summary>
     public void GoToRelevantChallengeSection()
     {
         var ladder = _activeChallengeLadderSlot ?? Strongest(MissionState.Failed, NewFlagType.ChallengeFailed) ?? Strongest(MissionState.ObjectivesComplete, NewFlagType.ChallengeCompleted);
-        Hub.SectionManager.TriggerSectionChange(ladder != null ? SectionID.ChallengeLadder : SectionID.ChallengeSelection, ladder, false, false, false);
+        (ladder != null ? SectionID.ChallengeLadder : SectionID.ChallengeSelection).Enter(ladder);
 
         EntitySlot? Strongest(MissionState state, NewFlagType flag) =>
-            GetLadders().Where(slot => MissionOf(slot)?.State == state && NewFlagsManager.Instance.IsKnown(flag, slot.Id, out _)).MaxBy(static slot => slot.ChallengeLadderSlotParams.PowerDifficulty);
+            GetLadders().Where(slot => MissionOf(slot)?.State == state && flag.IsKnown(slot.Id)).MaxBy(static slot => slot.ChallengeLadderSlotParams.PowerDifficulty);
     }
 
     /// <summary>Null when the ladder isn't known well enough.</summary>
     public ChallengeLadderContext? CreateChallengeContext(EntitySlot? ladderSlot, bool isNewlyUnlocked)
     {
-        if (ladderSlot?.ChallengeLadderSlotParams is not { } terms || SpecManager.Instance.GetSlotSpec(ladderSlot.SlotSpecId) is not { } place || SpecManager.Instance.GetChallengeLadderSpec(terms.LadderId) is not { } ladder)
+        if (ladderSlot?.ChallengeLadderSlotParams is not { } terms || Specs.GetSlotSpec(ladderSlot.SlotSpecId) is not { } place || Specs.GetChallengeLadderSpec(terms.LadderId) is not { } ladder)
             return null;
 
-        MissionManager.Instance.TryGetCachedMissionSpec(terms.MissionId, out var mission);
+        Missions.TryGetCachedMissionSpec(terms.MissionId, out var mission);
         var milestones = Array.Empty<ChallengeMilestoneContext>();
         CreateOrUpdateChallengeMilestoneContexts(ladderSlot, ladder, ref milestones);
         var context = new ChallengeLadderContext(ladderSlot, place, mission, ladder, milestones, isNewlyUnlocked);
@@ -206,7 +208,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
             var (threshold, before) = (milestones[i].Threshold, i == 0 ? 0 : milestones[i - 1].Threshold);
             var context = contexts[count - 1 - i] ??= new ChallengeMilestoneContext(i, ladderSlot.Id,
                 i == 0 ? ChallengeMilestoneContext.TreeStructure.Root : i == count - 1 ? ChallengeMilestoneContext.TreeStructure.Top : ChallengeMilestoneContext.TreeStructure.Branch,
-                threshold, [.. SpecManager.Instance.GetBundleRewardsSpec(milestones[i].BundleRefId)?.Rewards ?? []]);
+                threshold, [.. Specs.GetBundleRewardsSpec(milestones[i].BundleRefId)?.Rewards ?? []]);
             context.IsCurrent = before <= terms.PowerDifficulty && terms.PowerDifficulty < threshold;
             context.MilestoneState = terms.LastClaimedMilestoneRewardIndex >= i ? ChallengeMilestoneContext.State.Claimed
                 : terms.PowerDifficulty < threshold ? ChallengeMilestoneContext.State.NotReadyToClaim : ChallengeMilestoneContext.State.ReadyToClaim;
@@ -215,19 +217,19 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
 
     public void RequestAnyMissingChallengeMissionSpecs()
     {
-        var missing = GetLadders().Select(static slot => slot.ChallengeLadderSlotParams?.MissionId ?? 0).Where(static mission => mission != 0 && !MissionManager.Instance.TryGetCachedMissionSpec(mission, out _)).ToList();
+        var missing = GetLadders().Select(static slot => slot.ChallengeLadderSlotParams?.MissionId ?? 0).Where(static mission => mission != 0 && !Missions.TryGetCachedMissionSpec(mission, out _)).ToList();
         if (missing.Count == 0)
             return;
 
-        SemaphoreManager.Instance.RaiseSemaphore(RequestChallengeMissionSpecsSemaphoreCategory, RequestChallengeMissionSpecsSemaphoreId, -1);
-        MissionManager.Instance.GetMissionSpecs(missing, new CallbackContainer<List<IMission>>(_ => Release(), error =>
+        SemaphoreManager.RaiseSemaphore(RequestChallengeMissionSpecsSemaphoreCategory, RequestChallengeMissionSpecsSemaphoreId);
+        Missions.GetMissionSpecs(missing, new CallbackContainer<List<IMission>>(_ => Release(), error =>
         {
             // A twin is under way, and will release it.
-            if (error.Code != DUPLICATE_REQUEST_CODE)
+            if (error?.Code != DUPLICATE_REQUEST_CODE)
                 Release();
         }, CallbackErrorHandling.HandleError));
 
-        void Release() => SemaphoreManager.Instance.ClearSemaphore(RequestChallengeMissionSpecsSemaphoreCategory, RequestChallengeMissionSpecsSemaphoreId, SemaphoreManager.Reason.Unspecified);
+        void Release() => SemaphoreManager.ClearSemaphore(RequestChallengeMissionSpecsSemaphoreCategory, RequestChallengeMissionSpecsSemaphoreId);
     }
 
     public void UpdateActiveChallengeTimerContext()
@@ -256,7 +258,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
             return new NodeAddress(there.TargetSystem);
         }
 
-        var starbase = Hub.App.Services.GetService<StarbaseService>();
+        var starbase = OrvexApp.Service<StarbaseService>();
         position = starbase.GetStarbaseCoordinates();
         return new NodeAddress(starbase.GetStarbaseAddress().System);
     }

@@ -17,7 +17,7 @@ public class ChallengeMilestoneContext(int milestoneIndex, long slotId, Challeng
         public const int EVERYTHING = -1;
     }
 
-    /// <summary>Its place on the ladder.</summary>
+    /// <summary>The place on the ladder.</summary>
     public enum TreeStructure
     {
         Root, Branch, Top

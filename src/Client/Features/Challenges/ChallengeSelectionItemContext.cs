@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 
@@ -46,7 +45,7 @@ public class ChallengeSelectionItemContext : IReactiveObservable
         }
     }
 
-    /// <summary>Of the highest milestone that waits, or else of the next one; null when there is none.</summary>
+    /// <summary>The rewards of the highest milestone that waits, or else of the next one; null when there is none.</summary>
     public IList<InventoryItem>? MilestoneRewards { get; private set; }
     public bool IsCurrentRewardClaimable { get; private set; }
     public bool IsUnlocked => _entitySlot != null;

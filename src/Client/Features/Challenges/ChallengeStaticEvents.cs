@@ -8,9 +8,9 @@ public static class ChallengeStaticEvents
 {
     public static HubEvent<EntitySlot> ChallengeTimerEndedEvent;
 
-    /// <summary>With its ladder, or null when none runs any more.</summary>
+    /// <summary>Tells the ladder's slot, or null when none runs any more.</summary>
     public static HubEvent<EntitySlot?> ActiveChallengeLadderSlotUpdatedEvent;
 
-    /// <summary>On a reload. The other one belongs to a screen, which lets go of it itself.</summary>
+    /// <summary>Runs on a reload. The other one belongs to a screen, which lets go of it itself.</summary>
     public static void ClearAllEventDelegates() => ChallengeTimerEndedEvent = default;
 }

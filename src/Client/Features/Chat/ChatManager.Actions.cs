@@ -1,11 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
@@ -59,7 +57,7 @@ public partial class ChatManager
 
     public bool IsPlayerBlocked(UserProfile? profile) => IsPlayerBlocked(profile?.UserId);
 
-    public List<UserProfile> GetMutedPlayers() => UserProfileManager.Instance.GetUserProfiles(Service?.GetMutedPlayersGroup() ?? []);
+    public List<UserProfile> GetMutedPlayers() => Profiles.GetUserProfiles(Service?.GetMutedPlayersGroup() ?? []);
 
     public void MuteUser(string? userID, CallbackContainer<string> callback)
     {
@@ -69,9 +67,9 @@ public partial class ChatManager
             Service?.MutePlayer(userID, callback);
     }
 
-    /// <summary>From now on the player hears nothing from him. Leads to the list of all whom he has blocked.</summary>
+    /// <summary>Lets the player hear nothing from him any more. Leads to the list of all whom he has blocked.</summary>
     public void MuteUser(UserProfile? profile) => MuteUser(profile?.UserId,
-        new CallbackContainer<string>(static _ => Hub.SectionManager.TriggerSectionChange(SectionID.Chat_Block, null), Hub.ErrorDialogMan.AddError));
+        new CallbackContainer<string>(static _ => SectionID.Chat_Block.Enter(), static error => error.Show()));
 
     public void UnmuteUser(UserProfile? profile) => UnmuteUserInternal(profile?.UserId);
 
@@ -87,7 +85,7 @@ public partial class ChatManager
 
     public bool OpenUserChannel(Message message)
     {
-        if (UserProfileManager.Instance.GetUserProfile(message.SenderId, message.SenderName, false) is not { } profile)
+        if (Profiles.GetUserProfile(message.SenderId, message.SenderName, false) is not { } profile)
             return false;
         OpenUserChannel(profile.UserId, profile.Name, profile.HasAlliance ? profile.Tag : message.SenderAlliance);
         return true;
@@ -101,7 +99,7 @@ public partial class ChatManager
             return false;
         }
 
-        Service?.UnmutePlayer(userID, new CallbackContainer<string>(null, Hub.ErrorDialogMan.AddError));
+        Service?.UnmutePlayer(userID, new CallbackContainer<string>(null, static error => error.Show()));
         return true;
     }
 
@@ -123,7 +121,7 @@ public partial class ChatManager
         MessageBox.Show(box);
     }
 
-    /// <summary>With the tag of his alliance before it.</summary>
+    /// <summary>His name, after the tag of his alliance.</summary>
     internal LocaleTextContext NameOf(UserProfile? profile) => string.IsNullOrEmpty(profile?.Tag)
         ? new LocaleTextContext(_chatLocaleSettings.PlayerNameContext) { TextParameters = [profile?.Name ?? ""] }
         : new LocaleTextContext(_chatLocaleSettings.PlayerNameWithAllianceTagContext) { TextParameters = [profile.Tag, profile.Name] };
@@ -133,7 +131,7 @@ public partial class ChatManager
     {
         var preferences = PersistentPrefsManager.Instance;
         var count = preferences.GetInt(ReportPrefix + message.SenderId, 0, true);
-        if (count >= MostReports || UserProfileManager.Instance.GetLocalUserProfile() is not { } reporter)
+        if (count >= MostReports || Profiles.GetLocalUserProfile() is not { } reporter)
             return;
 
         long.TryParse(message.MessageId, NumberStyles.None, CultureInfo.InvariantCulture, out var messageId);

@@ -1,7 +1,5 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -30,13 +28,13 @@ public partial class ChatManager
 
     public void ClearPrivateChannelsPipCount() => _privateChannels.ForEach(channel => ClearPipByChannelId(channel.ChannelID));
 
-    public void SetAlliancePip() => Hub.PipManager.SetPipCount(PipType.ChatAlliance, GetAllianceChannelPipCount(), PipNotificationIconType.Number);
+    public void SetAlliancePip() => PipType.ChatAlliance.SetCount(GetAllianceChannelPipCount());
 
     public void SetPrivatePip()
     {
         foreach (var channel in _privateChannels)
             channel.Pip = GetPipCountByChannelId(channel.ChannelID);
-        Hub.PipManager.SetPipCount(PipType.ChatPrivateList, GetPrivateChannelsPipCount(), PipNotificationIconType.Number);
+        PipType.ChatPrivateList.SetCount(GetPrivateChannelsPipCount());
     }
 
     void OnPlayerMuted(string player)
@@ -67,7 +65,7 @@ public partial class ChatManager
             return;
         }
 
-        var other = UserProfileManager.Instance.GetUserProfile(message.GetPrivateChannelUserID(), message.IsPlayer ? null : message.SenderName, false);
+        var other = Profiles.GetUserProfile(message.GetPrivateChannelUserID(), message.IsPlayer ? null : message.SenderName, false);
         if (message.IsAdmin || other == null)
             Begin();
         else

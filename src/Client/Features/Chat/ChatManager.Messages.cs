@@ -21,7 +21,7 @@ public partial class ChatManager
     /// <summary>Lines of the player that the server has refused. They wait in their channel for another try.</summary>
     readonly List<Message> _unsentMessages = [];
 
-    /// <summary>By what the player's next line is known until the server has taken it.</summary>
+    /// <summary>The player's next line is known by this until the server has taken it.</summary>
     public int NextMessageNumber => Service?.NextMessageNumber ?? 0;
 
     /// <summary>The line as it was written, at once, and marked when the server refuses it; null before the player is in the game.</summary>
@@ -136,7 +136,7 @@ public partial class ChatManager
         }
     }
 
-    /// <summary>For labels without links: places have their names there too.</summary>
+    /// <summary>Suits labels without links: places have their names there too.</summary>
     /// <param name="plain">What stands there when the line names no place.</param>
     public string GetPreviewText(Message message, string? plain) =>
         ProcessMessageForCoordinate(message) is BookmarkMessage { BeautifiedText: { } words } ? LinkTag().Replace(words, "") : PlainText.Of(plain ?? "");

@@ -1,6 +1,5 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Chat;
 
@@ -17,7 +16,7 @@ public partial class ChatManager
     public readonly record struct ChatChannelCategoryPair(ChatChannel? channel, ChatChannelCategory category);
 
     public ChatViewMode ViewMode { get; private set; }
-    public bool IsMainChatOpen => IsChat(Hub.SectionManager.CurrentSection);
+    public bool IsMainChatOpen => IsChat(SectionManager.Current);
     public bool IsSideChatOpen => IsChat(Hub.FrameSectionManager.CurrentSection);
 
     /// <summary>There is no frame beside the main one.</summary>
@@ -44,7 +43,7 @@ public partial class ChatManager
         };
         var opened = ViewMode == ChatViewMode.Side
             ? Hub.FrameSectionManager.TriggerFrameSectionChange(section, channelID!)
-            : Hub.SectionManager.TriggerSectionChange(section, channelID);
+            : section.Enter(channelID);
         if (opened && !string.IsNullOrEmpty(channelID))
             ClearPipByChannelId(channelID);
     }
@@ -68,7 +67,7 @@ public partial class ChatManager
     {
         if (category == ChatChannelCategory.None)
             category = PreferredCategory;
-        if (category != ChatChannelCategory.Global && UserProfileManager.Instance.GetLocalUserProfile()?.HasAlliance == true)
+        if (category != ChatChannelCategory.Global && Profiles.GetLocalUserProfile()?.HasAlliance == true)
             OpenChannelWithInitialText(ChatChannelCategory.Alliance, GetAllianceChannel()?.ChannelID, text);
         else
             OpenChannelWithInitialText(ChatChannelCategory.Global, GetGlobalChannel()?.ChannelID, text);

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
 using Vantro.Client.Core;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -74,7 +73,7 @@ public partial class ChatManager
         {
             ChannelID = channelID,
             ChannelIconIdentifier = PrivateChannelIcon,
-            UserProfile = UserProfileManager.Instance.GetUserProfile(channelID[Message.PrivatePrefix.Length..], playerName, false),
+            UserProfile = Profiles.GetUserProfile(channelID[Message.PrivatePrefix.Length..], playerName, false),
             LastMessage = lastMessage
         });
         if (save)

@@ -5,7 +5,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -22,7 +22,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 
     [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
 
-    /// <summary>Those that have a tab, in their order.</summary>
+    /// <summary>The channels that have a tab, in their order.</summary>
     [Stored] ChatChannelCategory[] _channelDisplayCategories = [ChatChannelCategory.Global, ChatChannelCategory.Alliance, ChatChannelCategory.Private];
 
     readonly List<ChatChannel> _privateChannels = [];
@@ -36,6 +36,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 
     // Null before the login has made the services.
     ChatService? Service => _chatServiceCache.Service;
+    static UserProfileManager Profiles => UserProfileManager.Instance;
 
     protected override void Initialize()
     {
@@ -149,7 +150,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
         _initDone = true;
         service.SetLanguagePrefix(LanguageManager.Instance.SelectedLanguageCode.ToLowerInvariant());
         _globalChannel = new ChatChannel { ChannelID = service.GetGeneralChannelName() };
-        if (AllianceManager.Instance.GetLocalAllianceProfileId() is not 0 and var alliance)
+        if (LocalPlayer.AllianceId is not 0 and var alliance)
             _allianceChannel = new ChatChannel { ChannelID = service.GetAllianceChannelName(alliance) };
         RegisterCurrentChannels();
         LoadPrivateChannels();

@@ -26,7 +26,7 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     bool _isPreparingData;
     int _channelIndex;
 
-    /// <summary>For what shows a channel without tabs.</summary>
+    /// <summary>Made so for what shows a channel without tabs.</summary>
     public ChatSectionContext() => (_categories, _tabs) = ([], []);
 
     public ChatSectionContext(ChatManager owner, ChatChannelCategory[] categories, ChatLocaleSettings settings)
@@ -64,7 +64,7 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
         }
     }
 
-    /// <summary>With what the list begins. Later lines come as <see cref="LastMessage"/>.</summary>
+    /// <summary>The lines with which the list begins. Later ones come as <see cref="LastMessage"/>.</summary>
     public List<Message>? Messages { get => _messages; set => Set(ref _messages, value, DirtyFlagsConsts.MESSAGE_LIST); }
 
     public Message? LastMessage { get => _lastMessage; set => Set(ref _lastMessage, value, DirtyFlagsConsts.LAST_MESSAGE); }

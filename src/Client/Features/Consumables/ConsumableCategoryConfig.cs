@@ -16,7 +16,7 @@ public class ConsumableCategoryConfig
 
     public long Id => _id;
 
-    /// <summary>Of its slots on the screen.</summary>
+    /// <summary>The place of its slots on the screen.</summary>
     public int SortOrder => _sortOrder;
     public long LocaId => _locaId;
     public long ArtId => _artId;

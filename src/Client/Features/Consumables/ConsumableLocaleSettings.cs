@@ -27,7 +27,7 @@ public class ConsumableLocaleSettings : SettingsAsset
 
     public LocaleTextContext ConsumableActivateButton => _consumableActivateButton;
 
-    /// <summary>While something else runs in the slot.</summary>
+    /// <summary>Says this while something else runs in the slot.</summary>
     public LocaleTextContext ConsumableReplaceButton => _consumableReplaceButton;
 
     /// <summary>Gets the boost's loca id, and what it is worth at the player's level.</summary>

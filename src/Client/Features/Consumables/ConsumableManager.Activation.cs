@@ -1,15 +1,13 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -19,7 +17,7 @@ namespace Vantro.Orvex.Consumables;
 /// <summary>Begins boosts, after the questions that belong to that, and tells when one begins and ends.</summary>
 public partial class ConsumableManager
 {
-    /// <summary>Of the buttons that begin a boost.</summary>
+    /// <summary>Locks the buttons that begin a boost.</summary>
     public const int ActivateCategory = 0x424F4F53;
 
     protected override void Initialize() => Listen();
@@ -46,7 +44,7 @@ public partial class ConsumableManager
     /// <param name="slot">Null for a boost that needs none.</param>
     public void ActivateConsumable(ConsumableSpec consumable, EntitySlot? slot)
     {
-        if (SemaphoreManager.Instance.IsActive(ActivateCategory))
+        if (SemaphoreManager.IsActive(ActivateCategory))
             return;
 
         if (!consumable.RequiresSlot)
@@ -85,7 +83,7 @@ public partial class ConsumableManager
     {
         if (!IsConsumableSlotActive(slot, out var held))
             Send(consumable, slot);
-        else if (consumable.TargetType == EntityType.Alliance && !AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.ClearAllianceBuff))
+        else if (consumable.TargetType == EntityType.Alliance && !LocalPlayer.May(AlliancePermission.ClearAllianceBuff))
             MessageBox.Show(_localeSettings!.NoPermissionToReplaceConsumableMessageBoxContext);
         else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
             Ask(question, () => Send(consumable, slot));
@@ -94,7 +92,7 @@ public partial class ConsumableManager
     void Send(ConsumableSpec consumable, EntitySlot slot)
     {
         _consumableServiceCache.Service.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked(consumable.TargetType == EntityType.Alliance ? _ => TellAlliance() : null));
-        if (Hub.SectionManager.CurrentSection != SectionID.Consumables)
+        if (!SectionID.Consumables.IsCurrent)
             ConsumablesSectionContext.Open(consumable.TargetType, slot.Id);
     }
 
@@ -117,7 +115,7 @@ public partial class ConsumableManager
 
     void OnAllianceJoined(AllianceProfile alliance) => RequestSlots();
 
-    /// <summary>Those of an alliance come and go with it.</summary>
+    /// <summary>The places of an alliance come and go with it.</summary>
     static void RequestSlots() => SlotManager.Instance.RequestEntitySlotsOfType(SlotType.Consumable, EntityType.Invalid, null, SyncLevel.None);
 
     void OnBuffExpired(BuffData buff)
@@ -131,7 +129,7 @@ public partial class ConsumableManager
 
     void OnConsumableExpired(long consumableId)
     {
-        if (SpecManager.Instance.GetConsumableSpec(consumableId) is { } consumable)
+        if (Specs.GetConsumableSpec(consumableId) is { } consumable)
             _activeTimers.Remove(consumable);
     }
 
@@ -144,7 +142,7 @@ public partial class ConsumableManager
     /// <summary>One that was replaced or cleared didn't end by itself.</summary>
     void OnSlotItemRemoved(EntitySlot slot, long removedItem)
     {
-        if (slot.SlotType == SlotType.Consumable && SpecManager.Instance.GetConsumableSpec(removedItem) is { } consumable && _activeTimers.Remove(consumable, out var timer)
+        if (slot.SlotType == SlotType.Consumable && Specs.GetConsumableSpec(removedItem) is { } consumable && _activeTimers.Remove(consumable, out var timer)
             && DateTimeUtils.UtcNow > timer.DueTime)
             _consumableServiceCache.Service.AddToConsumableExpiredEvent(removedItem);
     }

@@ -34,21 +34,23 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     CachedService<ConsumableService> _consumableServiceCache;
     CachedService<BuffService> _buffServiceCache;
 
-    /// <summary>What the place holds, whether it still works or not.</summary>
-    public static ConsumableSpec? HeldIn(EntitySlot? slot) => slot?.SlotItemId is { } item and > 0 ? SpecManager.Instance.GetConsumableSpec(item) : null;
+    static SpecManager Specs => SpecManager.Instance;
 
-    /// <summary>Of the boost's kind, and for its category.</summary>
+    /// <summary>What the place holds, whether it still works or not.</summary>
+    public static ConsumableSpec? HeldIn(EntitySlot? slot) => slot?.SlotItemId is { } item and > 0 ? Specs.GetConsumableSpec(item) : null;
+
+    /// <summary>The place has to be for the boost's kind and category.</summary>
     public static bool IsSlotSuitableForConsumable(SlotSpec? slotSpec, ConsumableSpec? consumableSpec) =>
         consumableSpec != null && slotSpec is { SlotType: SlotType.Consumable, ConsumableSlotSpecParams: { } accepts }
         && accepts.AllowedConsumableType == consumableSpec.ConsumableType && accepts.AllowedCategories.Contains(consumableSpec.Category);
 
     public static bool IsSlotSuitableForConsumable(EntitySlot? slot, ConsumableSpec? consumableSpec) =>
-        slot != null && IsSlotSuitableForConsumable(SpecManager.Instance.GetSlotSpec(slot.SlotSpecId), consumableSpec);
+        slot != null && IsSlotSuitableForConsumable(Specs.GetSlotSpec(slot.SlotSpecId), consumableSpec);
 
     /// <summary>What a boost is worth to the player now, as its name and texts say it.</summary>
     public static double GetConsumableBuffRankedValueAtPlayerLevel(ConsumableSpec consumable) =>
-        consumable.ConsumableBuffSpecParams is { } effect && UserProfileManager.Instance.GetLocalUserProfile() is { } player
-            ? (float)(Hub.App.Services.GetService<BuffService>().GetBuffDataById(effect.BuffId)?.GetValueAtRank((int)player.Level) ?? 0)
+        consumable.ConsumableBuffSpecParams is { } effect && LocalPlayer.Profile is { } player
+            ? (float)(OrvexApp.Service<BuffService>().GetBuffDataById(effect.BuffId)?.GetValueAtRank((int)player.Level) ?? 0)
             : 0;
 
     public bool CanActivateConsumable(ConsumableSpec consumableSpec, EntitySlot? slot) =>
@@ -68,11 +70,11 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
         unavailableSlot = taken.Find(TakesOneCategory) ?? taken.LastOrDefault();
         return availableSlot != null;
 
-        static bool TakesOneCategory(EntitySlot slot) => SpecManager.Instance.GetSlotSpec(slot.SlotSpecId).ConsumableSlotSpecParams.AllowedCategories.Count == 1;
+        static bool TakesOneCategory(EntitySlot slot) => Specs.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams.AllowedCategories.Count == 1;
         bool IsTaken(EntitySlot slot) => HeldIn(slot) is { } held && IsActive(held);
     }
 
-    /// <summary>Also a place in which it no longer works.</summary>
+    /// <summary>Finds also a place in which it no longer works.</summary>
     public bool TryGetActiveConsumableSlot(long consumableId, EntityType entityType, [NotNullWhen(true)] out EntitySlot? slot) =>
         (slot = SlotsOf(entityType).Find(slot => slot.SlotItemId == consumableId)) != null;
 
@@ -83,7 +85,7 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
 
     public bool IsConsumableSlotActive(EntitySlot? slot, out ConsumableSpec? activeConsumable) => (activeConsumable = HeldIn(slot)) != null && IsActive(activeConsumable);
 
-    /// <summary>When it ends. False for what isn't at work.</summary>
+    /// <summary>Tells when it ends. False for what isn't at work.</summary>
     public bool TryGetExpiryForConsumableSpec(ConsumableSpec consumable, out DateTime expiry)
     {
         BuffData? buff = null;
@@ -127,7 +129,7 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     }
 
     public void RemoveNonPlayerFacingConsumableSlotsFromList(List<EntitySlot> slots) => slots.RemoveAll(slot =>
-        SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams is { } accepts && !_consumablesForPlayerFacingSlots.Contains(accepts.AllowedConsumableType));
+        Specs.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams is { } accepts && !_consumablesForPlayerFacingSlots.Contains(accepts.AllowedConsumableType));
 
     public List<ConsumableCategoryConfig> GetConsumableCategoryConfigs() => _consumableCategoriesConfig != null ? _consumableCategoriesConfig.CategoryConfigs : [];
 
@@ -151,7 +153,7 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     public bool TryGetConsumableCategoryConfigForSlot(EntitySlot slot, EntityType entityType, [NotNullWhen(true)] out ConsumableCategoryConfig? config)
     {
         config = null;
-        return SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams?.AllowedCategories switch
+        return Specs.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams?.AllowedCategories switch
         {
             { Count: 1 } only => TryGetConsumableCategoryConfig(only[0], out config),
             { Count: > 1 } => TryGetConsumableMultiCategoryConfig(entityType, out config),
@@ -196,6 +198,6 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     static List<EntitySlot> SlotsOf(EntityType entityType)
     {
         IList<EntitySlot>? slots = null;
-        return SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Consumable, entityType, ref slots) ? slots!.Where(static slot => slot != null).ToList() : [];
+        return SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Consumable, entityType, ref slots) ? slots.Where(static slot => slot != null).ToList() : [];
     }
 }

@@ -16,7 +16,7 @@ public class ConsumableSlotWidgetContext
 
     public EntitySlot EntitySlot { get; }
 
-    /// <summary>Whose it is.</summary>
+    /// <summary>The kind of whom it belongs to.</summary>
     public EntityType EntityType { get; }
     public SlotSpec? SlotSpec { get; }
 

@@ -2,7 +2,7 @@ using Vantro.Client.SceneManagement;
 
 namespace Vantro.Orvex.Consumables;
 
-/// <summary>Where the screen of boosts opens.</summary>
+/// <summary>Says where the screen of boosts opens.</summary>
 public sealed class ConsumablesSceneArguments(ConsumableTab tab, long? entitySlotId) : SceneData
 {
     public const string ConsumablesMainSceneKey = "ConsumablesMainSceneArgs";

@@ -36,7 +36,7 @@ public class ConsumablesSectionContext : ITabBar, IReactiveObservable
     public int Pip => 0;
     public InputAction[]? ShortcutInputActions => null;
 
-    /// <summary>Until the screen has found it.</summary>
+    /// <summary>The slot to begin with, until the screen has found it.</summary>
     public long? InitiallySelectedEntitySlotId { get; set; }
 
     public ConsumableTab SelectedTab => (ConsumableTab)_selectedTabIndex;
@@ -56,14 +56,15 @@ public class ConsumablesSectionContext : ITabBar, IReactiveObservable
     public List<ConsumableSlotWidgetContext> SelectedEntitySlots => _entitySlots[_selectedTabIndex];
     public List<ConsumableSlotWidgetContext> SelectedVisibleEntitySlots => _visibleEntitySlots[_selectedTabIndex];
 
-    /// <summary>Of all tabs.</summary>
+    /// <summary>The slots of all tabs.</summary>
     public IEnumerable<ConsumableSlotWidgetContext> AllEntitySlots => _entitySlots.SelectMany(static slots => slots);
+    static ConsumableManager Consumables => ConsumableManager.Instance;
 
     public static ConsumableTab GetTabForEntityType(EntityType entityType) => entityType == EntityType.Alliance ? ConsumableTab.Alliance : ConsumableTab.Player;
     public static EntityType GetEntityTypeForTab(ConsumableTab tab) => tab == ConsumableTab.Alliance ? EntityType.Alliance : EntityType.Player;
 
     /// <summary>Leads to a place for boosts.</summary>
-    public static void Open(EntityType owner, long slotId) => Hub.SectionManager.TriggerSectionChange(SectionID.Consumables, new SceneArgs
+    public static void Open(EntityType owner, long slotId) => SectionID.Consumables.Enter(new SceneArgs
     {
         [ConsumablesSceneArguments.ConsumablesMainSceneKey] = new ConsumablesSceneArguments(GetTabForEntityType(owner), slotId)
     });
@@ -72,7 +73,7 @@ public class ConsumablesSectionContext : ITabBar, IReactiveObservable
     public void PopulateConsumablesData(ConsumableTab tab, List<InventoryItem> consumables)
     {
         var slots = _entitySlots[(int)tab];
-        ConsumableManager.Instance.GetConsumableSlotWidgetContexts(GetEntityTypeForTab(tab), slots);
+        Consumables.GetConsumableSlotWidgetContexts(GetEntityTypeForTab(tab), slots);
         PopulateTabItems((int)tab, slots, consumables);
         UpdateVisibleEntitySlots((int)tab);
     }
@@ -81,7 +82,7 @@ public class ConsumablesSectionContext : ITabBar, IReactiveObservable
     public void PopulateTabItems(int tabIndex, List<ConsumableSlotWidgetContext> slots, List<InventoryItem> consumables)
     {
         var items = _consumableItems[tabIndex];
-        var forAll = ConsumableManager.Instance.GetMultiCategoryConfigIdForEntityType(GetEntityTypeForTab((ConsumableTab)tabIndex));
+        var forAll = Consumables.GetMultiCategoryConfigIdForEntityType(GetEntityTypeForTab((ConsumableTab)tabIndex));
         items.Clear();
         foreach (var category in slots.Select(static slot => slot.SlotAllowedConsumableCategoryConfig?.Id).OfType<long>().Distinct())
             items.Add(category, category == forAll ? consumables : consumables.FindAll(item => item.ConsumableSpec.Category == category));
@@ -92,11 +93,11 @@ public class ConsumablesSectionContext : ITabBar, IReactiveObservable
         var visible = _visibleEntitySlots[tabIndex];
         visible.Clear();
         visible.AddRange(_entitySlots[tabIndex].Where(slot => slot.SlotAllowedConsumableCategoryConfig is { } config
-            && (!config.HideWhenNoConsumableAvailable || ConsumableManager.Instance.IsConsumableActiveInSlot(slot.SlotItemConsumableSpec, slot.EntitySlot)
+            && (!config.HideWhenNoConsumableAvailable || Consumables.IsConsumableActiveInSlot(slot.SlotItemConsumableSpec, slot.EntitySlot)
                 || _consumableItems[tabIndex].GetValueOrDefault(config.Id) is { Count: > 0 })));
     }
 
-    /// <summary>On the selected tab.</summary>
+    /// <summary>Lists what fits, on the selected tab.</summary>
     public List<InventoryItem> GetItemsForSlotCategory(long slotCategoryId) => _consumableItems[_selectedTabIndex].GetValueOrDefault(slotCategoryId) ?? [];
 
     public ConsumableSlotWidgetContext? GetSelectedVisibleEntitySlotAtIndex(int index) => SelectedVisibleEntitySlots.ElementAtOrDefault(index);

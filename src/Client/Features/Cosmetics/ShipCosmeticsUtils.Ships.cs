@@ -1,10 +1,9 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -17,13 +16,13 @@ public static partial class ShipCosmeticsUtils
     /// <summary>Stands in for hulls without a model.</summary>
     const long FallbackShipId = 23;
 
-    static string FullName => typeof(ShipCosmeticsUtils).FullName;
+    static string? FullName => typeof(ShipCosmeticsUtils).FullName;
 
     /// <summary>The looks that the player owns and a hull can wear. Those of weapons fit every hull.</summary>
     /// <param name="cosmeticSlot">Unknown for all.</param>
     public static List<Cosmetic> GetOwnedCosmeticsForHullId(long hullId, Cosmetic.CosmeticSlot cosmeticSlot)
     {
-        var inventory = Hub.App.Services.GetService<InventoryService>();
+        var inventory = OrvexApp.Service<InventoryService>();
         if (inventory.GetAllCosmetics() is not { } items)
         {
             Debug.LogErrorFormat("{0}:: Failed to get Cosmetics Inventory", FullName);
@@ -45,7 +44,7 @@ public static partial class ShipCosmeticsUtils
             cosmetic.Slot is not (Cosmetic.CosmeticSlot.Ship_Hull or Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit) || cosmetic.HullId == hullId;
     }
 
-    public static bool TryGetShipResource(FleetDeployedData fleet, out AssetBundleResource resource)
+    public static bool TryGetShipResource(FleetDeployedData? fleet, [NotNullWhen(true)] out AssetBundleResource? resource)
     {
         resource = null;
         if (fleet == null)
@@ -59,7 +58,7 @@ public static partial class ShipCosmeticsUtils
         return false;
     }
 
-    public static bool TryGetShipResource(Ship ship, out AssetBundleResource resource)
+    public static bool TryGetShipResource(Ship? ship, [NotNullWhen(true)] out AssetBundleResource? resource)
     {
         resource = null;
         if (ship?.Hull?.IdRefs is not { } refs)
@@ -74,13 +73,13 @@ public static partial class ShipCosmeticsUtils
     }
 
     /// <summary>A cosmetic that is no look of a hull changes nothing.</summary>
-    public static bool TryGetShipCosmeticResource(long hullArtId, long cosmeticId, out AssetBundleResource resource) =>
-        TryGetShipResource(hullArtId, SpecManager.Instance.GetCosmetic(cosmeticId) is { Slot: Cosmetic.CosmeticSlot.Ship_Hull, IdRefs: { } refs } ? refs.ArtId : DefaultNoSkinID, out resource);
+    public static bool TryGetShipCosmeticResource(long hullArtId, long cosmeticId, [NotNullWhen(true)] out AssetBundleResource? resource) =>
+        TryGetShipResource(hullArtId, Specs.GetCosmetic(cosmeticId) is { Slot: Cosmetic.CosmeticSlot.Ship_Hull, IdRefs: { } refs } ? refs.ArtId : DefaultNoSkinID, out resource);
 
-    public static bool TryGetShipHullResource(long hullId, long shipSkinId, out AssetBundleResource resource)
+    public static bool TryGetShipHullResource(long hullId, long shipSkinId, [NotNullWhen(true)] out AssetBundleResource? resource)
     {
         resource = null;
-        if (SpecManager.Instance.GetHull(hullId)?.IdRefs is { } refs)
+        if (Specs.GetHull(hullId)?.IdRefs is { } refs)
             return TryGetShipResource(refs.ArtId, shipSkinId, out resource);
 
         Debug.LogErrorFormat("GetShipResource:: Failed to hullSpec for Id {0}", hullId);
@@ -88,19 +87,19 @@ public static partial class ShipCosmeticsUtils
     }
 
     /// <summary>The full model; that of another ship for a hull without one.</summary>
-    public static bool TryGetShipResource(long hullArtId, long shipSkinId, out AssetBundleResource resource)
+    public static bool TryGetShipResource(long hullArtId, long shipSkinId, [NotNullWhen(true)] out AssetBundleResource? resource)
     {
         var scale = DefaultScale;
-        var known = Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(hullArtId) != null;
+        var known = Bundles.AssetLookup.FindDefinition<ShipDefinition>(hullArtId) != null;
         return TryGetShipResource(known ? hullArtId : FallbackShipId, shipSkinId, false, ref scale, out resource);
     }
 
     /// <summary>The picture of a look in lists.</summary>
-    public static bool TryGetShipCosmeticArt(Cosmetic.CosmeticSlot cosmeticSlot, long artId, out AssetBundleResource resource)
+    public static bool TryGetShipCosmeticArt(Cosmetic.CosmeticSlot cosmeticSlot, long artId, [NotNullWhen(true)] out AssetBundleResource? resource)
     {
         resource = null;
-        var lookup = Hub.AssetBundles.AssetLookup;
-        AssetDefinition definition;
+        var lookup = Bundles.AssetLookup;
+        AssetDefinition? definition;
         switch (cosmeticSlot)
         {
             case Cosmetic.CosmeticSlot.Ship_Hull or Cosmetic.CosmeticSlot.Ship_Ability_Refit:
@@ -121,23 +120,23 @@ public static partial class ShipCosmeticsUtils
             Debug.LogErrorFormat("{0}::Failed to get the picture of {1} for : {2}", FullName, cosmeticSlot, artId);
         else
             resource = definition.Resource;
-        return definition != null;
+        return resource != null;
     }
 
     /// <summary>The model of a cloak or a refit, which aren't colours but things that lie on the ship.</summary>
-    public static bool TryGetFitting(Cosmetic cosmetic, out AssetBundleResource model)
+    public static bool TryGetFitting(Cosmetic? cosmetic, [NotNullWhen(true)] out AssetBundleResource? model)
     {
         model = cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit }
-            ? Hub.AssetBundles.AssetLookup.FindDefinition<ShipSkinDefinition>(cosmetic.IdRefs.ArtId)?.Resource
+            ? Bundles.AssetLookup.FindDefinition<ShipSkinDefinition>(cosmetic.IdRefs.ArtId)?.Resource
             : null;
         return model is { IsEmpty: false };
     }
 
     /// <summary>Null for a ship as it was built.</summary>
-    public static Cosmetic GetRefit(Ship ship) =>
-        ship != null && ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Ability_Refit, out var refit) ? SpecManager.Instance.GetCosmetic(refit) : null;
+    public static Cosmetic? GetRefit(Ship? ship) =>
+        ship != null && ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Ability_Refit, out var refit) ? Specs.GetCosmetic(refit) : null;
 
     /// <summary>What a look costs in its own currency, or else its first price. None when it costs nothing.</summary>
-    public static ResourceCostData GetCosmeticResearchUpgradePrimaryCost(IList<ResourceCostData> costs) =>
+    public static ResourceCostData? GetCosmeticResearchUpgradePrimaryCost(IList<ResourceCostData>? costs) =>
         costs?.FirstOrDefault(static cost => cost.SubType == ResourceSubtype.CosmeticsShard) ?? costs?.FirstOrDefault();
 }

@@ -1,6 +1,7 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Ships;
 
 namespace Vantro.Orvex.Cosmetics;
@@ -12,14 +13,17 @@ public static partial class ShipCosmeticsUtils
 
     const float DefaultScale = 0.05f;
 
+    static SpecManager Specs => SpecManager.Instance;
+    static AssetBundles Bundles => Hub.AssetBundles;
+
     /// <summary>The model of a hull, or of the skin that it wears.</summary>
     /// <param name="shipSkinId">-1 for none.</param>
     /// <param name="isSlimResource">The lighter model, where there is one.</param>
     /// <param name="scale">Its size in the view of a system.</param>
-    public static bool TryGetShipResource(long hullArtId, long shipSkinId, bool isSlimResource, ref float scale, out AssetBundleResource resource)
+    public static bool TryGetShipResource(long hullArtId, long shipSkinId, bool isSlimResource, ref float scale, [NotNullWhen(true)] out AssetBundleResource? resource)
     {
         (scale, resource) = (DefaultScale, null);
-        var lookup = Hub.AssetBundles.AssetLookup;
+        var lookup = Bundles.AssetLookup;
         var ship = lookup.FindDefinition<ShipDefinition>(hullArtId);
         if (ship == null)
         {

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
@@ -12,15 +12,15 @@ namespace Vantro.Orvex.Cosmetics;
 /// <summary>Finds the shots that a player chose for the looks of a ship.</summary>
 public class SystemProjectileCosmetics : Behaviour
 {
-    [Stored] ProjectileCosmetics _projectileCosmeticsAsset;
+    [Stored] ProjectileCosmetics _projectileCosmeticsAsset = null!;
 
-    /// <summary>By the art of the cosmetic.</summary>
-    Dictionary<long, WeaponSet[]> _projectileCosmetics;
+    /// <summary>The shots of each cosmetic, by its art.</summary>
+    Dictionary<long, WeaponSet[]> _projectileCosmetics = new();
 
-    public bool TryGetCosmeticWeaponSetForFleetId(long fleetId, out IReadOnlyList<WeaponSet> cosmeticWeaponSets) =>
+    public bool TryGetCosmeticWeaponSetForFleetId(long fleetId, [NotNullWhen(true)] out IReadOnlyList<WeaponSet>? cosmeticWeaponSets) =>
         TryGetCosmeticWeaponSetForFleetId(DeploymentManager.Instance.GetDeployedFleet(fleetId), out cosmeticWeaponSets);
 
-    public bool TryGetCosmeticWeaponSetForFleetId(FleetDeployedData fleetDeployedData, out IReadOnlyList<WeaponSet> cosmeticWeaponSets)
+    public bool TryGetCosmeticWeaponSetForFleetId(FleetDeployedData? fleetDeployedData, [NotNullWhen(true)] out IReadOnlyList<WeaponSet>? cosmeticWeaponSets)
     {
         cosmeticWeaponSets = null;
         if (fleetDeployedData == null)

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>Gives the model of a station as many docks as the station has.</summary>
 public class DrydockToggler : Behaviour
 {
-    /// <summary>In the order in which stations get them.</summary>
+    /// <summary>The anchors stand in the order in which stations get their docks.</summary>
     [Stored] SceneObject[] _drydocksAnchors = [];
 
     public void EnableDrydocks(int count)

@@ -111,13 +111,16 @@ public class HullInfoWidget : Widget<IShip>
 
     void ListTiers(TooltipTrigger tooltip)
     {
+        if (tooltip.Description is not { } line)
+            return;
+
         var tiers = m_context.AllBaseShipTierSpecs;
         if (tiers is not { Count: > 0 } && m_context.Hull is { } hull)
-            tiers = Hub.App.Services.GetService<FleetService>().CreateSyntheticShip(hull, cacheResult: true).AllBaseShipTierSpecs;
+            tiers = OrvexApp.Service<FleetService>().CreateSyntheticShip(hull, cacheResult: true).AllBaseShipTierSpecs;
 
         var lines = new StringBuilder();
         foreach (var tier in tiers?.Where(static tier => tier != null) ?? [])
-            lines.AppendLine(Localizer.Localise(new LocaleTextContext(tooltip.Description) { TextParameters = [tier.Tier, tier.MaxShipLevel] }, false, TextLocalizer.TextCase.Default));
+            lines.AppendLine(Localizer.Localise(new LocaleTextContext(line) { TextParameters = [tier.Tier, tier.MaxShipLevel] }, false, TextLocalizer.TextCase.Default));
         tooltip.DescriptionOverrideText = lines.ToString();
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.Utils;
 using Vantro.Orvex.UI;
@@ -45,7 +46,7 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
     /// <summary>What the fleet could fly: one made-up fleet for each ship.</summary>
     public List<FleetPlayerData>? IdleShips { get; set; }
 
-    /// <summary>Those of them that the player wants to see.</summary>
+    /// <summary>The idle ships that the player wants to see.</summary>
     public List<FleetPlayerData>? SortedIdleShips { get; private set; }
 
     public SortComparer? FilterAndSortComparer { get; set; }
@@ -94,7 +95,7 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
         get => _currentFleet?.UiOrderIndex ?? None;
         set
         {
-            if (_currentIndex == value || Hub.SectionManager.IsSectionChangeInProgress)
+            if (_currentIndex == value || SectionManager.IsChanging)
                 return;
 
             _currentIndex = value;
@@ -115,7 +116,7 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
         SortedIdleShips ??= new List<FleetPlayerData>(IdleShips?.Count ?? 0);
         SortedIdleShips.Clear();
         var isFiltered = IListSorterHelper.AddRangeWithFilter(SortedIdleShips, IdleShips, FilterAndSortComparer);
-        if (SortedIdleShips.SafeSort(FilterAndSortComparer) || isFiltered)
+        if (FilterAndSortComparer != null && SortedIdleShips.SafeSort(FilterAndSortComparer) || isFiltered)
             Mark(Elements.ItemList);
     }
 

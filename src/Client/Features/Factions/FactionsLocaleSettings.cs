@@ -59,18 +59,6 @@ public class FactionsLocaleSettings : LocaleSettings
         : factionId == _factionIdSolvane ? Faction.Solvane
         : factionId == _factionIdIndependent ? Faction.None : Faction.Undefined;
 
-    protected override bool GenerateIdsInternal(ref string message)
-    {
-        message = "Generation not supported at runtime!";
-        return false;
-    }
-
-    protected override bool ExportIdsInternal(ref string exportResult)
-    {
-        exportResult = "Export not supported at runtime!";
-        return false;
-    }
-
     static bool TryGet(LocaleTextVariants names, bool shortVersion, bool caps, [NotNullWhen(true)] out LocaleTextContext? context)
     {
         LocaleTextContext? found = null;

@@ -13,7 +13,7 @@ public class FactionsManager : MonoSingleton<FactionsManager>
 {
     CachedService<FactionsService> _factions;
 
-    /// <summary>Those that rule stars, in the order in which the server named them.</summary>
+    /// <summary>Factions that rule stars, in the order in which the server named them.</summary>
     public IReadOnlyList<FactionsData> PrimaryFactionsData => _factions.Service.PrimaryFactionsData;
 
     /// <summary>Some faction knows what it sells.</summary>

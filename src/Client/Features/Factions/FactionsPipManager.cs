@@ -7,7 +7,6 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
@@ -38,12 +37,14 @@ public class FactionsPipManager : HideablePips, IPipTypeManager
     /// <summary>Hidden when the player comes home.</summary>
     PipType? _selectedPipToClear;
 
+    static PipManager Pips => Hub.PipManager;
+
     public void Initialize()
     {
         ShopEvents.BundleListReadyEvent += BundleListReadyEventHandler;
         ShopEvents.BundlesStateChangedEvent += BundlesStateChangeEventHandler;
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public void Clear()
@@ -51,7 +52,7 @@ public class FactionsPipManager : HideablePips, IPipTypeManager
         ShopEvents.BundleListReadyEvent -= BundleListReadyEventHandler;
         ShopEvents.BundlesStateChangedEvent -= BundlesStateChangeEventHandler;
         LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        SectionManager.Leaving -= OnLeaveSection;
         _selectedPipToClear = null;
         foreach (var type in _canCountPipTypes.Keys.ToList())
             _canCountPipTypes[type] = true;
@@ -84,7 +85,7 @@ public class FactionsPipManager : HideablePips, IPipTypeManager
         return NoPip;
     }
 
-    public void FetchBundles() => Hub.PipManager.PipScheduler.FetchOffers(ShopCategory.Factions, Refresh, OnFetchBundlesError);
+    public void FetchBundles() => Pips.PipScheduler.FetchOffers(ShopCategory.Factions, Refresh, OnFetchBundlesError);
 
     static void OnFetchBundlesError(GSError? error) => Debug.LogErrorFormat("Unable to retrieve bundles: {0}", error?.Message);
 
@@ -119,8 +120,8 @@ public class FactionsPipManager : HideablePips, IPipTypeManager
         foreach (var (_, paid, free, _) in s_factions)
         {
             if (_canCountPipTypes[paid])
-                Hub.PipManager.ClearPipCount(paid);
-            Hub.PipManager.ClearPipCount(free);
+                Pips.ClearPipCount(paid);
+            Pips.ClearPipCount(free);
         }
 
         foreach (var bundle in _shopService.Service?.GetBundlesFromCache(ShopCategory.Factions) ?? [])
@@ -129,7 +130,7 @@ public class FactionsPipManager : HideablePips, IPipTypeManager
                 continue;
             var isFree = bundle.Tokens is { Cost.Amount: 0 };
             if (GetPipType(bundle.FactionsID, isFree) is var type and not NoPip && (isFree || CanShowPipsForType(type)))
-                Hub.PipManager.AddPipCount(type);
+                Pips.AddPipCount(type);
         }
     }
 

@@ -19,6 +19,7 @@ public abstract class HideablePips
     const int SpareSeconds = 10;
 
     static DateTime Now => Clock.Source.GetLocalNow().DateTime;
+    static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
 
     public virtual void TryClearPipsForType(PipType pipType, bool force)
     {
@@ -38,13 +39,13 @@ public abstract class HideablePips
 
     protected static void SaveHideTime(string prefsName)
     {
-        if (PersistentPrefsManager.Instance.IsLoaded)
-            PersistentPrefsManager.Instance.SetString(prefsName, Now.ToString(DateTimeFormat, CultureInfo.InvariantCulture), true);
+        if (Prefs.IsLoaded)
+            Prefs.SetString(prefsName, Now.ToString(DateTimeFormat, CultureInfo.InvariantCulture), true);
     }
 
     /// <returns>How many seconds ago; 0 for never. It may lie ahead when the clock was put back.</returns>
     protected static int ParseHideTime(string prefsName) =>
-        PersistentPrefsManager.Instance.IsLoaded && PersistentPrefsManager.Instance.GetString(prefsName, "", false) is { Length: > 0 } text
+        Prefs.IsLoaded && Prefs.GetString(prefsName, "", false) is { Length: > 0 } text
         && DateTime.TryParseExact(text, DateTimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var since) ? (int)(Now - since).TotalSeconds : 0;
 
     protected static void CountdownForCategory(PipType pipType, int delay)

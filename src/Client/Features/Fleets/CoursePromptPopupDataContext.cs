@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
@@ -8,13 +7,13 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A course that costs something, and who wants to know what the player thinks of it.</summary>
 public class CoursePromptPopupDataContext
 {
-    public CourseData CourseData { get; set; }
+    public CourseData CourseData { get; set; } = null!;
 
     /// <summary>Gets one of <see cref="ObjectViewer.CoursePromptOutcomes"/>.</summary>
-    public Action<int> OnSelection { get; set; }
+    public Action<int>? OnSelection { get; set; }
 
-    public List<ResourceCostData> InstantWarpCost { get; set; }
-    public ResourceCostData TowCost { get; set; }
+    public List<ResourceCostData>? InstantWarpCost { get; set; }
+    public ResourceCostData? TowCost { get; set; }
     public bool HasInstantWarp { get; set; }
     public bool HasTow { get; set; }
     public bool IsOutOfWarpRange { get; set; }

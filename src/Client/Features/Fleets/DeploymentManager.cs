@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Localization;
@@ -11,6 +11,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Stats;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -21,16 +22,18 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     const int Declined = 0;
     const int AnyLevel = -1;
 
-    [Stored(Optional = true)] NavigationLocaleSettings _navigationLocaleSettings;
+    [Stored(Optional = true)] NavigationLocaleSettings _navigationLocaleSettings = null!;
 
     CachedService<DeploymentService> _cachedService;
     CachedService<ResearchService> _researchService;
 
-    public FleetDeployedData GetDeployedFleet(long fleetID) => _cachedService.Service.GetDeployedFleet(fleetID);
+    static FleetsManager Fleets => FleetsManager.Instance;
+
+    public FleetDeployedData? GetDeployedFleet(long fleetID) => _cachedService.Service.GetDeployedFleet(fleetID);
     public IReadOnlyCollection<FleetDeployedData> GetDeployedFleets(DeployedFleetScope scope) => _cachedService.Service.GetDeployedFleets(scope);
     public DeployedFleetType GetFleetType(long dataTargetId) => _cachedService.Service.GetFleetType(dataTargetId);
     public int CalculateFleetTotalPower(long targetFleetId) => _cachedService.Service.CalculateFleetTotalPower(targetFleetId);
-    public bool RequestDeleteStaleFleet(FleetDeployedData deployedFleetData) => _cachedService.Service.RequestDeleteStaleFleet(deployedFleetData);
+    public bool RequestDeleteStaleFleet(FleetDeployedData? deployedFleetData) => _cachedService.Service.RequestDeleteStaleFleet(deployedFleetData);
 
     public FleetComparisonData CompareFleetData(FleetPlayerData playerFleet, FleetDeployedData targetFleet) =>
         _cachedService.Service.CompareFleetData(playerFleet, targetFleet);
@@ -39,41 +42,41 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         _cachedService.Service.GenerateFleetDeployedDataAndUpdateRatings(deployedFleet);
 
     /// <summary>Run it to its end; the fleet then has a planned course, whose path tells whether it can be flown.</summary>
-    public IEnumerator PlanCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetPosition, FleetDeployedData targetDeployedFleet,
-        StarbaseData starbaseData, AllianceStarbaseData allianceStarbaseData) =>
+    public IEnumerator PlanCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetPosition, FleetDeployedData? targetDeployedFleet,
+        StarbaseData? starbaseData, AllianceStarbaseData? allianceStarbaseData) =>
         _cachedService.Service.PlanCourse(selectedFleet, targetAddress, targetPosition, targetDeployedFleet, starbaseData, allianceStarbaseData);
 
-    /// <summary>For a price or a time only: the planned course stays as it is.</summary>
+    /// <summary>Serves to learn a price or a time: the planned course stays as it is.</summary>
     public IEnumerator CalculateCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetPosition) =>
         _cachedService.Service.CalculateCourse(selectedFleet, targetAddress, targetPosition);
 
-    public CourseData GetPlannedCourse(long id) => _cachedService.Service.GetPlannedCourse(id);
-    public bool TryGetPlannedCourse(long id, out CourseData courseData) => _cachedService.Service.TryGetPlannedCourse(id, out courseData);
-    public CourseData GetCalculatedCourse(long id) => _cachedService.Service.GetCalculatedCourse(id);
+    public CourseData? GetPlannedCourse(long id) => _cachedService.Service.GetPlannedCourse(id);
+    public bool TryGetPlannedCourse(long id, [NotNullWhen(true)] out CourseData? courseData) => _cachedService.Service.TryGetPlannedCourse(id, out courseData);
+    public CourseData? GetCalculatedCourse(long id) => _cachedService.Service.GetCalculatedCourse(id);
     public void RemoveCalculatedCourse(long id) => _cachedService.Service.RemoveCalculatedCourse(id);
 
     /// <summary>The map takes it away; the fleet keeps it as planned.</summary>
     public void RemoveCourse(CourseData plannedCourseToTarget) => _cachedService.Service.RemoveCourse(plannedCourseToTarget);
 
     /// <inheritdoc cref="DeploymentService.SetCourseRequest"/>
-    public void SetCourseRequest(long fleetId, long targetNode, PlanetSlotsConfig.Types.Slot target, TargetAction action, object actionId,
-        CallbackContainer<int> callbackContainer, bool isInstant) =>
+    public void SetCourseRequest(long fleetId, long targetNode, PlanetSlotsConfig.Types.Slot? target, TargetAction action, object? actionId,
+        CallbackContainer<int>? callbackContainer, bool isInstant) =>
         _cachedService.Service.SetCourseRequest(fleetId, targetNode, target, action, actionId, callbackContainer, isInstant);
 
-    public void SetTowRequest(long towedFleetId, long towingFleetId, CallbackContainer<int> callbackContainer) =>
+    public void SetTowRequest(long towedFleetId, long towingFleetId, CallbackContainer<int>? callbackContainer) =>
         _cachedService.Service.SetTowRequest(towedFleetId, towingFleetId, callbackContainer);
 
-    public void DeployFleet(long id, CallbackContainer<int> callbackContainer) => _cachedService.Service.DeployFleet(id, callbackContainer);
+    public void DeployFleet(long id, CallbackContainer<int>? callbackContainer) => _cachedService.Service.DeployFleet(id, callbackContainer);
 
     public bool HasInstantWarpAbility(FleetPlayerData selectedFleet) => _cachedService.Service.HasInstantWarpAbility(selectedFleet);
     public bool HasTowingAbility(FleetPlayerData selectedFleet) => _cachedService.Service.HasTowingAbility(selectedFleet);
     public bool CanTow(FleetPlayerData towingFleet) => _cachedService.Service.CanTow(towingFleet);
     public bool CanBeTowed(FleetPlayerData towedFleet, FleetPlayerData towingFleet) => _cachedService.Service.CanBeTowed(towedFleet, towingFleet);
 
-    public ResourceCostData GetInstantWarpCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
+    public ResourceCostData? GetInstantWarpCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
         _cachedService.Service.GetInstantWarpCostData(fleetPlayerData, warpDistance);
 
-    public ResourceCostData GetTowCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
+    public ResourceCostData? GetTowCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
         _cachedService.Service.GetTowCostData(fleetPlayerData, warpDistance);
 
     /// <summary>Whether the player has researched it. A drive that names no project can do it from the start.</summary>
@@ -89,7 +92,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     }
 
     /// <summary>Success brings 1 when the order went ahead, and 0 when the player thought better of it.</summary>
-    public void RecallFleet(long fleetId, bool isInWaveDefense, CallbackContainer<int> callbackContainer)
+    public void RecallFleet(long fleetId, bool isInWaveDefense, CallbackContainer<int>? callbackContainer)
     {
         if (isInWaveDefense)
             LeaveWaveDefense(fleetId, callbackContainer);
@@ -100,17 +103,17 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     }
 
     /// <inheritdoc cref="RecallFleet"/>
-    public void CancelWarp(long fleetId, CallbackContainer<int> callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
+    public void CancelWarp(long fleetId, CallbackContainer<int>? callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
         () => _cachedService.Service.CancelWarp(fleetId, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
 
     /// <inheritdoc cref="RecallFleet"/>
-    public void EmergencyStop(long fleetID, CallbackContainer<int> callbackContainer) => PerformFleetActionWithConfirmation(fleetID,
+    public void EmergencyStop(long fleetID, CallbackContainer<int>? callbackContainer) => PerformFleetActionWithConfirmation(fleetID,
         () => _cachedService.Service.EmergencyStop(fleetID, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
 
     /// <summary>Asks the player when the order takes the fleet out of an armada.</summary>
-    public void PerformFleetActionWithConfirmation(long fleetId, Action success, Action declined, bool isRecall)
+    public void PerformFleetActionWithConfirmation(long fleetId, Action success, Action? declined, bool isRecall)
     {
-        var fleet = FleetsManager.Instance.GetPlayerFleetDataById(fleetId);
+        var fleet = Fleets.GetPlayerFleetDataById(fleetId);
         if (fleet?.ArmadaAttack is not { } armada || QuestionFor(fleet, armada.Target?.Type == ArmadaTargetType.AllianceStation, isRecall) is not { } question)
         {
             success();
@@ -129,10 +132,20 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     }
 
     /// <summary>The weakest hostile of these levels in the system on view, one that nobody fights if there is any; -1 leaves a side open.</summary>
-    public FleetDeployedData GetMarauder(int minimumLevel, int maximumLevel) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+    public FleetDeployedData? GetMarauder(int minimumLevel, int maximumLevel) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
         .Where(fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId)
             && (minimumLevel == AnyLevel || fleet.Level >= minimumLevel) && (maximumLevel == AnyLevel || fleet.Level <= maximumLevel))
         .OrderBy(static fleet => fleet.CurrentState == DeployedFleetState.Battling).ThenBy(static fleet => fleet.Level).FirstOrDefault();
+
+    /// <summary>Of those that the player sees the weakest who is stronger than his chosen ship, or else the strongest.</summary>
+    public FleetDeployedData? GetRival()
+    {
+        var own = FleetsManager.Instance.GetSelectedFleetData()?.GetStat(StatType.TotalStrength).CurrentValue ?? 0;
+        return GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.CurrentState != DeployedFleetState.Battling && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId))
+            .Select(static fleet => (Fleet: fleet, Strength: fleet.GetStat(StatType.TotalStrength).CurrentValue))
+            .OrderBy(rival => rival.Strength <= own).ThenBy(rival => Math.Abs(rival.Strength - own)).FirstOrDefault().Fleet;
+    }
 
     protected override void Initialize()
     {
@@ -152,15 +165,15 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     /// <summary>Only the chosen fleet keeps the course that was planned for it. What others were sent on already stays.</summary>
     void DidSelectPlayerFleetEventHandler(FleetPlayerData selectedFleet)
     {
-        foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
+        foreach (var fleet in Fleets.GetAllPlayerFleets())
             if (fleet != selectedFleet && TryGetPlannedCourse(fleet.ID, out var course) && course.Type != CourseType.Engaged)
                 _cachedService.Service.RemovePlannedCourse(fleet.ID);
     }
 
-    void Recall(long fleetId, CallbackContainer<int> callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
+    void Recall(long fleetId, CallbackContainer<int>? callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
         () => _cachedService.Service.RecallFleet(fleetId, callbackContainer, false), () => callbackContainer?.OnSuccess?.Invoke(Declined), true);
 
-    static void LeaveWaveDefense(long fleetId, CallbackContainer<int> callbackContainer)
+    static void LeaveWaveDefense(long fleetId, CallbackContainer<int>? callbackContainer)
     {
         bool canLeave = WaveDefenseManager.Instance.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty };
         if (canLeave)
@@ -170,7 +183,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         callbackContainer?.OnSuccess?.Invoke(canLeave ? 1 : Declined);
     }
 
-    MessageBoxContext QuestionFor(FleetPlayerData fleet, bool isAssault, bool isRecall)
+    MessageBoxContext? QuestionFor(FleetPlayerData fleet, bool isAssault, bool isRecall)
     {
         if (isRecall)
             return _navigationLocaleSettings.GetRecallWhenAttackIsActiveContext(isAssault);
@@ -180,7 +193,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     }
 
     /// <summary>What the fleet has gathered in space and loses at home, a line for each.</summary>
-    string ListLostCounters(long fleetId) => string.Concat((FleetsManager.Instance.GetPlayerFleetDataById(fleetId)?.StatusCounters ?? [])
+    string ListLostCounters(long fleetId) => string.Concat((Fleets.GetPlayerFleetDataById(fleetId)?.StatusCounters ?? [])
         .Where(static counter => counter.Counter != 0)
         .Select(counter => "\n" + LocaleUtilities.Localize(With(_navigationLocaleSettings.StatusCounterNameLocaleTextContext, counter.StatusId), false, false)));
 
@@ -188,7 +201,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     {
         var question = SettingsAsset.Create<MessageBoxContext>();
         question.Copy(_navigationLocaleSettings.LoseStatusCountersOnRecallMessageBoxContext);
-        var name = LocaleUtilities.Localize(With(_navigationLocaleSettings.FleetCommonNameLongLocaleTextContext, FleetsManager.Instance.GetPlayerFleetIndex(fleetId)), false, false);
+        var name = LocaleUtilities.Localize(With(_navigationLocaleSettings.FleetCommonNameLongLocaleTextContext, Fleets.GetPlayerFleetIndex(fleetId)), false, false);
         question.DescriptionContext.TextParameters = [name, counters];
         question.OnSelection = answer =>
         {

@@ -1,8 +1,8 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
@@ -25,23 +25,23 @@ public partial class FleetsManager
     public bool IsFleetSettingCourse => DeploymentService.IsFleetSettingCourse;
 
     /// <param name="target">A place in the target system, or null.</param>
-    public void SetWarpCourse(long fleetId, long targetNode, Slot target, CallbackContainer<int> callbacks) =>
+    public void SetWarpCourse(long fleetId, long targetNode, Slot? target, CallbackContainer<int>? callbacks) =>
         Order(fleetId, targetNode, target, TargetAction.Null, NoTarget, NoCategory, callbacks);
 
-    public void SetWarpCourseToTarget(long fleetId, long targetNode, Slot target, long targetId, TargetAction courseAction, CallbackContainer<int> callbacks) =>
+    public void SetWarpCourseToTarget(long fleetId, long targetNode, Slot? target, long targetId, TargetAction courseAction, CallbackContainer<int>? callbacks) =>
         Order(fleetId, targetNode, target, courseAction, targetId, EngageCourseCategoryHash, callbacks);
 
-    public void SetArmadaJoinCourse(long fleetId, long targetNode, Slot target, long targetId, CallbackContainer<int> callbacks, TargetAction courseAction,
+    public void SetArmadaJoinCourse(long fleetId, long targetNode, Slot? target, long targetId, CallbackContainer<int>? callbacks, TargetAction courseAction,
         bool joinOnCreation) =>
         Order(fleetId, targetNode, target, courseAction, targetId, joinOnCreation ? CreateAndJoinArmada : NoCategory, callbacks);
 
-    /// <summary>Within a system, where nothing has to be asked.</summary>
+    /// <summary>Leads to a place within the system, where nothing has to be asked.</summary>
     /// <param name="targetId">A number, or the text that names a station's owner.</param>
-    public void SetSystemCourseToTarget(long fleetId, long targetNode, Slot target, object targetId, CallbackContainer<int> callbacks, TargetAction courseAction)
+    public void SetSystemCourseToTarget(long fleetId, long targetNode, Slot? target, object? targetId, CallbackContainer<int>? callbacks, TargetAction courseAction)
     {
         long instance = GetPlayerFleetIndex(fleetId);
-        SemaphoreManager.Instance.RaiseSemaphore(EngageCourseCategoryHash, instance, DefaultTimeout);
-        DeploymentManager.Instance.SetCourseRequest(fleetId, targetNode, target, courseAction, targetId, new CallbackContainer<int>(
+        SemaphoreManager.RaiseSemaphore(EngageCourseCategoryHash, instance, DefaultTimeout);
+        Deployments.SetCourseRequest(fleetId, targetNode, target, courseAction, targetId, new CallbackContainer<int>(
             result => HandleSetCourseSuccess(result, EngageCourseCategoryHash, instance, callbacks),
             error =>
             {
@@ -54,8 +54,8 @@ public partial class FleetsManager
 
     public void ShowCoursePromptPopup(FleetPlayerData fleet, CourseData data, Action<int> selectionHandler)
     {
-        bool hasInstantWarp = DeploymentManager.Instance.HasInstantWarpAbility(fleet);
-        UIManager.Instance.CoursePromptLoadAndShow.LoadAndShowWithContext(new CoursePromptPopupDataContext
+        bool hasInstantWarp = Deployments.HasInstantWarpAbility(fleet);
+        Popups.CoursePromptLoadAndShow.OrNull()?.LoadAndShowWithContext(new CoursePromptPopupDataContext
         {
             CourseData = data,
             OnSelection = selectionHandler,
@@ -65,7 +65,7 @@ public partial class FleetsManager
     }
 
     public List<ResourceCostData> GetInstantWarpCostForCourse(FleetPlayerData fleetPlayerData, float warpDistance) =>
-        [DeploymentManager.Instance.GetInstantWarpCostData(fleetPlayerData, warpDistance)];
+        Deployments.GetInstantWarpCostData(fleetPlayerData, warpDistance) is { } cost ? [cost] : [];
 
     /// <summary>How long a fleet must keep a course before it takes another one.</summary>
     public int GetMovementCooldownSeconds() => SpecService.GetFleetConfig()?.CourseChangeCoolDownSeconds ?? 0;
@@ -73,7 +73,7 @@ public partial class FleetsManager
     public bool IsFleetInHazardousSystem(long fleetId) =>
         GetFleetPlayerData(fleetId)?.Address is { } address && GameWorldService.TryGetGalaxyNode(address, out var node) && node.IsHazardous;
 
-    void Order(long fleetId, long targetNode, Slot target, TargetAction action, long targetId, int category, CallbackContainer<int> callbacks)
+    void Order(long fleetId, long targetNode, Slot? target, TargetAction action, long targetId, int category, CallbackContainer<int>? callbacks)
     {
         long instance = GetPlayerFleetIndex(fleetId);
         SetCourseWithInstantWarpChecks(fleetId, targetNode, target, action, targetId, category, new CallbackContainer<int>(
@@ -86,19 +86,19 @@ public partial class FleetsManager
             CallbackErrorHandling.Ignore));
     }
 
-    void SetCourseWithInstantWarpChecks(long fleetId, long targetNode, Slot target, TargetAction action, object targetId, int semaphoreCategory,
+    void SetCourseWithInstantWarpChecks(long fleetId, long targetNode, Slot? target, TargetAction action, object? targetId, int semaphoreCategory,
         CallbackContainer<int> callbackContainer)
     {
-        if (!DeploymentManager.Instance.TryGetPlannedCourse(fleetId, out var course))
+        if (!Deployments.TryGetPlannedCourse(fleetId, out var course))
         {
             Debug.LogError("[FLEET MANAGER] Trying to set an invalid course");
             return;
         }
 
         var fleet = GetPlayerFleetDataById(fleetId);
-        bool canWarpInstantly = DeploymentManager.Instance.HasInstantWarpAbility(fleet);
+        bool canWarpInstantly = fleet != null && Deployments.HasInstantWarpAbility(fleet);
         bool leavesSystem = course.StartNode?.ID != targetNode;
-        if (canWarpInstantly && leavesSystem || course.HasToll)
+        if (fleet != null && (canWarpInstantly && leavesSystem || course.HasToll))
             ShowCoursePromptPopup(fleet, course, outcome => Handle(outcome, !canWarpInstantly));
         else
             Handle(CoursePromptOutcomes.RegularCourse, true);
@@ -107,8 +107,8 @@ public partial class FleetsManager
             CoursePromptOutcomeHandler(outcome, forceRegularCourse, fleetId, targetNode, target, action, targetId, semaphoreCategory, callbackContainer);
     }
 
-    void CoursePromptOutcomeHandler(int coursePromptOutcome, bool forceRegularCourse, long fleetId, long targetNode, Slot target, TargetAction action,
-        object targetId, int semaphoreCategory, CallbackContainer<int> callbackContainer)
+    void CoursePromptOutcomeHandler(int coursePromptOutcome, bool forceRegularCourse, long fleetId, long targetNode, Slot? target, TargetAction action,
+        object? targetId, int semaphoreCategory, CallbackContainer<int> callbackContainer)
     {
         long instance = GetPlayerFleetIndex(fleetId);
         if (coursePromptOutcome == CoursePromptOutcomes.Dismiss)
@@ -117,27 +117,27 @@ public partial class FleetsManager
             return;
         }
 
-        SemaphoreManager.Instance.RaiseSemaphore(SetCourseCategoryHash, instance, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore(SetCourseCategoryHash, instance, DefaultTimeout);
         if (semaphoreCategory != NoCategory)
-            SemaphoreManager.Instance.RaiseSemaphore(semaphoreCategory, instance, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore(semaphoreCategory, instance, DefaultTimeout);
         bool isInstant = !forceRegularCourse && coursePromptOutcome == CoursePromptOutcomes.InstantCourse;
-        DeploymentManager.Instance.SetCourseRequest(fleetId, targetNode, target, action, targetId, callbackContainer, isInstant);
+        Deployments.SetCourseRequest(fleetId, targetNode, target, action, targetId, callbackContainer, isInstant);
     }
 
-    void HandleSetCourseSuccess(int result, int semaphoreCategoryToClear, long instanceId, CallbackContainer<int> callbacks)
+    void HandleSetCourseSuccess(int result, int semaphoreCategoryToClear, long instanceId, CallbackContainer<int>? callbacks)
     {
         Clear(semaphoreCategoryToClear, instanceId, SemaphoreManager.Reason.Success);
         callbacks?.OnSuccess?.Invoke(result);
     }
 
     /// <summary>The player reads why the server said no.</summary>
-    void HandleSetCourseFailure(GSError error, int semaphoreCategoryToClear, long instanceId, CallbackContainer<int> callbacks)
+    void HandleSetCourseFailure(GSError? error, int semaphoreCategoryToClear, long instanceId, CallbackContainer<int>? callbacks)
     {
         Clear(semaphoreCategoryToClear, instanceId, SemaphoreManager.Reason.Error);
         if (error?.Type == GSError.ErrorType.CLIENT)
             Debug.LogErrorFormat("SetCourse failed with client error {0}", error.Message);
         else if (error?.Code == ErrorWithDialog)
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         else
             ShowServerError(error);
         callbacks?.OnError?.Invoke(error);
@@ -145,13 +145,13 @@ public partial class FleetsManager
 
     static void Clear(int category, long instance, SemaphoreManager.Reason reason)
     {
-        SemaphoreManager.Instance.ClearSemaphore(SetCourseCategoryHash, instance, reason);
+        SemaphoreManager.ClearSemaphore(SetCourseCategoryHash, instance, reason);
         if (category != NoCategory)
-            SemaphoreManager.Instance.ClearSemaphore(category, instance, reason);
+            SemaphoreManager.ClearSemaphore(category, instance, reason);
     }
 
-    static void ShowServerError(GSError error) =>
-        UIManager.Instance.ShowTransientBox(DefaultMesssageCreator.Describe(error) ?? NetworkDisconnectionManager.Instance.GenericServerErrorContext);
+    static void ShowServerError(GSError? error) =>
+        Popups.ShowTransientBox(DefaultMesssageCreator.Describe(error) ?? NetworkDisconnectionManager.Instance.GenericServerErrorContext);
 
     /// <summary>The target of an attack may have moved away.</summary>
     void LookForTargetAgain(long fleetId)

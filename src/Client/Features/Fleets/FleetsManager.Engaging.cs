@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using Vantro.Client.Core;
@@ -15,7 +14,7 @@ public partial class FleetsManager
 {
     const string NavigationTexts = "navigation";
 
-    public void EngageTarget(BattleTargetData battleTargetData)
+    public void EngageTarget(BattleTargetData? battleTargetData)
     {
         if (battleTargetData == null)
         {
@@ -34,7 +33,7 @@ public partial class FleetsManager
     }
 
     /// <param name="isDropShieldHostile">The target isn't a player, and the attack costs the shield all the same.</param>
-    public void ShowLoseBubbleMessage(Action confirmedCallback, bool isJoiningArmada, Action cancelledCallback, bool isDropShieldHostile)
+    public void ShowLoseBubbleMessage(Action? confirmedCallback, bool isJoiningArmada, Action? cancelledCallback, bool isDropShieldHostile)
     {
         var question = MessageBoxContext.Message(new LocaleTextContext("lose_peace_shield_title", NavigationTexts), new LocaleTextContext(
             isDropShieldHostile ? "lose_peace_shield_hostile" : isJoiningArmada ? "lose_peace_shield_armada" : "lose_peace_shield_attack", NavigationTexts));
@@ -63,12 +62,12 @@ public partial class FleetsManager
         MessageBox.Show(question);
     }
 
-    public bool IsShipBeingRecalled(FleetDeployedData fleetDeployedData) => fleetDeployedData != null
+    public bool IsShipBeingRecalled(FleetDeployedData? fleetDeployedData) => fleetDeployedData != null
         && (fleetDeployedData.IsPlanningRecallCourse
-            || DeploymentManager.Instance.TryGetPlannedCourse(fleetDeployedData.ID, out var course) && course.IsRecallCourse);
+            || Deployments.TryGetPlannedCourse(fleetDeployedData.ID, out var course) && course.IsRecallCourse);
 
     /// <returns>Whether anything is scanned.</returns>
-    public bool ScanPOI(FleetPlayerData fleetPlayerData, POI poi, CallbackContainer<QuickScanAbstractData> callbackContainer)
+    public bool ScanPOI(FleetPlayerData? fleetPlayerData, POI poi, CallbackContainer<QuickScanAbstractData> callbackContainer)
     {
         if (fleetPlayerData == null)
         {
@@ -76,12 +75,12 @@ public partial class FleetsManager
             return false;
         }
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_SCAN, null);
+        GameEvents.UI_NAVIGATION_SCAN.Post();
         (QuickScanTargetType Type, object Target, string Name)? scan = poi.InteractableType switch
         {
             InteractableType.Planet => (QuickScanTargetType.PLANET, poi.ID, "Planet"),
-            InteractableType.Starbase => (QuickScanTargetType.STARBASE, poi.StringID, "Starbase"),
-            InteractableType.Fleet => (QuickScanTargetType.FLEET, poi.ID, DeploymentManager.Instance.GetFleetType(poi.ID).ToString()),
+            InteractableType.Starbase when poi.StringID is { } owner => (QuickScanTargetType.STARBASE, owner, "Starbase"),
+            InteractableType.Fleet => (QuickScanTargetType.FLEET, poi.ID, Deployments.GetFleetType(poi.ID).ToString()),
             _ => null
         };
         if (scan is not { } wanted)
@@ -90,7 +89,7 @@ public partial class FleetsManager
             return false;
         }
 
-        ReportTap(wanted.Name, wanted.Target.ToString(), "Scan");
+        ReportTap(wanted.Name, $"{wanted.Target}", "Scan");
         ScanningManager.Instance.QuickScan(fleetPlayerData.ID, wanted.Type, wanted.Target, callbackContainer);
         NavigationDataEvents.TriggerSelectionClearedEvent();
         return true;
@@ -98,10 +97,10 @@ public partial class FleetsManager
 
     void EngageTargetInternal(BattleTargetData data)
     {
-        if (IsShipBeingRecalled(DeploymentManager.Instance.GetDeployedFleet(data.SelectedPlayerFleet.Id)))
+        if (IsShipBeingRecalled(Deployments.GetDeployedFleet(data.SelectedPlayerFleet?.Id ?? 0)))
             return;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_ENGAGE, null);
+        GameEvents.UI_NAVIGATION_ENGAGE.Post();
         var order = new PlotInterceptData { AttackingFleetId = data.PlayerID, TargetId = data.TargetID, NodeId = data.TargetNodeID };
         if (data.IsStarbase || data.IsAllianceStarbase)
         {
@@ -121,7 +120,7 @@ public partial class FleetsManager
             return;
         order.TargetsWorldPosition = data.GetRelativePosition(map.ViewData.ViewingAddress.NodeDepth);
         map.PlotInterceptWithVerification(order);
-        ReportTap(DeploymentManager.Instance.GetFleetType(data.TargetID).ToString(), data.TargetID.ToString(CultureInfo.InvariantCulture), "Engage");
+        ReportTap(Deployments.GetFleetType(data.TargetID).ToString(), data.TargetID.ToString(CultureInfo.InvariantCulture), "Engage");
     }
 
     static void ReportTap(string target, string id, string button) =>

@@ -1,8 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
@@ -13,25 +12,28 @@ namespace Vantro.Orvex.FleetManagement;
 /// <summary>Brings fleets home, or has one fleet tow another. Who turns an offer down is told 1, as if it had gone ahead.</summary>
 public partial class FleetsManager
 {
-    public void RecallFleet(long fleetId, CallbackContainer<int> callbacks) => DeploymentService.RecallFleet(fleetId, callbacks, false);
+    public void RecallFleet(long fleetId, CallbackContainer<int>? callbacks) => DeploymentService.RecallFleet(fleetId, callbacks, false);
 
     /// <summary>Offers to bring the fleet home at once, for a price.</summary>
-    public IEnumerator InstantRecallWithConfirmation(long fleetId, CallbackContainer<int> callbacks)
+    public IEnumerator InstantRecallWithConfirmation(long fleetId, CallbackContainer<int>? callbacks)
     {
-        var fleet = GetPlayerFleetDataById(fleetId);
-        var home = StarbaseService.PlayerStarbaseData;
+        if (GetPlayerFleetDataById(fleetId) is not { } fleet || StarbaseService.PlayerStarbaseData is not { } home)
+            yield break;
+
         if (fleet.Address.InSameSystem(home.Address))
         {
-            DeploymentManager.Instance.RecallFleet(fleetId, false, callbacks);
+            Deployments.RecallFleet(fleetId, false, callbacks);
             yield break;
         }
 
-        yield return DeploymentManager.Instance.CalculateCourse(fleet, home.Address, home.SystemPosition);
-        var course = DeploymentManager.Instance.GetCalculatedCourse(fleetId);
+        yield return Deployments.CalculateCourse(fleet, home.Address, home.SystemPosition);
+        if (Deployments.GetCalculatedCourse(fleetId) is not { } course)
+            yield break;
+
         course.IsRecallCourse = true;
         ShowCoursePromptPopup(fleet, course, outcome =>
         {
-            DeploymentManager.Instance.RemoveCalculatedCourse(fleetId);
+            Deployments.RemoveCalculatedCourse(fleetId);
             if (outcome == CoursePromptOutcomes.Dismiss)
                 callbacks?.OnSuccess?.Invoke(1);
             else
@@ -39,12 +41,15 @@ public partial class FleetsManager
         });
     }
 
-    public IEnumerator Tow(long towedFleetId, long towingFleetId, NodeAddress targetAddress, Vector3 targetPosition, CallbackContainer<int> callbacks)
+    public IEnumerator Tow(long towedFleetId, long towingFleetId, NodeAddress targetAddress, Vector3 targetPosition, CallbackContainer<int>? callbacks)
     {
-        var towed = GetPlayerFleetDataById(towedFleetId);
-        yield return DeploymentManager.Instance.PlanCourse(towed, targetAddress, targetPosition, null, null, null);
-        var course = DeploymentManager.Instance.GetPlannedCourse(towedFleetId);
-        var towing = GetPlayerFleetDataById(towingFleetId);
+        if (GetPlayerFleetDataById(towedFleetId) is not { } towed || GetPlayerFleetDataById(towingFleetId) is not { } towing)
+            yield break;
+
+        yield return Deployments.PlanCourse(towed, targetAddress, targetPosition, null, null, null);
+        if (Deployments.GetPlannedCourse(towedFleetId) is not { } course)
+            yield break;
+
         bool isTooFar = WayPlanner.IsTooFar(course) && !targetAddress.InSameSystem(StarbaseService.GetStarbaseAddress());
         if (isTooFar)
             ShowTowPopup(towing, course, true, Answer(CheckTolls));
@@ -67,7 +72,7 @@ public partial class FleetsManager
                 goOn();
             else if (outcome == CoursePromptOutcomes.Dismiss)
             {
-                DeploymentManager.Instance.RemoveCourse(course);
+                Deployments.RemoveCourse(course);
                 callbacks?.OnSuccess?.Invoke(1);
             }
         };
@@ -75,14 +80,14 @@ public partial class FleetsManager
 
     static void ShowTowPopup(FleetPlayerData fleet, CourseData course, bool isOutOfWarpRange, Action<int> selectionHandler)
     {
-        var popup = isOutOfWarpRange ? UIManager.Instance.OutOfWarpRangePopUp : UIManager.Instance.CoursePromptLoadAndShow;
-        popup.LoadAndShowWithContext(new CoursePromptPopupDataContext
+        var popup = isOutOfWarpRange ? Popups.OutOfWarpRangePopUp : Popups.CoursePromptLoadAndShow;
+        popup.OrNull()?.LoadAndShowWithContext(new CoursePromptPopupDataContext
         {
             CourseData = course,
             OnSelection = selectionHandler,
             HasTow = true,
             IsOutOfWarpRange = isOutOfWarpRange,
-            TowCost = DeploymentManager.Instance.GetTowCostData(fleet, course.TotalWarpDistance),
+            TowCost = Deployments.GetTowCostData(fleet, course.TotalWarpDistance),
         });
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Client.Core;
@@ -25,13 +24,16 @@ public partial class FleetsManager
     CachedService<JobService> _jobServiceCache;
 
     /// <summary>What the selected fleet does as soon as it can fly.</summary>
-    Action _playerNotDestroyedAction;
+    Action? _playerNotDestroyedAction;
 
     /// <summary>Goes on at once with a fleet that can fly. After a repair that takes its time the player orders again.</summary>
     public void ValidateFleetStateAndThen(Action onSuccess)
     {
         _playerNotDestroyedAction = onSuccess;
-        PopulateFleetValidationTree(GetSelectedFleetData()).EvaluateAndExecute();
+        if (GetSelectedFleetData() is { } fleet)
+            PopulateFleetValidationTree(fleet).EvaluateAndExecute();
+        else
+            GoOn();
     }
 
     void RepairFleet(long fleetId, CallbackContainer<int> callbacks) => FleetService.RepairFleet(fleetId, new CallbackContainer<int>(
@@ -39,7 +41,7 @@ public partial class FleetsManager
         error =>
         {
             ShowServerError(error);
-            callbacks.OnError(error);
+            callbacks.OnError?.Invoke(error);
         },
         CallbackErrorHandling.Ignore));
 
@@ -47,18 +49,18 @@ public partial class FleetsManager
     {
         var speedup = new ValidationNode(() => fleet.Job?.GetInstantCost()?.CanAfford == true,
             new ValidationMessageBox(() => AskForSpeedup(fleet), () => DoSpeedupRepair(fleet)),
-            () => MessageUtility.ShowCannotAffordInListForm([fleet.Job?.GetInstantCost()]));
+            () => MessageUtility.ShowCannotAffordInListForm(fleet.Job?.GetInstantCost() is { } price ? [price] : []));
         var repair = new ValidationNode(() => fleet.GetActionCost(ActionType.Repair)?.All(static cost => cost.CanAfford) != false,
             new ValidationMessageBox(() => AskForRepair(fleet), () => RequestAction(fleet, ActionType.Repair, 0, ActionBehaviour.Default, null)),
-            () => MessageUtility.ShowCannotAffordInListForm(fleet.GetActionCost(ActionType.Repair).ToList()));
-        return new ValidationNode(() => fleet?.IsDestroyed == true, new ValidationNode(() => fleet.IsRepairing, speedup, repair), GoOn);
+            () => MessageUtility.ShowCannotAffordInListForm((fleet.GetActionCost(ActionType.Repair) ?? []).ToList()));
+        return new ValidationNode(() => fleet.IsDestroyed, new ValidationNode(() => fleet.IsRepairing, speedup, repair), GoOn);
     }
 
     /// <summary>Another fleet may be under repair too; the price is that of this one.</summary>
     void DoSpeedupRepair(FleetPlayerData fleet)
     {
         if (fleet.Job is { Type: JobType.RepairFleet } job)
-            _jobServiceCache.Service.SpeedupJob(job, new CallbackContainer<string>(_ => GoOn(), Hub.ErrorDialogMan.AddError));
+            _jobServiceCache.Service.SpeedupJob(job, new CallbackContainer<string>(_ => GoOn(), static error => error.Show()));
         else
             GoOn();
     }
@@ -75,7 +77,7 @@ public partial class FleetsManager
     {
         MainTextContext = _fleetRepairButton,
         LayoutType = ButtonLayoutType.LabelAndCost,
-        ResourceData = fleet.Job.GetInstantCost().Cost,
+        ResourceData = fleet.Job?.GetInstantCost()?.Cost,
     });
 
     MessageBoxContext Ask(FleetPlayerData fleet, LocaleTextContext title, LocaleTextContext body, GenericButtonContext button)

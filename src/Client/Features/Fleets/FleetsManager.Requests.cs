@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -23,28 +22,28 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
 {
     const int TierUpQueueSize = 1;
 
-    CostHelperUtility _costUtility;
-    QueueHelperUtility _shipRepairQueueUtility;
-    QueueHelperUtility _shipTierUpQueueUtility;
+    CostHelperUtility? _costUtility;
+    QueueHelperUtility? _shipRepairQueueUtility;
+    QueueHelperUtility? _shipTierUpQueueUtility;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Fleet, this);
-        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Ship, this);
+        App.ActionHandlerRegistry.RegisterHandler(Domain.Fleet, this);
+        App.ActionHandlerRegistry.RegisterHandler(Domain.Ship, this);
     }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         target is Ship ? ActionStatus.Ready : ActionStatus.Disabled;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, target?.GetActionCost(type)?.ToList(), behaviourMask, callback);
 
     /// <returns>Whether a tier-up was sent; false for every repair.</returns>
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour> callback)
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback)
     {
-        if ((target as Ship ?? (target as FleetPlayerData)?.Ship) is not { } ship)
+        if (target == null || (target as Ship ?? (target as FleetPlayerData)?.Ship) is not { } ship)
             Debug.LogErrorFormat("FleetsManager::RequestAction –\u00a0Cannot complete action as ship is null!");
         else if (!target.SupportedActions.Contains(type))
             Debug.LogErrorFormat("FleetsManager::RequestAction –\u00a0Cannot complete action as the action type {0} is not supported!", type);
@@ -63,30 +62,30 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
         if (domain != Domain.Ship && domain != Domain.Fleet)
             return false;
         if (actionType == ActionType.Purchase)
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+            SectionID.ShipConstruction_HullSelection.Enter();
         else if (actionType == ActionType.Promote || actionType == ActionType.Upgrade || actionType == ActionType.Manage)
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, new ShipManagementViewContext { CurrentFleet = GetSelectedFleetData() });
+            SectionID.ShipManagement_Details.Enter(new ShipManagementViewContext { CurrentFleet = GetSelectedFleetData() });
         else
             return false;
         return true;
     }
 
-    public void RequestTierUp(Ship ship, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship> callbacks) =>
+    public void RequestTierUp(Ship ship, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship>? callbacks) =>
         FleetService.TierUpShip(ship.ID, Begin(GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP, semaphoreCategory, semaphoreInstance, callbacks));
 
-    public void RequestInstantTierUp(Ship ship, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship> callbacks) =>
+    public void RequestInstantTierUp(Ship ship, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship>? callbacks) =>
         FleetService.TierUpShip(ship.ID, instant: true,
             Begin(GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP, semaphoreCategory, semaphoreInstance, callbacks));
 
-    public void RequestLevelUp(Ship ship, CallbackContainer<Ship> callbacks)
+    public void RequestLevelUp(Ship ship, CallbackContainer<Ship>? callbacks)
     {
         const GameEvents request = GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_LEVEL_UP_SHIP;
         var answer = Begin(request, (int)request, ship.ID.GetHashCode(), callbacks);
-        FleetService.InstantShipLevel(ship.ID, new CallbackContainer<int>(_ => answer.OnSuccess(ship), answer.OnError));
+        FleetService.InstantShipLevel(ship.ID, new CallbackContainer<int>(_ => answer.OnSuccess?.Invoke(ship), answer.OnError));
     }
 
     /// <param name="originalSpec">What is mounted there; null when nothing better is to be had.</param>
-    public void RequestUpgrade(Ship ship, int slotIndex, ComponentSpec originalSpec, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship> callbacks)
+    public void RequestUpgrade(Ship ship, int slotIndex, ComponentSpec? originalSpec, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship>? callbacks)
     {
         if (originalSpec is not { UpgradeIds: [var next, ..] })
         {
@@ -98,36 +97,36 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
             callbacks, GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS, GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_FAIL));
     }
 
-    public void RequestForbiddenTechSlotUnlock(Ship ship, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship> callbacks) =>
+    public void RequestForbiddenTechSlotUnlock(Ship ship, int semaphoreCategory, long semaphoreInstance, CallbackContainer<Ship>? callbacks) =>
         FleetService.UnlockShipForbiddenTechSlot(ship.ID, Begin(GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_UNLOCK_SLOT, semaphoreCategory, semaphoreInstance, callbacks,
             GameEvents.SHIPMANAGEMENT_UPGRADE_UNLOCK_SLOT_SUCCESS, GameEvents.SHIPMANAGEMENT_UPGRADE_UNLOCK_SLOT_FAIL));
 
-    static CallbackContainer<Ship> Begin(GameEvents request, int category, long instance, CallbackContainer<Ship> callbacks, GameEvents? succeeded = null,
+    static CallbackContainer<Ship> Begin(GameEvents request, int category, long instance, CallbackContainer<Ship>? callbacks, GameEvents? succeeded = null,
         GameEvents? failed = null)
     {
         Post(request);
-        SemaphoreManager.Instance.RaiseSemaphore(category, instance, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore(category, instance, DefaultTimeout);
         return new CallbackContainer<Ship>(ship =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, instance, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(category, instance);
             Post(succeeded);
             callbacks?.OnSuccess?.Invoke(ship);
         }, error =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, instance, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(category, instance);
             Post(failed);
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
             callbacks?.OnError?.Invoke(error);
         });
     }
 
-    static void Post(GameEvents? happened, object data = null)
+    static void Post(GameEvents? happened, object? data = null)
     {
         if (happened is { } named)
-            Hub.Events.EventMessenger.PostEvent(named, data);
+            named.Post(data);
     }
 
-    void Repair(IActionData target, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    void Repair(IActionData target, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         _shipRepairQueueUtility ??= new QueueHelperUtility(this, JobType.RepairFleet, isAllianceJob: false);
         if ((behaviourMask & (ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0 && target.GetActionJob(ActionType.Repair) != null)
@@ -141,8 +140,8 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
             return;
 
         var (category, button) = (target.GetCategoryHash(ActionType.Repair), (int)GameEvents.UI_FLEETBAR_PANEL_BUTTON);
-        SemaphoreManager.Instance.RaiseSemaphore(button, ActionType.Repair.Value, DefaultTimeout);
-        SemaphoreManager.Instance.RaiseSemaphore(category, target.Id, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore(button, ActionType.Repair.Value, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore(category, target.Id, DefaultTimeout);
         var callbacks = new CallbackContainer<int>(_ => Unlock(Reason.Success), _ => Unlock(Reason.Error));
         if ((behaviourMask & ActionBehaviour.Instant) != 0)
             FleetService.InstantRepairFleet(target.Id, callbacks);
@@ -151,12 +150,12 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
 
         void Unlock(Reason reason)
         {
-            SemaphoreManager.Instance.ClearSemaphore(button, ActionType.Repair.Value, Reason.Unspecified);
-            SemaphoreManager.Instance.ClearSemaphore(category, target.Id, reason);
+            SemaphoreManager.ClearSemaphore(button, ActionType.Repair.Value);
+            SemaphoreManager.ClearSemaphore(category, target.Id, reason);
         }
     }
 
-    bool Promote(IActionData target, Ship ship, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask)
+    bool Promote(IActionData target, Ship ship, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
         _shipTierUpQueueUtility ??= new QueueHelperUtility(this, JobType.ShipTierUp, isAllianceJob: false);
         if (!_shipTierUpQueueUtility.EvaluateQueueStatus(target, ActionType.Promote, index, behaviourMask, false, TierUpQueueSize) ||
@@ -175,17 +174,17 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
 
         var isInstant = (behaviourMask & ActionBehaviour.Default) == 0;
         var category = target.GetCategoryHash(ActionType.Promote);
-        SemaphoreManager.Instance.RaiseSemaphore(category, target.Id, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore(category, target.Id, DefaultTimeout);
         var callbacks = new CallbackContainer<Ship>(_ =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, target.Id, Reason.Success);
+            SemaphoreManager.ClearSemaphore(category, target.Id, Reason.Success);
             if (isInstant)
                 Post(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS);
             else
                 Post(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, ship);
         }, _ =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, target.Id, Reason.Error);
+            SemaphoreManager.ClearSemaphore(category, target.Id, Reason.Error);
             Post(isInstant ? GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_FAIL : GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_FAIL);
         });
         const int lockOfShip = (int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP;

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.RuntimeSystem.Variables;
@@ -20,19 +20,21 @@ public partial class FleetsManager
     const long NothingToSelect = -1;
 
     /// <summary>The map selects it as soon as it stands there.</summary>
-    [Stored] LongVariable _poiToSelect;
+    [Stored] LongVariable _poiToSelect = null!;
 
     CachedService<StarbaseService> _starbaseServiceCache;
     CachedService<GameWorldService> _gameWorldServiceCache;
     CachedService<SystemService> _systemServiceCache;
-    Routine _tracking;
+    Routine? _tracking;
 
     StarbaseService StarbaseService => _starbaseServiceCache.Service;
     GameWorldService GameWorldService => _gameWorldServiceCache.Service;
     SystemService SystemService => _systemServiceCache.Service;
 
-    public void RequestViewFleet(FleetPlayerData fleetData, bool showSystemInfo)
+    public void RequestViewFleet(FleetPlayerData? fleetData, bool showSystemInfo)
     {
+        if (fleetData == null)
+            return;
         if (IsSceneChangeRequired(fleetData))
             TriggerSectionChange(fleetData, showSystemInfo);
         else if (IsFleetInNavSection(fleetData))
@@ -42,7 +44,7 @@ public partial class FleetsManager
     }
 
     /// <summary>Whether the player is at the starbase, from where he has to go to the map.</summary>
-    public bool IsSceneChangeRequired(FleetPlayerData fleetData) => SectionSceneChangeController.IsSectionInScene(Hub.SectionManager.CurrentSection, OrvexSceneType.Starbase)
+    public bool IsSceneChangeRequired(FleetPlayerData fleetData) => SectionSceneChangeController.IsSectionInScene(Sections.CurrentSection, OrvexSceneType.Starbase)
         && (IsFleetInNavSection(fleetData) || IsFleetInDrydockSection(fleetData));
 
     public void TriggerSectionChange(FleetPlayerData fleetData, bool showSystemInfo)
@@ -62,7 +64,7 @@ public partial class FleetsManager
         TrackFleet(fleetData.ID, false);
     }
 
-    /// <summary>While the player is on the map.</summary>
+    /// <summary>Works only on the map.</summary>
     public void OnViewFleetLocationInSpace(FleetPlayerData fleetData, bool showSystemInfo)
     {
         if (!TryGetMap("FleetHelper:OnViewFleetLocation() Failed to Find the NavigationManager", out var map))
@@ -84,7 +86,7 @@ public partial class FleetsManager
     public void OnViewLocationInSpace(NodeAddress address, Vector3? position, bool showSystemInfo, ZoomLevels? zoomLevels, long poiToSelect, bool filterAddress)
     {
         var target = address.FilterByDepth(NodeDepth.SolarSystem);
-        if (SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection))
+        if (SectionSceneChangeController.IsOnMap)
         {
             if (!TryGetMap("FleetHelper:OnViewLocation() Failed to Find the NavigationManager", out var map))
                 return;
@@ -100,7 +102,7 @@ public partial class FleetsManager
                     if (GameWorldService.GetTreeNode(target.System) is not { } node)
                         (position, poiToSelect) = (GalaxyPositionOf(target), 0);
                     else
-                        position ??= new Vector3(node.Coords.X, 0, node.Coords.Y);
+                        position ??= node.Coords.ToVec3XZ();
                 }
 
                 if (filterAddress)
@@ -122,7 +124,7 @@ public partial class FleetsManager
             catch (Exception exception)
             {
                 Debug.LogException(exception);
-                Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+                SectionManager.GoBack();
             }
         }
 
@@ -132,9 +134,9 @@ public partial class FleetsManager
 
     /// <summary>Looks for a hostile of at least a level, near an address.</summary>
     /// <param name="nobodyThere">Called when there is none.</param>
-    public void OnViewMarauderLocationInSpace(NodeAddress address, int level, bool showSystemInfo, Action nobodyThere = null)
+    public void OnViewMarauderLocationInSpace(NodeAddress address, int level, bool showSystemInfo, Action? nobodyThere = null)
     {
-        if (SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection))
+        if (SectionSceneChangeController.IsOnMap)
         {
             if (!TryGetMap("FleetsManager: OnViewMarauderLocationInSpace() Failed to Find the NavigationManager", out var map))
                 return;
@@ -157,8 +159,9 @@ public partial class FleetsManager
     /// <summary>The camera follows the fleet as soon as the map shows it.</summary>
     public void TrackFleet(long fleetID, bool selectPOI) => Track(pan => pan.TrackPoiWhenAvailable(fleetID, selectPOI));
 
-    public void TrackMarauder(NodeAddress address, bool selectPOI, int targetLevel, Action nobodyThere = null) =>
-        Track(pan => pan.TrackMarauderWhenAvailable(address, selectPOI, targetLevel, nobodyThere));
+    /// <param name="isRival">One who is hard to beat.</param>
+    public void TrackMarauder(NodeAddress address, bool selectPOI, int targetLevel, Action? nobodyThere = null, bool isRival = false) =>
+        Track(pan => pan.TrackMarauderWhenAvailable(address, selectPOI, targetLevel, nobodyThere, isRival));
 
     void Track(Func<NavigationPan, System.Collections.IEnumerator> follow)
     {
@@ -168,8 +171,8 @@ public partial class FleetsManager
         System.Collections.IEnumerator Follow()
         {
             // The player may still be on his way to the map.
-            NavigationManager map;
-            while (!TryGetMap(out map) && Hub.SectionManager.IsSectionChangeInProgress)
+            NavigationManager? map;
+            while (!TryGetMap(out map) && Sections.IsSectionChangeInProgress)
                 yield return null;
             var pan = map == null ? null : map.GetComponentInChildren<NavigationPan>();
             if (pan == null)
@@ -190,7 +193,7 @@ public partial class FleetsManager
         }
 
         OnViewLocationInSpace(address, position, showSystemInfo, null, 0, true);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_VIEW_FLEET, null);
+        GameEvents.UI_FLEETBAR_VIEW_FLEET.Post();
     }
 
     bool IsViewable(NodeAddress address) => GameWorldService.TryGetGalaxyNode(address, out var node) && node.IsViewable;
@@ -199,14 +202,14 @@ public partial class FleetsManager
         GameWorldService.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
 
     /// <summary>False while the map isn't there.</summary>
-    static bool TryGetMap(out NavigationManager map)
+    static bool TryGetMap([NotNullWhen(true)] out NavigationManager? map)
     {
         var section = NavigationSectionManager.Instance;
         map = section == null ? null : section.NavigationManager;
         return map != null;
     }
 
-    static bool TryGetMap(string failure, out NavigationManager map)
+    static bool TryGetMap(string failure, [NotNullWhen(true)] out NavigationManager? map)
     {
         if (TryGetMap(out map))
             return true;

@@ -1,4 +1,3 @@
-#nullable disable
 using Google.Protobuf;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -7,26 +6,25 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.FleetManagement;
 
-/// <summary>On his first way into a territory the player reads what they are about. His cloud save remembers it, so he reads it once on all his devices.</summary>
+/// <summary>Tells the player what territories are about on his first way into one. His cloud save remembers it, so he reads it once on all his devices.</summary>
 public partial class FleetsManager
 {
-    [Stored] SlideShowDialogContext _tcTutorialSlideshowDialogContext;
+    [Stored] SlideShowDialogContext _tcTutorialSlideshowDialogContext = null!;
 
     /// <summary>Null until it is loaded.</summary>
-    TCSlideshowFlag _tcSlideshowFlag;
+    TCSlideshowFlag? _tcSlideshowFlag;
 
-    static CloudSaveModule Cloud => Hub.App.SaveSystem.Cloud;
+    static CloudSaveModule Cloud => App.SaveSystem.Cloud;
 
-    /// <summary>Also for who asks for it.</summary>
-    public void TriggerTutorialSlides() => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _tcTutorialSlideshowDialogContext);
+    /// <summary>Explains it, also to who asks for it.</summary>
+    public void TriggerTutorialSlides() => SectionID.SlideShowDialog.Enter(_tcTutorialSlideshowDialogContext);
 
     void TeachOfTerritories(long system)
     {
-        if (_tcSlideshowFlag is not { HasSeenTCSlideshow: false } || !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(system, out _))
+        if (_tcSlideshowFlag is not { HasSeenTCSlideshow: false } || !Territories.TryGetTerritoryForSystem(system, out _))
             return;
 
         TriggerTutorialSlides();

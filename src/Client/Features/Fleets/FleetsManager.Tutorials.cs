@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -13,25 +12,33 @@ namespace Vantro.Orvex.FleetManagement;
 /// <summary>What some ships can do is explained once, when the player has his first of them.</summary>
 public partial class FleetsManager
 {
-    /// <summary>Of ships that strengthen others.</summary>
+    /// <summary>Explains ships that strengthen others.</summary>
     [Stored] SlideShowDialogContext _brisendaBuiltSlideshowDialogContext = null!;
 
-    /// <summary>Of a ship that was strengthened.</summary>
+    /// <summary>Explains what has strengthened a ship.</summary>
     [Stored] SlideShowDialogContext _brisendaSupportReceivedSlideshowDialogContext = null!;
 
-    /// <summary>Of ships that weaken hostiles.</summary>
+    /// <summary>Explains ships that weaken hostiles.</summary>
     [Stored] SlideShowDialogContext _debufferBuildSlideshowDialogContext = null!;
 
-    /// <summary>Of ships that scan deeply.</summary>
+    /// <summary>Explains ships that strengthen others for an armada.</summary>
+    [Stored] SlideShowDialogContext _grendaxBuiltSlideShowDialogContext = null!;
+
+    /// <summary>Explains ships that strengthen all fleets around.</summary>
+    [Stored] SlideShowDialogContext _ulmoraBuiltSlideShowDialogContext = null!;
+
+    /// <summary>Explains ships that scan deeply.</summary>
     [Stored] SlideShowDialogContext _corlithBuiltSlideShowDialogContext = null!;
 
-    /// <summary>Of ships that can hide.</summary>
+    /// <summary>Explains ships that can hide.</summary>
     [Stored] SlideShowDialogContext _cloakBoughtSlideshowDialogContext = null!;
 
     IEnumerable<(ActivatedAbilityType Ability, SlideShowDialogContext Dialog)> Explained =>
     [
         (ActivatedAbilityType.SupportShip, _brisendaBuiltSlideshowDialogContext),
         (ActivatedAbilityType.DebuffShip, _debufferBuildSlideshowDialogContext),
+        (ActivatedAbilityType.ArmadaSupport, _grendaxBuiltSlideShowDialogContext),
+        (ActivatedAbilityType.SystemWideBuff, _ulmoraBuiltSlideShowDialogContext),
         (ActivatedAbilityType.DeepScan, _corlithBuiltSlideShowDialogContext),
         (ActivatedAbilityType.Cloaking, _cloakBoughtSlideshowDialogContext)
     ];
@@ -43,7 +50,7 @@ public partial class FleetsManager
         Explained.FirstOrDefault(explained => ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed()).Dialog;
 
     /// <summary>Ships that weaken hostiles; also explained where what they bring home is taken apart.</summary>
-    public void ShowSkorrelBuildTutorial() => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _debufferBuildSlideshowDialogContext);
+    public void ShowSkorrelBuildTutorial() => SectionID.SlideShowDialog.Enter(_debufferBuildSlideshowDialogContext);
 
     /// <summary>Once, and only to who has such a ship: nobody else would know what it is about.</summary>
     public void TryShowSkorrelBuiltTutorial()
@@ -59,18 +66,18 @@ public partial class FleetsManager
         if (status.PreviousSection != SectionID.Login)
             return;
 
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         var dialog = Explained.Select(static explained => explained.Dialog).Append(_brisendaSupportReceivedSlideshowDialogContext)
             .FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed());
         if (dialog != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
+            SectionID.SlideShowDialog.Enter(dialog);
     }
 
-    /// <summary>Where the player can see it.</summary>
+    /// <summary>Explains the effect where the player can see it.</summary>
     void OnStatusEffectAdded(StatusEffect effect)
     {
         if (effect.EffectType == StatusEffectType.Supported && MapView.IsInSection && !_brisendaSupportReceivedSlideshowDialogContext.IsViewed()
-            && DeploymentManager.Instance.GetDeployedFleet(effect.EntityId) is { IsLocalPlayer: true })
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _brisendaSupportReceivedSlideshowDialogContext);
+            && Deployments.GetDeployedFleet(effect.EntityId) is { IsLocalPlayer: true })
+            SectionID.SlideShowDialog.Enter(_brisendaSupportReceivedSlideshowDialogContext);
     }
 }

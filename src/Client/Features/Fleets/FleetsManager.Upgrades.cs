@@ -1,7 +1,8 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Orvex.ShipManagement;
-using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -20,6 +21,10 @@ public partial class FleetsManager
             _shipUpgradeCount[fleet] = count = CountUpgrades(fleet);
         return count;
     }
+
+    /// <summary>Open seats for which there are officers without a ship.</summary>
+    public static int CountSeatsToFill(FleetPlayerData fleet) =>
+        Math.Max(0, Math.Min(fleet.GetNumberOfCrewSlotsUnlocked() - fleet.GetNumberOfAssignedOfficers(), Hub.InventoryManager.GetNumberOfUnAssignedOfficers()));
 
     /// <summary>Listeners hear of it when the number has changed.</summary>
     public void RefreshShipUpgradeCount(FleetPlayerData fleet)
@@ -43,7 +48,7 @@ public partial class FleetsManager
         var cargo = fleet.CargoResourceFillLevel >= 1 ? FleetPipType.CargoFull : fleet.CargoResourceFillLevel > 0 ? FleetPipType.HasCargo : FleetPipType.None;
         return fleet.CurrentState switch
         {
-            FleetState.IdleInSpace => DeploymentManager.Instance.GetDeployedFleet(fleet.ID) is { ActiveArmadaAttack: { } armada } deployed ? PipOfArmada(armada, deployed)
+            FleetState.IdleInSpace => Deployments.GetDeployedFleet(fleet.ID) is { ActiveArmadaAttack: { } armada } deployed ? PipOfArmada(armada, deployed)
                 : cargo == FleetPipType.CargoFull ? cargo : FleetPipType.IdleInSpace,
             FleetState.Docked => fleet.HasAttribute(FleetStateAttributes.NoShip) ? FleetPipType.None
                 : fleet.HasAttribute(FleetStateAttributes.NoCaptain) ? FleetPipType.NoOfficers
@@ -55,9 +60,9 @@ public partial class FleetsManager
             FleetState.Warping => FleetPipType.Warping,
             FleetState.Impulsing => fleet.HasAttribute(FleetStateAttributes.AttackingBase) || fleet.HasAttribute(FleetStateAttributes.AttackingMine)
                 || fleet.HasAttribute(FleetStateAttributes.AttackingShip) ? FleetPipType.Targeting : FleetPipType.Impulse,
-            FleetState.Capturing => !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(fleet.Address.System, out var territory)
-                || !TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(territory.TerritoryId) ? FleetPipType.CaptureNodeNoTakeover
-                : TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(territory.TerritoryId) ? FleetPipType.CaptureNodeTakeoverJoined : FleetPipType.CaptureNode,
+            FleetState.Capturing => !Territories.TryGetTerritoryForSystem(fleet.Address.System, out var territory)
+                || !Territories.IsTerritoryTakeoverActive(territory.TerritoryId) ? FleetPipType.CaptureNodeNoTakeover
+                : Territories.IsEmissaryAssignedToTerritory(territory.TerritoryId) ? FleetPipType.CaptureNodeTakeoverJoined : FleetPipType.CaptureNode,
             _ => cargo
         };
     }
@@ -74,7 +79,7 @@ public partial class FleetsManager
     public bool AreAllShipComponentsUpgraded(FleetPlayerData fleet) => fleet.HasShip && fleet.Ship is { Components: { Count: > 0 } parts } ship && ship.Tier < ship.MaxTier
         && parts.All(part => part == null || part.Tier > ship.Tier || part.UpgradeIds is not [var next, ..] || SpecService.SearchForSpec(next) == null);
 
-    /// <summary>Of its parts; when all are done, the next tier or level counts as one.</summary>
+    /// <summary>Counts its parts; when all are done, the next tier or level counts as one.</summary>
     int CountUpgrades(FleetPlayerData fleet)
     {
         if (!fleet.HasShip)

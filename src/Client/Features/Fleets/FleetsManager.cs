@@ -1,11 +1,12 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Jobs;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -31,11 +32,11 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     /// <summary>Holds the choice when the list of fleets changes.</summary>
     long _selectedPlayerFleetId = NoFleet;
 
-    FleetDeployedData _targetFleetData;
+    FleetDeployedData? _targetFleetData;
 
-    public static event Action<FleetPlayerData> DidSelectPlayerFleetEvent;
-    public static event Action<FleetDeployedData> DidSelectTargetFleetEvent;
-    public static event Action<FleetPlayerData, int> DidFleetUpgradeCountChanged;
+    public static event Action<FleetPlayerData>? DidSelectPlayerFleetEvent;
+    public static event Action<FleetDeployedData?>? DidSelectTargetFleetEvent;
+    public static event Action<FleetPlayerData, int>? DidFleetUpgradeCountChanged;
 
     // Locks of the buttons that begin an order. Each fleet has its own, by its drydock's index.
     public static int SetCourseCategoryHash => (int)GameEvents.UI_NAVIGATION_SET_COURSE;
@@ -46,6 +47,11 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     FleetService FleetService => _fleetServiceCache.Service;
     DeploymentService DeploymentService => _deploymentServiceCache.Service;
     SpecService SpecService => _specServiceCache.Service;
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
+    static UIManager Popups => UIManager.Instance;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
+    static OrvexApp App => Hub.App;
 
     protected override void Initialize()
     {
@@ -65,7 +71,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
 
     protected override void OnApplicationReload() => Listen();
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         DidSelectPlayerFleetEvent = null;
@@ -76,13 +82,12 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public int GetSelectedFleetIndex()
     {
         // Fleets may have been added before it, or it may be gone.
-        var fleets = GetAllPlayerFleets();
-        if (_selectedPlayerFleetId != NoFleet && fleets?.FindIndex(fleet => fleet.ID == _selectedPlayerFleetId) is { } at)
-            _selectedPlayerFleetIndex = Math.Max(at, 0);
+        if (_selectedPlayerFleetId != NoFleet)
+            _selectedPlayerFleetIndex = Math.Max(GetAllPlayerFleets().FindIndex(fleet => fleet.ID == _selectedPlayerFleetId), 0);
         return _selectedPlayerFleetIndex;
     }
 
-    public FleetPlayerData GetSelectedFleetData() => GetFleetPlayerData(GetSelectedFleetIndex());
+    public FleetPlayerData? GetSelectedFleetData() => GetFleetPlayerData(GetSelectedFleetIndex());
 
     /// <summary>-1 when the player has none.</summary>
     public long GetSelectedFleetID() => GetSelectedFleetData()?.ID ?? NoFleet;
@@ -90,7 +95,8 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     /// <summary>False when it is the one that was selected, or doesn't exist.</summary>
     public bool SelectPlayerFleetAtIndex(int fleetIndex)
     {
-        if (fleetIndex == GetSelectedFleetIndex() || GetAllPlayerFleets() is not { } fleets || fleetIndex >= fleets.Count)
+        var fleets = GetAllPlayerFleets();
+        if (fleetIndex == GetSelectedFleetIndex() || Math.Max(fleetIndex, 0) >= fleets.Count)
             return false;
 
         _selectedPlayerFleetIndex = Math.Max(fleetIndex, 0);
@@ -100,11 +106,11 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         return true;
     }
 
-    public bool SelectPlayerFleet(FleetPlayerData fleetData) => GetAllPlayerFleets()?.IndexOf(fleetData) is >= 0 and var at && SelectPlayerFleetAtIndex(at);
+    public bool SelectPlayerFleet(FleetPlayerData fleetData) => GetAllPlayerFleets().IndexOf(fleetData) is >= 0 and var at && SelectPlayerFleetAtIndex(at);
     public bool SelectPlayerFleet(long fleetID) => GetPlayerFleetDataById(fleetID) is { } fleet && SelectPlayerFleet(fleet);
 
     /// <summary>What an order is aimed at. One of the player's own fleets is chosen with it.</summary>
-    public void SelectTargetFleet(FleetDeployedData desiredFleet)
+    public void SelectTargetFleet(FleetDeployedData? desiredFleet)
     {
         _targetFleetData = desiredFleet;
         DidSelectTargetFleetEvent?.Invoke(desiredFleet);
@@ -112,26 +118,26 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
             SelectPlayerFleetAtIndex(own.UiOrderIndex);
     }
 
-    public void SelectTargetFleet(long desiredFleetID) => SelectTargetFleet(DeploymentManager.Instance.GetDeployedFleet(desiredFleetID));
+    public void SelectTargetFleet(long desiredFleetID) => SelectTargetFleet(Deployments.GetDeployedFleet(desiredFleetID));
 
-    public FleetPlayerData GetFleetPlayerData(long fleetId) => FleetService.GetFleetPlayerData(fleetId);
+    public FleetPlayerData? GetFleetPlayerData(long fleetId) => FleetService.GetFleetPlayerData(fleetId);
 
-    /// <summary>By its place in the list.</summary>
-    public FleetPlayerData GetFleetPlayerData(int fleetIndex) => fleetIndex >= 0 ? GetAllPlayerFleets()?.ElementAtOrDefault(fleetIndex) : null;
+    /// <summary>Finds the fleet by its place in the list.</summary>
+    public FleetPlayerData? GetFleetPlayerData(int fleetIndex) => fleetIndex >= 0 ? GetAllPlayerFleets().ElementAtOrDefault(fleetIndex) : null;
 
-    public FleetPlayerData GetPlayerFleetDataById(long fleetId) => GetAllPlayerFleets()?.Find(fleet => fleet.ID == fleetId);
+    public FleetPlayerData? GetPlayerFleetDataById(long fleetId) => GetAllPlayerFleets().Find(fleet => fleet.ID == fleetId);
 
     /// <summary>That of the fleet's drydock, not its place in the list; -1 for none.</summary>
     public int GetPlayerFleetIndex(long fleetId) => GetPlayerFleetDataById(fleetId)?.Index ?? NoIndex;
 
-    /// <summary>The service's own list; null before the login.</summary>
-    public List<FleetPlayerData> GetAllPlayerFleets() => FleetService?.GetAllPlayerFleets();
+    /// <summary>The service's own list; none before the login.</summary>
+    public List<FleetPlayerData> GetAllPlayerFleets() => FleetService?.GetAllPlayerFleets() ?? [];
 
     public List<FleetPlayerData> GetFleetsForSystem(long systemId) =>
-        GetAllPlayerFleets()?.FindAll(fleet => fleet.HasShip && IsFleetVisibleInGalaxySystem(fleet, systemId)) ?? [];
+        GetAllPlayerFleets().FindAll(fleet => fleet.HasShip && IsFleetVisibleInGalaxySystem(fleet, systemId));
 
-    public FleetPlayerData GetFleetPlayerDataForDryDockID(int drydockID) => FleetService.GetFleetPlayerDataForDryDockID(drydockID);
-    public Ship GetShip(long shipId) => FleetService.GetShip(shipId);
+    public FleetPlayerData? GetFleetPlayerDataForDryDockID(int drydockID) => FleetService.GetFleetPlayerDataForDryDockID(drydockID);
+    public Ship? GetShip(long shipId) => FleetService.GetShip(shipId);
     public List<Ship> GetAllPlayerShips() => FleetService.GetAllPlayerShips();
     public List<Ship> GetIdleShips() => FleetService.GetIdleShips();
     public int GetNumOwnedShips() => FleetService.GetNumOwnedShips();
@@ -139,14 +145,14 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public bool AnyPlayerFleetsDeployed() => FleetService.AnyPlayerFleetsDeployed();
 
     /// <inheritdoc cref="FleetService.CreateSyntheticFleet(FleetPlayerData, Ship, IList{Officer})"/>
-    public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship ship, IList<Officer> officers) => FleetService.CreateSyntheticFleet(fleet, ship, officers);
+    public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship ship, IList<Officer?>? officers) => FleetService.CreateSyntheticFleet(fleet, ship, officers);
 
     public TimeResourceCost GetRepairCost(long id) => FleetService.GetRepairCost(id);
 
     public PVPStatus GetPVPStatus(FleetDeployedData targetShip, FleetPlayerData currentShip) => FleetService.GetPVPStatus(targetShip, currentShip);
     public void RecalculateFleetBuffs() => FleetService.RecalculateFleetBuffs();
 
-    public bool HaveFleetsInCombat() => GetAllPlayerFleets()?.Exists(static fleet => fleet.CurrentState == FleetState.Battling) == true;
+    public bool HaveFleetsInCombat() => GetAllPlayerFleets().Exists(static fleet => fleet.CurrentState == FleetState.Battling);
 
     /// <summary>Whether it is seen on the map.</summary>
     public bool IsFleetInNavSection(FleetPlayerData fleetData) => (fleetData.CurrentState & FleetState.Deployed) != 0;
@@ -181,8 +187,8 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         JobsManager.JobFinishedEvent += OnJobFinished;
         StatusEffectEvents.StatusEffectAddedEvent += OnStatusEffectAdded;
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
     }
 
     void StopListening()
@@ -193,13 +199,13 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         JobsManager.JobFinishedEvent -= OnJobFinished;
         StatusEffectEvents.StatusEffectAddedEvent -= OnStatusEffectAdded;
         CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 
     /// <summary>Who shows these fleets draws them anew.</summary>
     void OnWaveDefenseStartedEvenHandler()
     {
-        foreach (var fleet in GetAllPlayerFleets() ?? [])
+        foreach (var fleet in GetAllPlayerFleets())
         {
             if (fleet is not { IsInWaveDefense: true })
                 continue;

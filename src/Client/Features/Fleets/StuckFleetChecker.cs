@@ -16,7 +16,7 @@ public class StuckFleetChecker : SessionListener
     const float CheckInterval = 1;
     const int ShortestDelay = 10;
 
-    /// <summary>In seconds; longer than any fight.</summary>
+    /// <summary>Seconds; longer than any fight.</summary>
     [Stored] int _stuckFleetDelay = 210;
 
     /// <summary>Each wait is so much longer than the one before.</summary>

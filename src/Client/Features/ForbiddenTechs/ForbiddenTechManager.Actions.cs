@@ -33,7 +33,7 @@ public partial class ForbiddenTechManager : IActionHandler
 
         var question = MessageBoxContext.Message(type == ActionType.Upgrade ? texts.ConfirmLevelUpTitle : texts.ConfirmTierUpTitle, texts.ConfirmLevelOrTierUpMessage);
         question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
-        UIManager.Instance.ShowMessageBox(question, answer =>
+        MessageBox.Show(question, answer =>
         {
             if (answer is MessageBox.ButtonResult.Cancel or MessageBox.ButtonResult.No)
                 Release(target.GetCategoryHash(type));
@@ -55,7 +55,7 @@ public partial class ForbiddenTechManager : IActionHandler
             return false;
         }
 
-        SemaphoreManager.Instance.RaiseSemaphore(category);
+        SemaphoreManager.RaiseSemaphore(category);
         if (type == ActionType.Promote)
             Service?.RequestTierUp(tech.Id, Answer(category, GameEvents.FORBIDDENTECH_UPGRADE_TIER_UP_SUCCESS, GameEvents.FORBIDDENTECH_UPGRADE_TIER_UP_FAIL));
         else
@@ -79,14 +79,14 @@ public partial class ForbiddenTechManager : IActionHandler
 
     static CallbackContainer<ForbiddenTechInstance> Answer(int category, GameEvents succeeded, GameEvents failed) => new(instance =>
     {
-        Hub.Events.EventMessenger.PostEvent(succeeded, instance);
+        succeeded.Post(instance);
         Release(category);
     }, error =>
     {
-        Hub.Events.EventMessenger.PostEvent(failed, null);
-        Hub.ErrorDialogMan.AddError(error);
+        failed.Post();
+        error.Show();
         Release(category);
     }, CallbackErrorHandling.HandleError);
 
-    static void Release(int category) => SemaphoreManager.Instance.ClearSemaphore(category, SemaphoreManager.Reason.Unspecified);
+    static void Release(int category) => SemaphoreManager.ClearSemaphore(category);
 }

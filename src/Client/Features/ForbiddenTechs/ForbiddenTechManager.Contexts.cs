@@ -1,9 +1,7 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 

@@ -2,10 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
@@ -36,14 +34,14 @@ public partial class ForbiddenTechManager
     /// <param name="onComplete">Only when it succeeds.</param>
     public void RequestUnlockSlot(Ship ship, Action? onComplete)
     {
-        if (!SemaphoreManager.Instance.RaiseSemaphore(0, ship.ID, UsualTimeout))
+        if (!SemaphoreManager.RaiseSemaphore(0, ship.ID, UsualTimeout))
             return;
 
-        FleetsManager.Instance.RequestForbiddenTechSlotUnlock(ship, (int)GameEvents.FORBIDDENTECH_UNLOCK_SLOT, ship.ID.GetHashCode(), new CallbackContainer<Ship>(_ =>
+        Fleets.RequestForbiddenTechSlotUnlock(ship, (int)GameEvents.FORBIDDENTECH_UNLOCK_SLOT, ship.ID.GetHashCode(), new CallbackContainer<Ship>(_ =>
         {
             onComplete?.Invoke();
-            SemaphoreManager.Instance.ClearSemaphore(0, ship.ID, SemaphoreManager.Reason.Success);
-        }, _ => SemaphoreManager.Instance.ClearSemaphore(0, ship.ID, SemaphoreManager.Reason.Error), CallbackErrorHandling.HandleError));
+            SemaphoreManager.ClearSemaphore(0, ship.ID, SemaphoreManager.Reason.Success);
+        }, _ => SemaphoreManager.ClearSemaphore(0, ship.ID, SemaphoreManager.Reason.Error), CallbackErrorHandling.HandleError));
     }
 
     /// <summary>0 for a tech that is in no ship.</summary>
@@ -83,12 +81,12 @@ public partial class ForbiddenTechManager
     };
 
     public FleetPlayerData? GetFleetDataByForbiddenTechId(long forbiddenTechId) =>
-        GetEquippedFleetIndex(forbiddenTechId) is >= 0 and var index ? FleetsManager.Instance.GetFleetPlayerData(index) : null;
+        GetEquippedFleetIndex(forbiddenTechId) is >= 0 and var index ? Fleets.GetFleetPlayerData(index) : null;
 
     public void UpdateEquippedForbiddenTechs()
     {
         _equippedForbiddenTechFleetIndexDict.Clear();
-        foreach (var ship in FleetsManager.Instance.GetAllPlayerShips() ?? [])
+        foreach (var ship in Fleets.GetAllPlayerShips() ?? [])
         {
             // In the middle of a swap a tech is in two ships.
             if (TryGetActiveForbiddenTechSlot(ship.ID, out var slot) && slot.SlotItemId is { } id && id != 0)

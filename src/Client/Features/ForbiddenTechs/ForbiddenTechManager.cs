@@ -47,7 +47,7 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
     public HubEvent ForbiddenTechSlotUpdatedEvent;
     public HubEvent ForbiddenTechInventoryUpdatedEvent;
 
-    /// <summary>Of Operations.</summary>
+    /// <summary>The level of Operations.</summary>
     public int MinimumLevelRequired => Service?.ForbiddenTechConfig?.MinimumLevelRequired ?? FallbackMinimumLevelRequired;
 
     public bool IsForbiddenTechFeatureUnlocked => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.OperationsModuleId)?.CurrentLevel >= MinimumLevelRequired;
@@ -55,6 +55,7 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
     public bool IsForbiddenTechServiceCached => _forbiddenTechServiceCache.HasService;
 
     ForbiddenTechService? Service => _forbiddenTechServiceCache.Service;
+    static FleetsManager Fleets => FleetsManager.Instance;
 
     protected override void Initialize()
     {
@@ -121,10 +122,10 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
     public void ShowTutorial()
     {
         if (_forbiddenTechInfoDialog != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _forbiddenTechInfoDialog);
+            SectionID.SlideShowDialog.Enter(_forbiddenTechInfoDialog);
     }
 
-    /// <summary>Those whose ship has room for a tech, bought or not.</summary>
+    /// <summary>Lists fleets whose ship has room for a tech, bought or not.</summary>
     public List<FleetPlayerData> GetFleetsWithForbiddenTechSlots(bool force)
     {
         if (force || !_areFleetsWithSlotsKnown)

@@ -7,5 +7,5 @@ public class GameEventAnimationEvent : SettingsAsset
 {
     [Stored] public GameEvents Event;
 
-    public void ForceShowSystemInfo() => Hub.Events.EventMessenger.PostEvent(Event, null);
+    public void ForceShowSystemInfo() => Event.Post();
 }

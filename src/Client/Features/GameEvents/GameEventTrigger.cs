@@ -24,7 +24,7 @@ public class GameEventTrigger : Behaviour
         if (IsActiveAndEnabled)
             StartRoutine(Post());
         else
-            Hub.Coroutine.StartCoroutine(Post());
+            Post().RunApart();
     }
 
     public void PostEvent(object? eventData)

@@ -8,9 +8,9 @@ public class HashEventAction : Behaviour
     [Stored] GameEvents _eventToListenTo;
     [Stored] EngineEvent _hashEvent = new();
 
-    protected override void OnStarted() => Hub.Events.EventMessenger.AddSpecificEventListener(_eventToListenTo, OnPosted);
+    protected override void OnStarted() => _eventToListenTo.Subscribe(OnPosted);
 
-    protected override void OnDestroyed() => Hub.Events.EventMessenger.RemoveSpecificEventListener(_eventToListenTo, OnPosted);
+    protected override void OnDestroyed() => _eventToListenTo.Unsubscribe(OnPosted);
 
-    void OnPosted(HashedGameEvent gameEvent, object data) => _hashEvent.Invoke();
+    void OnPosted(HashedGameEvent gameEvent, object? data) => _hashEvent.Invoke();
 }

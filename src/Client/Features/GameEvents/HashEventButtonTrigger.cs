@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,12 +8,12 @@ public class HashEventButtonTrigger : Behaviour
     [Stored] bool _eventTriggerActive = true;
     [Stored] HashedGameEvent _eventToListenTo = new();
 
-    SemaphoreButtonListener _theButton;
-    object _callbackData;
+    SemaphoreButtonListener? _theButton;
+    object? _callbackData;
 
     public void SetTriggerActive(bool active) => _eventTriggerActive = active;
     public void SetEvent(HashedGameEvent newEvent) => _eventToListenTo = newEvent;
-    public void SetCallbackData(object newData) => _callbackData = newData;
+    public void SetCallbackData(object? newData) => _callbackData = newData;
 
     protected override void OnStarted()
     {
@@ -32,6 +31,6 @@ public class HashEventButtonTrigger : Behaviour
     void OnClick()
     {
         if (_eventTriggerActive)
-            Hub.Events.EventMessenger.PostEvent(_eventToListenTo, _callbackData);
+            _eventToListenTo.Post(_callbackData);
     }
 }

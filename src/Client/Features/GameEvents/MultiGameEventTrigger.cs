@@ -16,7 +16,7 @@ public class MultiGameEventTrigger : Behaviour
         if (IsActiveAndEnabled)
             StartRoutine(Post());
         else
-            Hub.Coroutine.StartCoroutine(Post());
+            Post().RunApart();
     }
 
     protected override void OnCreated() => PostAt(GameEventTrigger.ExecutionTrigger.Created);

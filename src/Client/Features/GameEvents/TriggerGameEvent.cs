@@ -4,5 +4,5 @@ using Vantro.Engine;
 /// <summary>Posts the game event that an animation asks for.</summary>
 public class TriggerGameEvent : Behaviour
 {
-    public void TriggerEvent(GameEventAnimationEvent obj) => Hub.Events.EventMessenger.PostEvent(obj.Event, null);
+    public void TriggerEvent(GameEventAnimationEvent obj) => obj.Event.Post();
 }

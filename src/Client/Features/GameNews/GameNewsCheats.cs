@@ -1,7 +1,4 @@
-using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
 
@@ -17,6 +14,6 @@ public class GameNewsCheats
         NewFlagsManager.Instance.PurgeItems(NewFlagType.InGameNews, articles.Select(static article => (long)article.NewsId).ToList());
         articles.ForEach(static article => (article.IsSeen, article.IsRead) = (false, false));
         context.RefreshNews();
-        Hub.PipManager.SetPipCount(PipType.InGameNews, context.NumberOfUnseenNews, PipNotificationIconType.ExclamationMark);
+        PipType.InGameNews.SetCount(context.NumberOfUnseenNews, PipNotificationIconType.ExclamationMark);
     }
 }

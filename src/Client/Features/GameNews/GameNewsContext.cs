@@ -38,7 +38,7 @@ public class GameNewsContext : IReactiveObservable
     /// <summary>Pinned ones first, then the most urgent, then the newest.</summary>
     public IReadOnlyList<GameNewsModel> FilteredNewsItems => _filteredNewsItems;
 
-    /// <summary>With which the screen opens.</summary>
+    /// <summary>The news with which the screen opens.</summary>
     public long SelectedNewsId { get; set; }
 
     public bool HasUnreadNews => _filteredNewsItems.Exists(static article => !article.IsRead);
@@ -50,7 +50,7 @@ public class GameNewsContext : IReactiveObservable
 
     /// <param name="checkPlcNewsOnly">Only those for players who have come to a certain point of their game.</param>
     public int CheckNumberOfUnseenNews(bool checkPlcNewsOnly) =>
-        _filteredNewsItems.Count(article => (article.IsPlayerlifecycle || !checkPlcNewsOnly) && !NewFlagsManager.Instance.IsKnown(NewFlagType.InGameNews, article.NewsId, out _));
+        _filteredNewsItems.Count(article => (article.IsPlayerlifecycle || !checkPlcNewsOnly) && !NewFlagType.InGameNews.IsKnown(article.NewsId));
 
     public void RefreshNews()
     {

@@ -8,8 +8,6 @@ using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.GameNews;
 
@@ -20,15 +18,16 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
 
     public GameNewsContext GameNewsContext { get; } = new();
 
-    /// <summary>For developers.</summary>
+    /// <summary>What developers can do.</summary>
     public GameNewsCheats Cheats { get; } = new();
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
     protected override void Initialize()
     {
         base.Initialize();
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
         LifecycleManagerEvents.GameSessionEndedEvent += GameSessionEndedEventHandler;
-        NewFlagsManager.Instance.InitialisedEvent += ShowWhatIsKnown;
+        NewFlags.InitialisedEvent += ShowWhatIsKnown;
     }
 
     protected override void OnApplicationReload()
@@ -45,19 +44,19 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
         base.OnDestroyed();
     }
 
-    /// <summary>Also one that nobody can read now.</summary>
+    /// <summary>Finds it, even if nobody can read it now.</summary>
     public bool TryGetNews(long newsId, [NotNullWhen(true)] out GameNewsModel? news) => (news = GameNewsContext.AllKnownNews?.Find(article => article.NewsId == newsId)) != null;
 
-    public bool IsNewsSeen(GameNewsModel news) => NewFlagsManager.Instance.IsKnown(NewFlagType.InGameNews, news.NewsId, out _);
+    public bool IsNewsSeen(GameNewsModel news) => NewFlagType.InGameNews.IsKnown(news.NewsId);
 
-    public bool IsNewsRead(GameNewsModel news) => NewFlagsManager.Instance.IsKnown(NewFlagType.InGameNews, news.NewsId, out var isNew) && !isNew;
+    public bool IsNewsRead(GameNewsModel news) => NewFlagType.InGameNews.IsSeen(news.NewsId);
 
     public void MarkNewsAsSeen(GameNewsModel news)
     {
         if (IsNewsSeen(news))
             return;
 
-        NewFlagsManager.Instance.SetNew(NewFlagType.InGameNews, news.NewsId, true);
+        NewFlagType.InGameNews.SetNew(news.NewsId);
         PurgeNewsNewFlagsCache();
         news.IsSeen = true;
         UpdatePipManager();
@@ -70,7 +69,7 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
         if (IsNewsRead(news))
             return;
 
-        NewFlagsManager.Instance.ClearNew(NewFlagType.InGameNews, news.NewsId, true);
+        NewFlagType.InGameNews.SetSeen(news.NewsId);
         news.IsRead = true;
         // Whoever reads for a while has an article of the last answer but one.
         if (TryGetNews(news.NewsId, out var newest))
@@ -80,13 +79,13 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
     /// <summary>Forgets articles that there are no more.</summary>
     public void PurgeNewsNewFlagsCache()
     {
-        if (GameNewsContext.AllKnownNews is { } known && NewFlagsManager.Instance.HasCategoryBeenCreated(NewFlagType.InGameNews))
-            NewFlagsManager.Instance.PurgeAllExcept(NewFlagType.InGameNews, known.Select(static article => (long)article.NewsId).ToHashSet(), null);
+        if (GameNewsContext.AllKnownNews is { } known && NewFlags.HasCategoryBeenCreated(NewFlagType.InGameNews))
+            NewFlags.PurgeAllExcept(NewFlagType.InGameNews, known.Select(static article => (long)article.NewsId).ToHashSet(), null);
     }
 
-    public void UpdatePipManager() => Hub.PipManager.SetPipCount(PipType.InGameNews, GameNewsContext.NumberOfUnseenNews, PipNotificationIconType.Number);
+    public void UpdatePipManager() => PipType.InGameNews.SetCount(GameNewsContext.NumberOfUnseenNews);
 
-    public void OpenNewsLink(string link) => Hub.App.OpenUrl(link);
+    public void OpenNewsLink(string link) => OrvexApp.Follow(link);
 
     void GameSessionStartedEventHandler()
     {
@@ -102,7 +101,7 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
 
     void NewsReceivedEventHandler(List<GameNewsModel> news)
     {
-        var reader = UserProfileManager.Instance.GetLocalUserProfile()?.Name ?? "";
+        var reader = LocalPlayer.Profile?.Name ?? "";
         news.ForEach(article => article.UserName = reader);
         // The service's own list is filled anew each time.
         GameNewsContext.AllKnownNews = [.. news];

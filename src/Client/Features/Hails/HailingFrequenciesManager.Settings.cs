@@ -27,18 +27,18 @@ public partial class HailingFrequenciesManager
 
     static DateTime PopupNoItemsMessageNextShowTime
     {
-        get => long.TryParse(PersistentPrefsManager.Instance.GetString(NoItemsMessageNextShowTimeKey, "0", false), CultureInfo.InvariantCulture, out var seconds)
+        get => long.TryParse(Prefs.GetString(NoItemsMessageNextShowTimeKey, "0", false), CultureInfo.InvariantCulture, out var seconds)
             ? DateTime.UnixEpoch.AddSeconds(seconds) : DateTime.MinValue;
-        set => PersistentPrefsManager.Instance.SetString(NoItemsMessageNextShowTimeKey, new DateTimeOffset(value).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture), true);
+        set => Prefs.SetString(NoItemsMessageNextShowTimeKey, new DateTimeOffset(value).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture), true);
     }
 
-    static bool Read(string key) => PersistentPrefsManager.Instance.GetBool(key, true, false);
+    static bool Read(string key) => Prefs.GetBool(key, true, false);
 
     static void Write(string key, bool isOn, string button)
     {
         if (isOn == Read(key))
             return;
-        PersistentPrefsManager.Instance.SetBool(key, isOn, true);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "hailing_frequencies_settings", button + (isOn ? "on" : "off"));
+        Prefs.SetBool(key, isOn, true);
+        AnalyticsSystem.PostTap("hailing_frequencies_settings", button + (isOn ? "on" : "off"));
     }
 }

@@ -19,5 +19,5 @@ public partial class HailingFrequenciesManager
         UserProfileManager.Instance.RemoveCosmetic((int)Cosmetic.CosmeticSlot.Hailing_Frequency, TargetOf(fleet), callbacks);
 
     /// <summary>What is out is known by its fleet.</summary>
-    static long TargetOf(FleetPlayerData fleet) => fleet is { IsDeployed: true, IsSynthetic: false } ? fleet.ID : fleet.Ship.ID;
+    static long TargetOf(FleetPlayerData fleet) => fleet is { IsDeployed: true, IsSynthetic: false } ? fleet.ID : fleet.Ship?.ID ?? 0;
 }

@@ -8,8 +8,8 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Chat;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
@@ -58,7 +58,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
 
     bool _hasHailingFrequencies;
 
-    /// <summary>He asked where it can't be explained.</summary>
+    /// <summary>Whether he asked where it can't be explained.</summary>
     bool _tutorialFromPopup;
 
     CachedService<HailingFrequenciesService> _service;
@@ -67,7 +67,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
 
     public float HailingFrequencyShowTimeInSeconds => _hailingFrequencyShowTimeInSeconds;
 
-    /// <summary>Not above 0 for a popup that stays.</summary>
+    /// <summary>Seconds; 0 or less for a popup that stays.</summary>
     public float PopupAutoHideTimeInSeconds => _popupAutoHideTimeInSeconds;
     public HailingFrequenciesPool HailingFrequenciesPool => _hailingFrequenciesPool;
     public bool IsTutorialViewed => _hailingFrequenciesInfoDialog.IsViewed();
@@ -80,9 +80,10 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
 
     /// <summary>Greetings that the player has got and not looked at.</summary>
     public int HailingFrequenciesPipsAmount => GetAllHailingFrequencies()
-        .Count(static item => NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, item.Cosmetic.Id, out var isNew) && isNew);
+        .Count(static item => NewFlagType.InventoryItemCosmetics.IsNew(item.Cosmetic.Id));
 
     int MaxVisible => _service.Service?.GetHailingFrequenciesConfig()?.Ceiling is > 0 and var ceiling ? ceiling : int.MaxValue;
+    static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
 
     protected override void Initialize()
     {
@@ -152,7 +153,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>-1 for one that was never sent.</summary>
     public int GetRecentlySentIndexOrder(long cosmeticId) => _recentlySentHailingFrequencies.IndexOf(cosmeticId);
 
-    /// <summary>In a system there is somebody to greet. Who has no greetings is told so once a day.</summary>
+    /// <summary>True in a system, where there is somebody to greet. Who has no greetings is told so once a day.</summary>
     /// <param name="tryShowTutorial">The player wants to greet now, and may need an explanation.</param>
     public bool CanSendHailingFrequency(FleetPlayerData fleet, bool tryShowTutorial) =>
         IsSendEnabled && !TutorialManager.IsBlockingInput && fleet is { IsDeployed: true } && fleet.Address.NodeDepth == NodeDepth.SolarSystem
@@ -192,10 +193,10 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>Explains greetings once, or to who asks.</summary>
     public bool TryShowHailingFrequenciesTutorial(bool isFromTapAndHold, bool forceShow)
     {
-        if (IsTutorialViewed && !forceShow || !IsFeatureUnlocked || isFromTapAndHold && Hub.SectionManager.CurrentSection != SectionID.Navigation_System)
+        if (IsTutorialViewed && !forceShow || !IsFeatureUnlocked || isFromTapAndHold && !SectionID.Navigation_System.IsCurrent)
             return false;
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _hailingFrequenciesInfoDialog);
+        SectionID.SlideShowDialog.Enter(_hailingFrequenciesInfoDialog);
         return true;
     }
 
@@ -241,7 +242,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
                 Announce(hail.FleetId);
             }
         }
-        else if (FleetsManager.Instance.GetFleetPlayerData(hail.FleetId) is { } own)
+        else if (LocalPlayer.FindFleet(hail.FleetId) is { } own)
         {
             Rest(own.DrydockID, hail.SentTime);
         }

@@ -31,11 +31,11 @@ public class HailingFrequencyItemWidget : Widget<HailingFrequencyItemContext>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        var hail = Context.HailingFrequencyCosmetic;
+        var hail = m_context.HailingFrequencyCosmetic;
         _imageSelector.SetIdentifierParams(hail.IdRefs.ArtId);
         if (_name != null)
             _name.SetIdentifierParams(hail.IdRefs.LocaId);
-        _animator.SetBoolSafe(Owned, Context.IsOwned);
+        _animator.SetBoolSafe(Owned, m_context.IsOwned);
         _animator.SetIntegerSafe(Rarity, (int)hail.Rarity);
     }
 

@@ -29,7 +29,7 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
         base.OnDidBindContext();
         if (_visibilityController.IsShownOrShowing)
             _visibilityController.Hide(true);
-        _visual.Show(Context, OnLoaded);
+        _visual.Show(m_context, OnLoaded);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -62,5 +62,5 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
         _visibilityController.Show();
     }
 
-    void OnHidden(IVisibilityHandler handler, object context) => _animationEnded?.Invoke();
+    void OnHidden(IVisibilityHandler handler, object? context) => _animationEnded?.Invoke();
 }

@@ -1,6 +1,6 @@
 using System;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -17,7 +17,7 @@ sealed class HailingFrequencyVisual(Behaviour owner, Transform place)
     public void Show(Cosmetic hail, Action<bool> onDone)
     {
         Clear();
-        _wanted = Hub.AssetBundles.AssetLookup.FindDefinition<HailingFrequencyAssetDefinition>(hail.IdRefs.ArtId)?.Resource;
+        _wanted = AssetDefinition.Find<HailingFrequencyAssetDefinition>(hail.IdRefs.ArtId)?.Resource;
         if (_wanted is not { } wanted)
         {
             onDone(false);

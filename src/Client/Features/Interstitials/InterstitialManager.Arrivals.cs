@@ -29,10 +29,10 @@ public partial class InterstitialManager
 
     SceneQueueHelper<string>? _sceneQueueHelper;
 
-    /// <summary>Of a message that the platform wants shown, until it is.</summary>
+    /// <summary>The id of a message that the platform wants shown, until it is.</summary>
     string _plcInterstitialId = "";
 
-    /// <summary>One came while he had no time.</summary>
+    /// <summary>Whether one came while he had no time.</summary>
     bool _waitsForTime;
 
     /// <summary>The player keeps it, so that a new start of the game doesn't bring the next message.</summary>
@@ -103,14 +103,14 @@ public partial class InterstitialManager
     public void TriggerInterstitialSection()
     {
         // One that is shown already changes to the new message.
-        var sections = Hub.SectionManager;
+        var sections = Sections;
         var isShown = sections is { CurrentSection: SectionID.Interstitial, IsSectionChangeInProgress: false } || sections.TriggerSectionChange(SectionID.Interstitial, _interstitialContext);
         if (!isShown && _plcInterstitialId != "")
             _sceneQueueHelper!.SetUnloadedObject(_plcInterstitialId);
         _plcInterstitialId = "";
     }
 
-    /// <summary>He has read something here.</summary>
+    /// <summary>Shows nothing more there, as he has read something.</summary>
     void LeaveAlone(string placement) =>
         NextMessageTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
 
@@ -123,8 +123,8 @@ public partial class InterstitialManager
         }
 
         // Who has followed a link out of a message doesn't come back to it.
-        if (Hub.SectionManager.History.Last == SectionID.Interstitial)
-            Hub.SectionManager.History.RemoveLast();
+        if (Sections.History.Last == SectionID.Interstitial)
+            Sections.History.RemoveLast();
     }
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)

@@ -11,7 +11,6 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Services;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Interstitial;
 
@@ -30,7 +29,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 
     readonly InterstitialContext _interstitialContext = new();
 
-    /// <summary>One for each place.</summary>
+    /// <summary>The messages, by their place.</summary>
     readonly Dictionary<string, InterstitialMessage> _pendingMessages = [];
     readonly List<InterstitialMessage> _pendingMessageImagesToFetch = [];
 
@@ -42,10 +41,11 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 
     bool _prefetchRunning;
 
-    /// <summary>For developers.</summary>
+    /// <summary>What developers can do.</summary>
     public InterstitialCheats Cheats { get; } = new();
 
     static IInAppMessageApi? Api => InAppMessagingPackage.InAppMessageApi;
+    static SectionManager Sections => Hub.SectionManager;
 
     [BeforeFirstScene(0)]
     public static void SetupMessagingConnection() => InAppMessagingPackage.EnableServerConnection();
@@ -56,8 +56,8 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         ProvidersApi.SetupProvider<IAttributesProvider?>(new PlayerAttributes(), true);
         _sceneQueueHelper = new SceneQueueHelper<string>(null, useDefaultPlacements: true, shouldProcessInstantly: true);
         _sceneQueueHelper.OnObjectProcessed += ShowLifeCycleInterstitial;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Sections.OnLeaveSection += OnLeaveSection;
         PlayerLifeCycleEvents.PlcReceivedEvent += OnPlcReceived;
     }
 
@@ -69,8 +69,8 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         ClearPendingMessages();
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     protected override void OnApplicationPrepareReload()

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Interstitial;
 
-/// <summary>By which names the publisher knows the layouts.</summary>
+/// <summary>Lists the names by which the publisher knows the layouts.</summary>
 public class InterstitialTemplateTypes : SettingsAsset
 {
     [Stored] InterstitialTemplateType[] _interstitialTypeTemplatesMapping = [];

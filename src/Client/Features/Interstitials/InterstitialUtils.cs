@@ -14,7 +14,7 @@ public static class InterstitialUtils
     /// <summary>Older messages name a picture for each language.</summary>
     const string BackgroundKeyTemplate = "background_{0}";
 
-    /// <summary>Under which name the platform has the picture for the player's language; empty when there is none, and then the error says why.</summary>
+    /// <summary>Finds the name under which the platform has the picture for the player's language; empty when there is none, and then the error says why.</summary>
     public static string GetInterstitialImageId(InAppMessage message, out string error)
     {
         error = "";

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halvane;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -14,14 +14,14 @@ public sealed class PlayerAttributes : IAttributesProvider
     readonly Dictionary<string, Func<UserProfile, object>> _attributes = new()
     {
         ["level"] = static profile => profile.Level,
-        ["alliance"] = static _ => AllianceManager.Instance.IsLocalPlayerPartOfAlliance()
+        ["alliance"] = static _ => LocalPlayer.HasAlliance
     };
 
     UserProfile? _profile;
 
     public PlayerAttributes() => UserProfileService.OnAboutToSetLocalProfile += profile => _profile = profile;
 
-    public object Get(string key) => _profile != null && _attributes.TryGetValue(key, out var attribute) ? attribute(_profile) : null!;
+    public object? Get(string key) => _profile != null && _attributes.TryGetValue(key, out var attribute) ? attribute(_profile) : null;
 
-    public Dictionary<string, object> GetAllAttributes() => _attributes.Keys.ToDictionary(static key => key, Get);
+    public Dictionary<string, object?> GetAllAttributes() => _attributes.Keys.ToDictionary(static key => key, Get);
 }

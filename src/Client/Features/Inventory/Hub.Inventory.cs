@@ -1,9 +1,8 @@
-#nullable disable
 using Vantro.Orvex.Inventories;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static InventoryManager InventoryManager { get; private set; }
+    [HubService] public static InventoryManager InventoryManager { get; private set; } = null!;
 }

@@ -20,7 +20,7 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>What happens when the player uses a thing.</summary>
 public partial class InventoryManager
 {
-    /// <summary>Of the buttons that open chests: one pile after the other, since each brings a screen of rewards.</summary>
+    /// <summary>The lock of the buttons that open chests: one pile after the other, since each brings a screen of rewards.</summary>
     public const int OpenChestsCategory = 0x4F434853;
 
     static readonly BundleGroupConfig _resourceBundleGroupConfig = new(ShopCategory.Resources, CurrencyType.Virtual, false);
@@ -42,7 +42,7 @@ public partial class InventoryManager
     {
         var price = target.GetInstantCost(type);
         var costs = (behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup)) == 0 ? target.GetActionCost(type)?.ToList()
-            : ResourcesUtilities.IsNullOrFree(price) ? []
+            : price == null || ResourcesUtilities.IsNullOrFree(price) ? []
             : [price];
         return RequestAction(target, type, index, costs, behaviourMask, callback);
     }
@@ -54,7 +54,7 @@ public partial class InventoryManager
         if (target is not InventoryItem item)
             return Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
 
-        var tooltip = UIManager.Instance.TooltipLoader;
+        var tooltip = Popups.TooltipLoader;
         if (tooltip != null && tooltip.IsShownOrShowing)
             tooltip.Hide();
 
@@ -102,6 +102,8 @@ public partial class InventoryManager
         // One can look at an officer before he joins.
         if (item.ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard)
             return item is { IsRewardOrShopItem: false, Officer: not null } && SectionSceneChangeController.IsOpen(SectionID.OfficerShowcase);
+        if (IsForRefinery(item))
+            return SectionSceneChangeController.IsOpen(SectionID.Shop_Refining_List);
         if (item.SupportedActions.Contains(ActionType.Invalid))
             return false;
         return item.ClientSideType switch
@@ -114,6 +116,13 @@ public partial class InventoryManager
         };
     }
 
+    /// <summary>Finds the text of the button that uses it, by the kind of the thing and what it is.</summary>
+    public static object[] WordsOfUse(InventoryItem item) => IsForRefinery(item) ? [(int)InventoryItemType.InventoryResource, (int)ResourceSubtype.RefinedMaterial]
+        : Array.ConvertAll(item.ButtonContextIdentifierParameters, static id => (object)id);
+
+    /// <summary>Pieces that their artifact no longer needs.</summary>
+    static bool IsForRefinery(InventoryItem item) => item is { IsRewardOrShopItem: false, Amount: > 0 } && ArtifactHallManager.Instance.IsRefinableArtifactResource(item.ResourceSpec);
+
     public void OpenLootChest(InventoryItem item) => OpenChests([item.ID], item);
 
     /// <summary>All that lie on the pile.</summary>
@@ -124,17 +133,17 @@ public partial class InventoryManager
         var rewards = _localeSettings!.LootChestRewardContext;
         rewards.SetRewardItems(content.itemList);
         rewards.SetClaimAction(null, content, this, ClaimBehaviour.Unknown);
-        UIManager.Instance.ShowAnimatedRewards(rewards);
+        Popups.ShowAnimatedRewards(rewards);
     }
 
     /// <summary>What was in the chests is the player's already; he goes back to where he opened them.</summary>
     public void TriggerClaim()
     {
         _localeSettings!.LootChestRewardContext.ResetClaimState();
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        SectionManager.GoBack();
     }
 
-    public void OnOpenLootChestFailure(GSError error) => Debug.LogErrorFormat("Unable to open loot chests: {0}", error);
+    public void OnOpenLootChestFailure(GSError? error) => Debug.LogErrorFormat("Unable to open loot chests: {0}", error);
 
     public void UnpackResourceBatch(InventoryItem item, int amount) => Resources.UnpackResourceBatch(item.ResourceData, amount, new SemaphoreCallbackContainer<int>(
         _ => ResourceBatchOpenedCallback(), error => Debug.LogErrorFormat("Cannot unpack resource batch: {0}", error), (int)GameEvents.UI_JOB_BUTTON_RESOURCEBATCH, 0));
@@ -187,7 +196,7 @@ public partial class InventoryManager
         {
             Debug.LogErrorFormat("{0}::UseConsumable - Unable to find any slots for consumable {1}!", GetType().Name, spec.Id);
         }
-        else if (Hub.SectionManager.CurrentSection != SectionID.Consumables)
+        else if (!SectionID.Consumables.IsCurrent)
         {
             ConsumablesSectionContext.Open(spec.TargetType, unavailable.Id);
         }
@@ -205,7 +214,7 @@ public partial class InventoryManager
     static void GoToSource(ResourceSpec? resource)
     {
         var (section, arguments) = SourceOf(resource);
-        Hub.SectionManager.TriggerSectionChange(section, arguments);
+        section.Enter(arguments);
     }
 
     static (SectionID Section, object Arguments) SourceOf(ResourceSpec? resource) => resource?.Subtype switch
@@ -218,7 +227,7 @@ public partial class InventoryManager
 
     void OpenChests(IList<long> chests, InventoryItem kind)
     {
-        if (chests.Count == 0 || SemaphoreManager.Instance.IsActive(OpenChestsCategory))
+        if (chests.Count == 0 || SemaphoreManager.IsActive(OpenChestsCategory))
             return;
 
         // The screen shows the crate that opens.
@@ -228,12 +237,12 @@ public partial class InventoryManager
 
     void ShowOfficer(InventoryItem item)
     {
-        if (Hub.SectionManager.CurrentSection != SectionID.Shop_Summary || !IsChestSummaryOpen())
+        if (!SectionID.Shop_Summary.IsCurrent || !IsChestSummaryOpen())
             Go();
         else
             WarnBeforeLeavingChestSummary(Go);
 
-        void Go() => Hub.SectionManager.TriggerSectionChange(SectionID.OfficerShowcase, item.Officer);
+        void Go() => SectionID.OfficerShowcase.Enter(item.Officer);
     }
 
     /// <summary>Crates are left that would stay closed.</summary>
@@ -242,7 +251,7 @@ public partial class InventoryManager
     bool IsHeldByChestSummary(InventoryItem item)
     {
         if (item.WasUsedFromChestSummary)
-            WarnBeforeLeavingChestSummary(() => Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, item));
+            WarnBeforeLeavingChestSummary(() => SectionID.InventoryList.Enter(item));
         return item.WasUsedFromChestSummary;
     }
 
@@ -262,7 +271,7 @@ public partial class InventoryManager
     {
         if (item.Amount != 0 || IsConvertible(item))
             return false;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Lumerac);
+        SectionID.Shop_List.Enter(ShopCategory.Lumerac);
         return true;
     }
 }

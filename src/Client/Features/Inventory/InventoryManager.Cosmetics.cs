@@ -1,6 +1,5 @@
 #nullable enable
 using System;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -26,7 +25,7 @@ public partial class InventoryManager
         var chosen = type switch { CosmeticType.Frame => frame, CosmeticType.Avatar => avatar, _ => throw new ArgumentOutOfRangeException(nameof(type), type, null) };
         UserProfileManager.Instance.EquipCosmetic(chosen, new SemaphoreCallbackContainer<long>(id =>
         {
-            if (UserProfileManager.Instance.GetLocalUserProfile() is { } player)
+            if (LocalPlayer.Profile is { } player)
             {
                 player.SetAvatarAndFrame(type == CosmeticType.Avatar ? avatar : player.AvatarItem, type == CosmeticType.Frame ? frame : player.FrameItem);
                 player.DirtyFlagsObservable.TriggerReactiveEvent();

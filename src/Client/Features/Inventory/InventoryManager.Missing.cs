@@ -38,22 +38,22 @@ public partial class InventoryManager
 
         void Buy()
         {
-            if (!CostHelperUtility.CanAffordPremiumConversion(price))
+            if (price == null || !CostHelperUtility.CanAffordPremiumConversion(price))
                 MessageUtility.ShowCannotAffordHardCost(null);
             else
                 Resources.BuyResources([missing], new SemaphoreCallbackContainer<int>(OnConversionSuccess, null, MessageBox.SemaphoreCategoryAsInt, 0));
         }
     }
 
-    /// <summary>In the premium currency.</summary>
-    public ResourceData GetResourceCost(ResourceSpec resourceSpec, long amount) => Resources.ResourceToHardCurrency(resourceSpec, amount);
+    /// <summary>The price in the premium currency.</summary>
+    public ResourceData? GetResourceCost(ResourceSpec resourceSpec, long amount) => Resources.ResourceToHardCurrency(resourceSpec, amount);
 
     static void Show(NonConvertibleResourcePopupContext context)
     {
-        var popup = UIManager.Instance.NonConvertibleResourcePopup;
+        var popup = Popups.NonConvertibleResourcePopup;
         if (popup != null)
             popup.LoadAndShowWithContext(context);
     }
 
-    static void OnConversionSuccess(int result) => Hub.Events.EventMessenger.PostEvent(GameEvents.SHOP_CONVERTED_RESOURCES, null);
+    static void OnConversionSuccess(int result) => GameEvents.SHOP_CONVERTED_RESOURCES.Post();
 }

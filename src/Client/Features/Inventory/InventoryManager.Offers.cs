@@ -25,7 +25,7 @@ public partial class InventoryManager
     /// <param name="title">Of the offer.</param>
     public void ShowChestPopup(IActionData chestBundle, LocaleTextContext title, ResourceCostData? costData, IActionHandler actionHandler)
     {
-        var popup = UIManager.Instance.InventoryItemUsePopup;
+        var popup = Popups.InventoryItemUsePopup;
         if (costData == null || popup == null)
             return;
 
@@ -44,7 +44,7 @@ public partial class InventoryManager
     /// <param name="actionHandler">Sends what is given.</param>
     public void ShowResourceDonationPopup(AllianceProfile allianceProfile, IActionHandler actionHandler, LoadAndShowUI<object>.CanvasControllerEvent? onHidden)
     {
-        var popup = UIManager.Instance.InventoryItemUsePopup;
+        var popup = Popups.InventoryItemUsePopup;
         if (popup == null)
             return;
 
@@ -97,7 +97,7 @@ public partial class InventoryManager
     public void ShowJobQueueFullPopup(JobType jobType, IActionHandler nextActionRequestHandler, ActionRequestParams? nextActionRequestParams, bool isAllianceJob,
         Action? callbackOnHidden)
     {
-        var popup = UIManager.Instance.JobQueueFullLoadAndShow;
+        var popup = Popups.JobQueueFullLoadAndShow;
         if (popup == null)
             return;
 
@@ -111,7 +111,7 @@ public partial class InventoryManager
 
     public void HideJobQueueFullPopup()
     {
-        var popup = UIManager.Instance.JobQueueFullLoadAndShow;
+        var popup = Popups.JobQueueFullLoadAndShow;
         if (popup != null && popup.IsShownOrShowing)
             popup.Hide();
     }
@@ -131,7 +131,7 @@ public partial class InventoryManager
         // Before it is sent, since the queue may be full again.
         ForgetHeldRequest();
         HideJobQueueFullPopup();
-        if (held is { NextActionRequestParams: { } next, NextActionHandler: { } handler })
-            handler.RequestAction(next.ActionData, next.ActionType, next.Index, next.ActionBehaviour, null);
+        if (held is { NextActionRequestParams: { ActionData: { } target } next, NextActionHandler: { } handler })
+            handler.RequestAction(target, next.ActionType, next.Index, next.ActionBehaviour, null);
     }
 }

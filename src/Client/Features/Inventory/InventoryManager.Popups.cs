@@ -22,7 +22,7 @@ public partial class InventoryManager
     /// <returns>False when there is nothing of that kind: then the job is hurried for its price.</returns>
     public bool ShowSpeedupPopup(IJob job, ActionType actionType, Action<bool, ActionBehaviour>? onJobDoneCallback)
     {
-        if (UIManager.Instance.InventoryItemUsePopup == null || job is not IActionData target || !PopulateAllItems(ResourceSubtype.SpeedupToken, target, null).Any())
+        if (Popups.InventoryItemUsePopup == null || job is not IActionData target || !PopulateAllItems(ResourceSubtype.SpeedupToken, target, null).Any())
             return false;
 
         ShowPopupInternal(ResourceSubtype.SpeedupToken, target, actionType, null, onJobDoneCallback, null);
@@ -46,7 +46,7 @@ public partial class InventoryManager
 
     public void PeaceShieldUsed() => HidePopup();
 
-    /// <summary>One may have run out.</summary>
+    /// <summary>Looks whether one has run out.</summary>
     public void SpeedupUsed()
     {
         if (_popupContext is { ActionableJob: { } job } context && context.UsableItems.Exists(static row => row.InventoryItem is not { Amount: not 0 } && !row.IsConvertible))
@@ -57,7 +57,7 @@ public partial class InventoryManager
     public bool DoesResourceHaveOwnedBatches(ResourceData resourceData) => GetInventory(InventoryId.Resources)?.Items.Any(item =>
         item is { ClientSideType: InventoryItemType.InventoryResourceBatch, Amount: > 0 } && item.ResourceSpec.BatchParams?.ResourceId == resourceData.ID) == true;
 
-    /// <summary>As many as it takes, of those that the player has or can buy.</summary>
+    /// <summary>Counts as many as it takes, of those that the player has or can buy.</summary>
     public long CalculateMaxUsesForItem(InventoryForPopup row, ResourceCostData? costData)
     {
         switch (row.ResourceType)
@@ -79,7 +79,7 @@ public partial class InventoryManager
     void ShowPopupInternal(ResourceSubtype kind, IActionData? target, ActionType actionType, ResourceData? resource, Action<bool, ActionBehaviour>? callback,
         StarbaseShieldData? shieldData)
     {
-        var popup = UIManager.Instance.InventoryItemUsePopup;
+        var popup = Popups.InventoryItemUsePopup;
         if (popup == null)
             return;
 
@@ -199,9 +199,10 @@ public partial class InventoryManager
     InventoryForPopup? CurrencyRowFor(ResourceData wanted)
     {
         var missing = new ResourceData(wanted.Spec, wanted.Amount - (Resources.TryGetResourceByID(wanted.ID, out var owned) ? owned.Amount : 0));
-        var currency = Resources.GetMainHardCurrency();
-        var price = new MutableResourceData(currency.Spec, 0);
-        if (missing.Amount <= 0 || Resources.TryConvertToCurrency(missing, ref price) != CurrencyConversionResult.Success)
+        if (Resources.GetMainHardCurrency() is not { } currency)
+            return null;
+        MutableResourceData? price = new(currency.Spec, 0);
+        if (missing.Amount <= 0 || Resources.TryConvertToCurrency(missing, ref price) != CurrencyConversionResult.Success || price == null)
             return null;
 
         var item = new InventoryItem(missing, false);
@@ -227,7 +228,7 @@ public partial class InventoryManager
             context.CallOnJobCompletedCallback();
     }
 
-    /// <summary>As the time runs out, smaller ones do as well.</summary>
+    /// <summary>Sorts the rows anew as the time runs out: smaller ones do as well then.</summary>
     void HandleJobReactiveEvent(int flags)
     {
         if ((flags & Job.DirtyFlagsConsts.REMAINING_TIME) == 0 || _popupContext is not { ActionableJob: { } job, UsableItems: { Count: > 0 } rows })

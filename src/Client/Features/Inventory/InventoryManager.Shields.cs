@@ -6,8 +6,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -32,8 +31,8 @@ public partial class InventoryManager
                 return;
 
             MarkUseFromChestSummary(token);
-            SemaphoreManager.Instance.RaiseSemaphore(ShieldCategory);
-            if (TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(Station.GetStarbaseAddress().System, out var territory))
+            SemaphoreManager.RaiseSemaphore(ShieldCategory);
+            if (Territories.TryGetTerritoryForSystem(Station.GetStarbaseAddress().System, out var territory))
                 UsePeaceShieldInTerritoryCaptureSystem(territory, token);
             else
                 RequestUsePeaceShield(token);
@@ -41,7 +40,7 @@ public partial class InventoryManager
         }
 
         var duration = TimeSpan.FromSeconds((double)token.ResourceSpec.PeaceShieldParams.DurationInSeconds);
-        var remaining = Station.GetShield().GetRemainingTimespan();
+        var remaining = Station.GetShield()?.GetRemainingTimespan() ?? TimeSpan.Zero;
         if (remaining > duration)
         {
             ShowCannotActivatePeaceShield(_localeSettings!.PeaceShieldCannotActivateDescription);
@@ -73,7 +72,7 @@ public partial class InventoryManager
 
     /// <summary>Only the alliance that holds the territory is safe there.</summary>
     public bool CanActivatePeaceShieldInTerritory(TerritoryOwner? territoryOwner) =>
-        territoryOwner is { OwnerId: not 0 } && AllianceManager.Instance.GetLocalAllianceProfile()?.Id == territoryOwner.OwnerId;
+        territoryOwner is { OwnerId: not 0 } && LocalPlayer.Alliance?.Id == territoryOwner.OwnerId;
 
     static bool IsOutToFightAPlayer(FleetDeployedData fleet) => fleet.ActiveCourse is { } course && (course.TargetAction == TargetAction.AttackStation
         || course.TargetAction == TargetAction.Attack && course.TargetDeployedFleetId is { } target
@@ -86,7 +85,7 @@ public partial class InventoryManager
     public bool IsPeaceShieldSuspended(NodeAddress place, out long level)
     {
         level = Specs.GetPeaceShieldConfigs()?.SuspendSystemLevel ?? 0;
-        return TournamentManager.Instance.IsServerClashEventActive() && Hub.App.Services.GetService<GameWorldService>().TryGetGalaxyNode(place, out var node) && node.Level >= level;
+        return TournamentManager.Instance.IsServerClashEventActive() && OrvexApp.Service<GameWorldService>().TryGetGalaxyNode(place, out var node) && node.Level >= level;
     }
 
     bool IsSuspendedByServerClash()
@@ -105,13 +104,13 @@ public partial class InventoryManager
 
     void UsePeaceShieldInTerritoryCaptureSystem(Territory territory, InventoryItem token)
     {
-        if (TerritoryCaptureManager.Instance.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
+        if (Territories.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
         {
             Decide(owner);
             return;
         }
 
-        TerritoryCaptureManager.Instance.RequestTerritoryOwnerData(territory.TerritoryId, new CallbackContainer<TerritoryOwner>(Decide, _ => ReleaseShieldButtons()));
+        Territories.RequestTerritoryOwnerData(territory.TerritoryId, new CallbackContainer<TerritoryOwner>(Decide, _ => ReleaseShieldButtons()));
 
         void Decide(TerritoryOwner owner)
         {
@@ -146,5 +145,5 @@ public partial class InventoryManager
         MessageBox.Show(box);
     }
 
-    static void ReleaseShieldButtons() => SemaphoreManager.Instance.ClearSemaphore(ShieldCategory, SemaphoreManager.Reason.Unspecified);
+    static void ReleaseShieldButtons() => SemaphoreManager.ClearSemaphore(ShieldCategory);
 }

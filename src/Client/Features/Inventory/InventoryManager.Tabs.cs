@@ -59,7 +59,7 @@ public partial class InventoryManager
         Context.UpdateResourceList(resources, Resources.GetMainHardCurrency());
     }
 
-    /// <summary>As links name the tabs. False leaves the one with the chests.</summary>
+    /// <summary>Takes the names that links give the tabs. False leaves the one with the chests.</summary>
     public bool TryGetTabForName(string? name, out InventoryTabOptions tab)
     {
         var named = name switch
@@ -151,13 +151,13 @@ public partial class InventoryManager
         _consumablesGroupingData = Sorted(ConsumableManager.Instance.GetConsumableCategoryConfigs().Select(static config => new ConsumableGroup(config)));
     }
 
-    /// <summary>Of what the player has: new kinds of packages may come at any time.</summary>
+    /// <summary>Groups what the player has: new kinds of packages may come at any time.</summary>
     IEnumerable<IGroupingData> BatchGroups()
     {
         var ids = Ids(BatchGroupIds);
         return (GetInventory(InventoryId.Resources)?.Items ?? []).Where(static item => item is { ClientSideType: InventoryItemType.InventoryResourceBatch, ResourceSpec.BatchParams: not null })
             .Select(static item => item.ResourceSpec.BatchParams.ResourceId).Distinct()
-            .Select(id => Specs.GetResourceSpec(id)).Where(static content => content != null)
+            .Select(id => Specs.GetResourceSpec(id)).OfType<ResourceSpec>()
             .Select(content => new ResourceBatchGroup(content.SortingIndex, ids, content.Id,
                 LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [content.IdRefs.LocaId] }, false, false)));
     }
@@ -166,7 +166,7 @@ public partial class InventoryManager
 
     void ContextReactiveEvent(int flags)
     {
-        if ((flags & InventorySectionContext.DirtyFlags.Tab) != 0 && Hub.App.Services.HasService<OrvexServer.Services.ResourcesService>() && Resources.GetMainHardCurrency() is not null)
+        if ((flags & InventorySectionContext.DirtyFlags.Tab) != 0 && App.Services.HasService<OrvexServer.Services.ResourcesService>() && Resources.GetMainHardCurrency() is not null)
             SetInventoryTab(CurrentTab);
     }
 

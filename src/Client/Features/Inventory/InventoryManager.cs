@@ -1,12 +1,15 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
@@ -20,7 +23,7 @@ namespace Vantro.Orvex.Inventories;
 /// </summary>
 public partial class InventoryManager : IActionHandler, IDataContextProvider, IClaimableOwner
 {
-    /// <summary>Of a popup about something that money can't buy.</summary>
+    /// <summary>Says which buttons a popup has about something that money can't buy.</summary>
     public enum ButtonLayoutMode
     {
         CancelStore, Cancel
@@ -46,6 +49,9 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     SpecService Specs => _specServiceCache.Service;
     StarbaseService Station => _starbaseServiceCache.Service;
     CostHelperUtility CostUtility => _costUtility ??= new CostHelperUtility(this);
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+    static UIManager Popups => UIManager.Instance;
+    static OrvexApp App => Hub.App;
 
     /// <summary>Each time that the section of the inventory gets its director.</summary>
     public void Init(InventoryLocaleSettings localeSettings, ServerClashPeaceShieldLocales? serverClashPeaceShieldLocales, BundleDataLocaleSettings? bundleDataLocaleSettings)
@@ -55,14 +61,15 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
         _context.DirtyFlagsObservable.Subscribe(ContextReactiveEvent);
         _context.DataTabs = Enumerable.Range(0, InventoryTabOptions.Length).Select(index => new GenericButtonContext(localeSettings.TabButtonContext)
         {
-            MainTextContext = new LocaleTextContext(localeSettings.TabButtonContext.MainTextContext) { IdentifierParameters = [InventoryTabOptions.IndexToKey(index)] }
+            MainTextContext = localeSettings.TabButtonContext.MainTextContext is { } text ? new LocaleTextContext(text) { IdentifierParameters = [InventoryTabOptions.IndexToKey(index)] } : null
         }).ToList();
+        _context.Pips = [.. Enumerable.Range(0, InventoryTabOptions.Length).Select(static index => index == InventoryTabOptions.Lootcrates.Index ? new PipTypeFilter(PipType.Inventory) : new PipTypeFilter([]))];
         ForgetGroups();
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Resources, this);
+        SectionManager.Entering += OnEnterSection;
+        App.ActionHandlerRegistry.RegisterHandler(Domain.Resources, this);
     }
 
-    /// <summary>Another player may come, or another language.</summary>
+    /// <summary>Forgets all, as another player or another language may come.</summary>
     public void OnApplicationReload()
     {
         ForgetGroups();
@@ -73,8 +80,8 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     /// <summary>There is a price for more of it.</summary>
     public bool IsConvertible(InventoryItem? item) => item != null && Specs?.IsResourceConvertible(item.Id) == true;
 
-    public void ResolveReference(InventoryItem item, LerpableProgressData? previousAmount) => Items.ResolveReference(item, previousAmount);
-    public InventoryItem GenerateInventoryModel(InventoryItem item) => Items.GenerateInventoryModel(item);
+    public void ResolveReference(InventoryItem? item, LerpableProgressData? previousAmount) => Items.ResolveReference(item, previousAmount);
+    public InventoryItem? GenerateInventoryModel(InventoryItem item) => Items.GenerateInventoryModel(item);
     public Inventory? GetInventory(InventoryId inventoryId) => Items?.GetInventory(inventoryId);
     public InventoryItem? GetChestItemByID(long chestId) => Items?.GetChestItemByID(chestId);
     public InventoryItem? FindInventoryItemByRefId(InventoryId inventoryId, long refId) => Items?.FindInventoryItemByRefId(inventoryId, refId);
@@ -87,7 +94,7 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
 
     public Officer? GetOfficerById(long officerId) => Items?.GetOfficerById(officerId);
 
-    /// <summary>Those who have joined; the same list each time.</summary>
+    /// <summary>Lists officers who have joined. The list is the same each time.</summary>
     public List<InventoryItem> GetUnlockedOfficerInventoryItems(OfficerType type) => Items?.GetUnlockedOfficerInventoryItems(type) ?? [];
 
     public InventoryItem? GetForbiddenTechInventoryItemById(long id) => Items?.GetForbiddenTechInventoryItemById(id);

@@ -46,7 +46,7 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
     public IActionHandler Owner { get; private set; } = null!;
 
-    /// <summary>As the screens show it.</summary>
+    /// <summary>What the screens show, filtered and in order.</summary>
     public List<InventoryItem> InventoryItemList { get; private set; } = [];
 
     /// <summary>Where each group begins in the list; null without groups.</summary>
@@ -218,7 +218,7 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
         return true;
     }
 
-    /// <summary>For the next sort.</summary>
+    /// <summary>Keeps the groups for the next sort.</summary>
     public void UpdateGroupingOptions(IList<IGroupingData>? groups) => _grouping = groups;
 
     /// <param name="resources">Null for those that the context began with.</param>

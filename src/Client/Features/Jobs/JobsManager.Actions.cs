@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -7,9 +6,8 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
@@ -24,23 +22,23 @@ public partial class JobsManager : IActionHandler
     static readonly LocaleTextContext SpeedupFailedTitle = new("async_action_error_4_title", MessageBoxContext.SharedCategory);
     static readonly LocaleTextContext SpeedupFailed = new("async_action_error_4", MessageBoxContext.SharedCategory);
 
-    CostHelperUtility _costUtility;
+    CostHelperUtility? _costUtility;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         var price = target?.GetInstantCost(type);
         var costs = (behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup)) == 0 ? target?.GetActionCost(type)?.ToList()
-            : ResourcesUtilities.IsNullOrFree(price) ? []
+            : price == null || ResourcesUtilities.IsNullOrFree(price) ? []
             : [price];
         return RequestAction(target, type, index, costs, behaviourMask, callback);
     }
 
     /// <param name="index">For a speed-up with items, the seconds that they save.</param>
     /// <param name="callback">Only after a speed-up that went well.</param>
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour> callback)
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback)
     {
         if (target == null)
             return false;
@@ -50,10 +48,14 @@ public partial class JobsManager : IActionHandler
         if (behaviourMask.HasFlag(ActionBehaviour.AskHelp) && job.IsHelpAllowed && !job.IsHelpRequested)
         {
             var help = new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_HELP);
-            JobService.RequestHelpJob(job, new CallbackContainer<string>(_ => help.Clear(Reason.Success), error =>
+            JobService.RequestHelpJob(job, new CallbackContainer<string>(_ =>
+            {
+                help.Clear(Reason.Success);
+                UIManager.Instance.ShowTransientBox("help_asked", "alliances");
+            }, error =>
             {
                 help.Clear(Reason.Error);
-                Hub.ErrorDialogMan.AddError(error);
+                error.Show();
             }));
             return true;
         }
@@ -68,20 +70,21 @@ public partial class JobsManager : IActionHandler
         var callbacks = new CallbackContainer<string>(_ =>
         {
             locks.Clear(Reason.Success);
-            JobFinishedEvent.Raise(job as Job);
+            if (job is Job finished)
+                JobFinishedEvent.Raise(finished);
         }, error =>
         {
             locks.Clear(Reason.Error);
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         });
         if (job.IsAllianceJob)
-            JobService.CompleteJob(job.Uuid, AllianceManager.Instance.GetLocalAllianceProfileId(), callbacks);
+            JobService.CompleteJob(job.Uuid, LocalPlayer.AllianceId, callbacks);
         else
             JobService.CompleteJob(job.Uuid, callbacks);
         return true;
     }
 
-    bool Speedup(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback, IJob job)
+    bool Speedup(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback, IJob job)
     {
         // Nothing pays for such a job.
         var price = target.GetInstantCost(type);
@@ -92,8 +95,8 @@ public partial class JobsManager : IActionHandler
         var paysWithItems = !isFree && costs is { Count: > 0 } && !(costs.Count == 1 && ReferenceEquals(costs[0], price));
         if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && !isFree)
         {
-            InventoryManager.Instance.HideJobQueueFullPopup();
-            if (InventoryManager.Instance.ShowSpeedupPopup(job, type, callback))
+            Inventory.HideJobQueueFullPopup();
+            if (Inventory.ShowSpeedupPopup(job, type, callback))
                 return true;
         }
 
@@ -105,15 +108,15 @@ public partial class JobsManager : IActionHandler
         var callbacks = new CallbackContainer<string>(_ =>
         {
             locks.Clear(Reason.Success);
-            Hub.Coroutine.StartCoroutine(FinishWhenOver(job as Job));
-            InventoryManager.Instance.SpeedupUsed();
+            FinishWhenOver(job as Job).RunApart();
+            Inventory.SpeedupUsed();
             callback?.Invoke(true, behaviourMask);
         }, _ =>
         {
             locks.Clear(Reason.Error);
             Hub.ErrorDialogMan.AddError(SpeedupFailedTitle, SpeedupFailed);
         });
-        var alliance = job.IsAllianceJob ? AllianceManager.Instance.GetLocalAllianceProfileId() : 0;
+        var alliance = job.IsAllianceJob ? LocalPlayer.AllianceId : 0;
         if (paysWithItems && job.IsAllianceJob)
             JobService.SpeedupJobWithToken(job, costs, index, alliance, callbacks);
         else if (paysWithItems)
@@ -126,11 +129,11 @@ public partial class JobsManager : IActionHandler
     }
 
     /// <summary>The job hears of its end in its next tick. A popup in which items are spent comes first.</summary>
-    static IEnumerator FinishWhenOver(Job job)
+    static IEnumerator FinishWhenOver(Job? job)
     {
         do
             yield return null;
-        while (InventoryManager.Instance.IsInventoryPopupOpen);
+        while (Inventory.IsInventoryPopupOpen);
 
         if (job is { State: JobState.Collected })
             JobFinishedEvent.Raise(job);
@@ -139,7 +142,7 @@ public partial class JobsManager : IActionHandler
     /// <summary>The button that asked comes back.</summary>
     static bool Refuse(IActionData target)
     {
-        SemaphoreManager.Instance.ClearSemaphore(target.Domain.Value, Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(target.Domain.Value);
         return false;
     }
 
@@ -153,15 +156,15 @@ public partial class JobsManager : IActionHandler
         public RequestLocks(IActionData target, ActionType type, IJob job, GameEvents button)
         {
             (_button, _action, _domain) = (((int)button, job.Id), (target.GetCategoryHash(type), target.Id), target.Domain.Value);
-            SemaphoreManager.Instance.RaiseSemaphore(_button.Category, _button.Id, DefaultTimeout);
-            SemaphoreManager.Instance.RaiseSemaphore(_action.Category, _action.Id, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore(_button.Category, _button.Id, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore(_action.Category, _action.Id, DefaultTimeout);
         }
 
         public void Clear(Reason reason)
         {
-            SemaphoreManager.Instance.ClearSemaphore(_button.Category, _button.Id, reason);
-            SemaphoreManager.Instance.ClearSemaphore(_domain, reason);
-            SemaphoreManager.Instance.ClearSemaphore(_action.Category, _action.Id, reason);
+            SemaphoreManager.ClearSemaphore(_button.Category, _button.Id, reason);
+            SemaphoreManager.ClearSemaphore(_domain, reason);
+            SemaphoreManager.ClearSemaphore(_action.Category, _action.Id, reason);
         }
     }
 }

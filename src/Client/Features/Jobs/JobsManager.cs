@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.UI;
@@ -6,6 +5,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -17,16 +17,17 @@ namespace Vantro.Orvex.Jobs;
 /// </summary>
 public partial class JobsManager : MonoSingleton<JobsManager>
 {
-    [Stored(Optional = true)] JobsManagerSettings _settings;
+    [Stored(Optional = true)] JobsManagerSettings? _settings;
 
     CachedService<JobService> _jobServiceCached;
-    JobPanelDataContext _sharedJobPanelContext;
+    JobPanelDataContext? _sharedJobPanelContext;
 
     /// <summary>The player has what a job made: collected, or bought before its time. Screens that show it off listen here.</summary>
     public static HubEvent<Job> JobFinishedEvent;
 
     JobService JobService => _jobServiceCached.Service;
     JobsManagerSettings Settings => _settings != null ? _settings : _settings = SettingsAsset.Create<JobsManagerSettings>();
+    static InventoryManager Inventory => InventoryManager.Instance;
 
     protected override void Initialize() => Listen();
 
@@ -36,7 +37,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
         _sharedJobPanelContext?.UpdateJobList([]);
     }
 
-    public Job GetJob(string jobId) => JobService?.GetJob(jobId);
+    public Job? GetJob(string jobId) => JobService?.GetJob(jobId);
     public void SetJobIdRefs(Job job) => JobService.SetJobIdRefs(job);
 
     /// <summary>The service's own list.</summary>
@@ -48,11 +49,11 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     /// <summary>The list is filled anew by the next call.</summary>
     public List<Job> GetAllJobs() => JobService?.GetAllJobs() ?? [];
 
-    public Job GetJobForFleet(long fleetId, JobType jobType) => JobService?.GetJobForFleet(fleetId, jobType);
-    public Job GetJobForModule(int moduleId, JobType type) => JobService?.GetJobForModule(moduleId, type);
+    public Job? GetJobForFleet(long fleetId, JobType jobType) => JobService?.GetJobForFleet(fleetId, jobType);
+    public Job? GetJobForModule(int moduleId, JobType type) => JobService?.GetJobForModule(moduleId, type);
 
-    /// <summary>The first of equals.</summary>
-    public Job GetNextJobToComplete(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs).MinBy(static job => job.RemainingTime);
+    /// <summary>Gives the first of several that end together.</summary>
+    public Job? GetNextJobToComplete(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs).MinBy(static job => job.RemainingTime);
 
     /// <summary>Says that no worker is free, and offers to hurry one.</summary>
     public MessageBoxContext GetJobQueueFullContext(JobType jobType) => Settings.GetJobQueueFullContext(jobType);

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
@@ -10,19 +10,19 @@ namespace Vantro.Orvex.Jobs;
 public class JobsManagerSettings : SettingsAsset
 {
     [Stored] JobType[] _trackedJobTypes = [JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipScrap, JobType.RepairFleet, JobType.StarbaseRepair];
-    [Stored(Optional = true)] ActionLocaleSetting _shipConstructionActionSetting;
-    [Stored(Optional = true)] ActionLocaleSetting _stationConstructionActionSetting;
-    [Stored(Optional = true)] ActionLocaleSetting _researchActionSetting;
-    [Stored(Optional = true)] ActionLocaleSetting _scrappingActionSetting;
-    [Stored(Optional = true)] ActionLocaleSetting _repairActionSetting;
-    [Stored(Optional = true)] MessageBoxContext _jobQueueFullMessageBoxContext;
+    [Stored(Optional = true)] ActionLocaleSetting? _shipConstructionActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting? _stationConstructionActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting? _researchActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting? _scrappingActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting? _repairActionSetting;
+    [Stored(Optional = true)] MessageBoxContext? _jobQueueFullMessageBoxContext;
 
-    /// <summary>In the order of the panel.</summary>
+    /// <summary>The types stand in the order of the panel.</summary>
     public JobType[] TrackedJobTypes => _trackedJobTypes;
 
     public bool IsTracked(JobType type) => _trackedJobTypes.Contains(type);
 
-    public bool TryGetActionSettingForJobType(JobType type, out ActionLocaleSetting result)
+    public bool TryGetActionSettingForJobType(JobType type, [NotNullWhen(true)] out ActionLocaleSetting? result)
     {
         result = type switch
         {

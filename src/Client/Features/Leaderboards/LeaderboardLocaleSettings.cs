@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>What is said about rankings. Copy a text before you fill it in: everybody shares these.</summary>
 public class LeaderboardLocaleSettings : SettingsAsset
 {
-    /// <summary>Instead of a change of place that there wasn't.</summary>
+    /// <summary>Stands in place of a change that there wasn't.</summary>
     [Stored] public LocaleTextContext NoPositionContext = Text("leaderboards_hyphen_no_position");
     [Stored] public LocaleTextContext HeaderInfoContext = Text("leaderboards_tab_leaderboards");
     [Stored] public LocaleTextContext DescriptionInfoContext = new("shared_single_value", "shared_common");

@@ -9,13 +9,13 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -31,6 +31,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
 
     CachedService<LeaderboardService> _leaderboardServiceCache;
     LeaderboardContext? _sharedContext;
+    bool _isWaitingForNewcomer;
 
     // Null before the login has made the services.
     LeaderboardService? Service => _leaderboardServiceCache.Service;
@@ -44,15 +45,16 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     protected override void OnDestroyed()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
+        TutorialManager.OnTutorialCompleted -= StopWaitingForNewcomer;
+        SectionManager.Entering -= OnEnterSection;
         base.OnDestroyed();
     }
 
     protected override void OnApplicationPrepareReload()
     {
         base.OnApplicationPrepareReload();
-        _sharedContext = null;
+        (_sharedContext, _isWaitingForNewcomer) = (null, false);
         Listen();
     }
 
@@ -65,7 +67,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
         return isThere;
     }
 
-    /// <summary>Those of players or of alliances.</summary>
+    /// <summary>Finds the rankings of players or of alliances.</summary>
     public bool TryGetLeaderboards(TournamentSource source, TournamentTerm term, [NotNullWhen(true)] out List<ILeaderboard>? leaderboardList)
     {
         leaderboardList = All?.Where(leaderboard => leaderboard.ParticipationType == source && (term == TournamentTerm.All || leaderboard.Schedule.ScheduleTerm == term)).ToList<ILeaderboard>();
@@ -81,7 +83,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
         return leaderboardId != null && TryGetLeaderboard(TwoLaneHash.Of(leaderboardId), out leaderboard);
     }
 
-    /// <summary>Those that players choose from, in the order of what they rank by.</summary>
+    /// <summary>Fills the list with those that players choose from, in the order of what they rank by.</summary>
     public static void GetLeaderboardsExcludingFilter(IList<ILeaderboard>? allLeaderboards, TournamentGroupName groupName, ref List<ILeaderboard> filteredLeaderboards)
     {
         if (allLeaderboards != null)
@@ -94,7 +96,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
 
     /// <summary>The members of the player's alliance.</summary>
     /// <inheritdoc cref="FetchLeaderboardRank"/>
-    public bool FetchAllianceLeaderboardRanks(ILeaderboard leaderboard) => AllianceManager.Instance.GetLocalAllianceProfile() is { } alliance
+    public bool FetchAllianceLeaderboardRanks(ILeaderboard leaderboard) => LocalPlayer.Alliance is { } alliance
         && Fetch((service, callbacks) => service.RequestAllianceLeaderboardRanks(alliance.Id, leaderboard.EventId, callbacks));
 
     /// <summary>Systems by how much fighting there has been.</summary>
@@ -126,26 +128,45 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+        SectionManager.Entering += OnEnterSection;
     }
 
     void OnGameSessionStarted()
     {
-        if (Service is not { } service)
-            Debug.LogError("LeaderboardManager: Unable to start fetch due to missing leaderboard service");
-        else if (TournamentManager.IsNewcomer)
-            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
+        _isWaitingForNewcomer = TournamentManager.IsNewcomer;
+        if (_isWaitingForNewcomer)
+            TutorialManager.OnTutorialCompleted += StopWaitingForNewcomer;
         else
-        {
-            service.FetchLeaderboards();
-            service.StartSync();
-        }
+            StartFetch();
     }
 
-    void OnTutorialCompleted()
+    void StartFetch()
     {
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
-        OnGameSessionStarted();
+        if (Service is not { } service)
+        {
+            Debug.LogError("LeaderboardManager: Unable to start fetch due to missing leaderboard service");
+            return;
+        }
+
+        service.FetchLeaderboards();
+        service.StartSync();
+    }
+
+    void OnLevelChanged(int delta)
+    {
+        if (!TournamentManager.IsNewcomer)
+            StopWaitingForNewcomer();
+    }
+
+    void StopWaitingForNewcomer()
+    {
+        TutorialManager.OnTutorialCompleted -= StopWaitingForNewcomer;
+        if (!_isWaitingForNewcomer)
+            return;
+
+        _isWaitingForNewcomer = false;
+        StartFetch();
     }
 
     /// <summary>They are as new as the player's last look at his station.</summary>

@@ -5,9 +5,9 @@ public enum ParticipantList
 {
     None, TopRanks,
 
-    /// <summary>Those around the player.</summary>
+    /// <summary>The ranks around the player's own.</summary>
     PeerRanks,
 
-    /// <summary>Those of his alliance.</summary>
+    /// <summary>The members of his alliance.</summary>
     AllianceMember
 }

@@ -15,7 +15,7 @@ public class LoyaltyBundles
             Assign(bundle);
     }
 
-    /// <summary>Those that the player can claim.</summary>
+    /// <summary>The gifts that the player can claim.</summary>
     public IReadOnlyList<Bundle> TierBundles => _tierBundles;
     public Bundle? DailyPointsBundle { get; private set; }
 

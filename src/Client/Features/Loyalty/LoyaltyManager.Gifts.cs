@@ -1,11 +1,9 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Loyalty;
 
@@ -20,11 +18,14 @@ public partial class LoyaltyManager
     /// <summary>A gift for a tier waits.</summary>
     public bool HasBundlesToCollect => _hasBundlesToCollect;
 
-    /// <summary>Those that the shop knows. It asks for them when they may have changed.</summary>
+    /// <summary>The server hasn't said yet what becomes of a gift. The player may see what lay in it before.</summary>
+    public bool IsClaiming { get; private set; }
+
+    /// <summary>The gifts that the shop knows. It asks for them when they may have changed.</summary>
     public LoyaltyBundles GetLoyaltyBundles()
     {
         List<Bundle>? known = null;
-        var found = Hub.ShopSceneManager.TryGetBundlesByCategory(ShopCategory.Loyalty, ref known);
+        var found = Shop.TryGetBundlesByCategory(ShopCategory.Loyalty, ref known);
         CheckForUnclaimedBundles(known);
         var bundles = new LoyaltyBundles(known);
         if (!_hasValidPreviousRequest && !(found && (bundles.DailyPointsBundle != null || !TryGetNextLoyaltyTier(out _))))
@@ -46,7 +47,7 @@ public partial class LoyaltyManager
         if (_isRequestInProgress)
             return;
         _isRequestInProgress = true;
-        Hub.ShopSceneManager.FetchBundles("virtual", "loyalty", new CallbackContainer<List<Bundle>>(OnBundlesReceived, OnBundleRequestFailed, CallbackErrorHandling.HandleError));
+        Shop.FetchBundles("virtual", "loyalty", new CallbackContainer<List<Bundle>>(OnBundlesReceived, OnBundleRequestFailed, CallbackErrorHandling.HandleError));
     }
 
     /// <summary>The one of the day comes back with a later date.</summary>
@@ -86,10 +87,11 @@ public partial class LoyaltyManager
         ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
         ShopEvents.PurchaseFailedEvent += OnPurchaseFailed;
         // What came out of the crate is shown from there.
-        if (Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Loyalty) is { } shop)
+        if (Shop.GetSharedContext<ShopSectionContext>(SectionID.Loyalty) is { } shop)
             shop.PlayerChests = new List<Bundle> { bundle };
-        if (Hub.ShopSceneManager.TryPurchaseChest(bundle, 1))
+        if (Shop.TryPurchaseChest(bundle, 1))
         {
+            IsClaiming = true;
             TriggerLoyaltyPurchaseEventStarted();
             return true;
         }
@@ -106,7 +108,7 @@ public partial class LoyaltyManager
         CheckForUnclaimedBundles(bundles);
     }
 
-    void OnBundleRequestFailed(GSError error)
+    void OnBundleRequestFailed(GSError? error)
     {
         (_hasValidPreviousRequest, _isRequestInProgress) = (false, false);
         Debug.LogErrorFormat("{0}::OnBundleRequestEventFailedEventHandler() - {1}", nameof(LoyaltyManager), error);
@@ -137,6 +139,7 @@ public partial class LoyaltyManager
 
     void StopClaiming()
     {
+        IsClaiming = false;
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
         ShopEvents.PurchaseFailedEvent -= OnPurchaseFailed;
     }

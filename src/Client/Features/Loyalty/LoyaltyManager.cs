@@ -1,10 +1,10 @@
-using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -18,7 +18,7 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
 {
     public static HubEvent LoyaltyTierBundlesUpdatedEvent;
 
-    /// <summary>With the tier that he has reached.</summary>
+    /// <summary>Raised with the tier that he has reached.</summary>
     public static HubEvent<int> LoyaltyTieredUpEvent;
     public static HubEvent LoyaltyPointsUpdatedEvent;
     public static HubEvent LoyaltyPurchaseStartedEvent;
@@ -33,12 +33,12 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     bool _shouldTriggerBundlesChangedEvent;
     bool _hasValidatedLoyaltyTiers;
 
-    /// <summary>From which level of the player on there is loyalty.</summary>
+    /// <summary>The level of the player from which on there is loyalty.</summary>
     public int MinPlayerLevel
     {
         get
         {
-            if (SpecManager.Instance.GetLoyaltyConfig() is { } config)
+            if (Specs.GetLoyaltyConfig() is { } config)
                 return config.MinPlayerLevel;
             Debug.LogErrorFormat("{0}::MinPlayerLevel - GetLoyaltyConfig returned null!", nameof(LoyaltyManager));
             return 0;
@@ -46,6 +46,8 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     }
 
     public long LoyaltyResourceId => _loyaltyService.Service?.LoyaltyResourceId ?? 0;
+    static SpecManager Specs => SpecManager.Instance;
+    static ShopSceneManager Shop => Hub.ShopSceneManager;
 
     protected override void Initialize()
     {
@@ -106,7 +108,7 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     /// <summary>Logs what is wrong with the tiers.</summary>
     public static void ValidateLoyaltyTiers()
     {
-        if (SpecManager.Instance.GetLoyaltyTiers() is not { Count: > 0 } tiers)
+        if (Specs.GetLoyaltyTiers() is not { Count: > 0 } tiers)
         {
             Debug.LogErrorFormat("{0}::ValidateLoyaltySpecs() - Missing loyalty specs!", nameof(LoyaltyManager));
             return;
@@ -143,7 +145,7 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     public bool TryGetNextLoyaltyTier([NotNullWhen(true)] out LoyaltyTier? loyaltyTier)
     {
         loyaltyTier = null;
-        if (SpecManager.Instance.GetLoyaltyTiers() is not { Count: > 0 } tiers)
+        if (Specs.GetLoyaltyTiers() is not { Count: > 0 } tiers)
         {
             Debug.LogErrorFormat("{0}::TryGetNextLoyaltyTier() - Loyalty specs are invalid!", nameof(LoyaltyManager));
             return false;
@@ -159,7 +161,7 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     public bool TryGetLoyaltyPointsToNextTier(out long points)
     {
         points = 0;
-        if (SpecManager.Instance.GetLoyaltyTiers() is not { Count: > 0 })
+        if (Specs.GetLoyaltyTiers() is not { Count: > 0 })
         {
             Debug.LogErrorFormat("{0}::TryGetLoyaltyPointsToNextTier() - Invalid loyalty specs!", nameof(LoyaltyManager));
             return false;
@@ -175,7 +177,7 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     public bool TryGetCurrentTierProgressTValue(out float progress)
     {
         progress = 0;
-        if (SpecManager.Instance.GetLoyaltyTiers() is not { Count: > 0 })
+        if (Specs.GetLoyaltyTiers() is not { Count: > 0 })
         {
             Debug.LogErrorFormat("{0}::TryGetCurrentTierProgressTValue() - Invalid loyalty specs!", nameof(LoyaltyManager));
             return false;

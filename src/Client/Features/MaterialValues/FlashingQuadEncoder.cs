@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -12,12 +11,12 @@ public class FlashingQuadEncoder : Behaviour
 {
     const int Corners = 4;
 
-    [Stored] public VFXAtlasReference VfxAtlas;
+    [Stored] public VFXAtlasReference VfxAtlas = null!;
     [Stored] public int AtlasIndex;
     [Stored] Color _color = Color.White;
     [Stored] WaveType _waveType;
 
-    /// <summary>Flashes a second.</summary>
+    /// <summary>Flashes in a second.</summary>
     [Stored] float _speed = 1;
 
     /// <summary>The share of the time in which a square wave is on.</summary>
@@ -48,7 +47,7 @@ public class FlashingQuadEncoder : Behaviour
         var settings = new Settings(AtlasIndex, _color, _waveType, _speed, _squareFlashLength, _uvOffset, _strength, _contrast, _billBoard, _worldSpaceOffset);
         if (!VfxAtlas.MeshCache.TryGetValue(settings, out var mesh))
             VfxAtlas.MeshCache.Add(settings, mesh = Make(settings, VfxAtlas.GetUV(AtlasIndex, _uvOffset), $"cached_quad_mesh_{VfxAtlas.MeshCache.Count}"));
-        GetComponent<MeshRenderer>().Mesh = mesh;
+        GetComponent<MeshRenderer>()!.Mesh = mesh;
     }
 
     static Mesh Make(in Settings settings, Vector2[] uv, string name)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Engine;
@@ -8,7 +7,7 @@ namespace Vantro.Client.Effects;
 /// <summary>The shapes of flashing lights in one picture, and the meshes of all lights that are made of it.</summary>
 public class VFXAtlasReference : SettingsAsset
 {
-    [Stored] public Texture TextureAtlas;
+    [Stored] public Texture TextureAtlas = null!;
 
     /// <summary>The left, lower, right and upper side of each shape.</summary>
     [Stored] public Vector4[] UVs = [];

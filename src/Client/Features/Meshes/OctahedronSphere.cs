@@ -46,7 +46,7 @@ public class OctahedronSphere : Behaviour
         return mesh;
     }
 
-    /// <summary>From the lower pole to the upper one, each of which has a corner for every quarter. A ring ends with the point that it begins with.</summary>
+    /// <summary>Goes from the lower pole to the upper one, each of which has a corner for every quarter. A ring ends with the point that it begins with.</summary>
     static void AddRings(Mesh mesh, int resolution)
     {
         var points = mesh.Positions;

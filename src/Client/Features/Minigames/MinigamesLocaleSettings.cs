@@ -51,17 +51,5 @@ public class MinigamesLocaleSettings : LocaleSettings
     public LocaleTextContext VictoryPerfectTitle => _victoryPerfectTitleLocale;
     public LocaleTextContext DefeatTitle => _defeatTitleLocale;
 
-    protected override bool GenerateIdsInternal(ref string message)
-    {
-        message = "Generation not supported at runtime!";
-        return false;
-    }
-
-    protected override bool ExportIdsInternal(ref string exportResult)
-    {
-        exportResult = "Export not supported at runtime!";
-        return false;
-    }
-
     static LocaleTextContext Text(string identifier) => new(identifier, MinigamesCategory) { OverrideBaseIdentifier = true };
 }

@@ -42,16 +42,18 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     public StageLoader StageLoader => _stageLoader != null ? _stageLoader : _stageLoader = SceneObject.AddComponent<StageLoader>();
     public MinigamesAnalyticsHelper MinigamesAnalyticsHelper { get; private set; } = null!;
 
-    /// <summary>On the server that the player is on.</summary>
+    /// <summary>Whether the server that the player is on has the games.</summary>
     public bool IsFeatureEnabled { get; private set; }
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 when no stage is chosen.</summary>
     public long SelectedStageId { get; private set; } = -1;
     public string SelectedMinigameConfigId { get; private set; } = "";
     public string SelectedStageConfigId { get; private set; } = "";
 
     /// <summary>The player was sent here by his first steps, and didn't come by himself. Nobody is held up by it, and he goes on where he was.</summary>
     public bool IsFirstStep => SelectedMinigameConfigId == "" && !TutorialManager.IsTutorialCompleted();
+    static SectionManager Sections => Hub.SectionManager;
+    static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
 
     protected override void Initialize()
     {
@@ -71,7 +73,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     protected override void OnDestroyed()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         base.OnDestroyed();
     }
 
@@ -95,9 +97,9 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
         _isRetryPending = retry;
         MinigamesAnalyticsHelper.PostAnalyticsStartEvent();
         if (retry)
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.Minigame, _sceneArguments);
+            SectionID.Minigame.Enter(_sceneArguments);
     }
 
     public void RestartStage()
@@ -115,7 +117,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
             return;
         }
 
-        var stage = StageLoader.GetStageIdByIndex(PersistentPrefsManager.Instance.GetInt(NextStageIndexToPlay, 0, true));
+        var stage = StageLoader.GetStageIdByIndex(Prefs.GetInt(NextStageIndexToPlay, 0, true));
         LaunchStage("", stage, TwoLaneHash.Of(stage), false);
     }
 
@@ -162,7 +164,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
         TournamentStaticEvents.OnScoreChangedEvent += OnTournamentScoresChanged;
         UserProfileEvents.OnLocalUserLevelChangedEvent += OnPlayerLevelChanged;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
     }
 
     void OnGameSessionStarted()
@@ -199,11 +201,11 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
 
     void OnPlayerLevelChanged(int delta) => RequestMinigames();
 
-    static List<string> GetUnreported() => [.. PersistentPrefsManager.Instance.GetStringList(Unreported, false) ?? []];
+    static List<string> GetUnreported() => [.. Prefs.GetStringList(Unreported, false) ?? []];
 
     static void KeepUnreported(List<string> victories)
     {
-        PersistentPrefsManager.Instance.SetStringList(Unreported, victories, true);
+        Prefs.SetStringList(Unreported, victories, true);
         Preferences.Save();
     }
 
@@ -213,11 +215,11 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
         if (!_isRetryPending)
             return;
         _isRetryPending = false;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Minigame, _sceneArguments, forcedSectionChange: true);
+        Sections.TriggerSectionChange(SectionID.Minigame, _sceneArguments, forcedSectionChange: true);
     }
 }
 
-/// <summary>Which stage is to be played.</summary>
+/// <summary>The stage that is to be played.</summary>
 public class MinigameStageSelectionSceneArguments(string stageId) : SceneData
 {
     public string StageId => stageId;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -19,12 +18,12 @@ public class MiningManager : MonoSingleton<MiningManager>
     public long CurrentCachedSystemId => _miningServiceCache.Service.CurrentCachedSystemId;
 
     /// <summary>Null for what is no mine.</summary>
-    public MiningNodeData GetCachedNodeData(long nodeId) => _miningServiceCache.Service?.GetCachedNodeData(nodeId);
+    public MiningNodeData? GetCachedNodeData(long nodeId) => _miningServiceCache.Service?.GetCachedNodeData(nodeId);
 
     /// <summary>How long the fleet still mines there, or how long it would take.</summary>
-    public void PopulateMiningDurationTimerDataContext(MiningSlotData miningSlotData, FleetPlayerData fleet, TimerDataContext timerDataContext)
+    public void PopulateMiningDurationTimerDataContext(MiningSlotData? miningSlotData, FleetPlayerData fleet, TimerDataContext timerDataContext)
     {
-        if (fleet.IsMining && fleet.Timer != null && fleet.MiningData.DeployedFleetId == miningSlotData?.SlotData.DeployedFleetId)
+        if (fleet.IsMining && fleet.Timer != null && fleet.MiningData?.DeployedFleetId == miningSlotData?.SlotData.DeployedFleetId)
         {
             timerDataContext.SetNewData(fleet.Timer.StartTime, fleet.Timer.DueTime);
             return;

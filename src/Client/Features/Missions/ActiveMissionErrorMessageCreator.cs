@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Localization;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -12,7 +11,7 @@ public class ActiveMissionErrorMessageCreator : IErrorMessageCreator
 
     public string Category => "active_mission";
 
-    public MessageBoxContext CreateMessage(GSError error, object[] data)
+    public MessageBoxContext CreateMessage(GSError error, object[]? data)
     {
         var context = MessageBoxContext.Message(Text("mission_active_error_title_{0}", error), Text("mission_active_error_body_{0}", error));
         if (data is [IMission mission, ..])

@@ -9,6 +9,6 @@ public class MissionManagementErrorMessageCreator : IErrorMessageCreator
 
     public string Category => "mission";
 
-    public MessageBoxContext CreateMessage(GSError error, object[] data) => MessageBoxContext.Message(
+    public MessageBoxContext CreateMessage(GSError error, object[]? data) => MessageBoxContext.Message(
         new LocaleTextContext("mission_management_error_title", TextCategory), new LocaleTextContext("mission_management_error_body", TextCategory));
 }

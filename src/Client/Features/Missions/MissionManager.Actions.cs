@@ -8,7 +8,6 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
@@ -25,13 +24,14 @@ public partial class MissionManager : IActionHandler
     /// <summary>False while an answer of the server is waited for: that opens the button again.</summary>
     bool _clearSemaphoreAfterAction = true;
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        target is IMissionObjective objective && FinishedWorkFor(objective) != null ? ActionStatus.Complete : ActionStatus.Ready;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, CostsOf(target, type, behaviourMask), behaviourMask, callback);
 
     /// <returns>Whether it was done at once.</returns>
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         _clearSemaphoreAfterAction = true;
         Lock(target, type);
@@ -54,13 +54,13 @@ public partial class MissionManager : IActionHandler
         var mission = missionData.SpecId;
         var callbacks = new CallbackContainer<long>(value =>
         {
-            NewFlagsManager.Instance.SetNew(NewFlagType.Missions, mission, true);
-            NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, mission, true);
+            NewFlagType.Missions.SetNew(mission);
+            NewFlagType.Missions.SetSeen(mission);
             UpdatePipManager();
             acceptMissionSuccess?.Invoke(value);
         }, error => OnAcceptMissionFailed(missionData, error), CallbackErrorHandling.HandleError);
 
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "Mission", mission.ToString(CultureInfo.InvariantCulture), "Accept", 0);
+        AnalyticsSystem.PostTap("Mission", mission.ToString(CultureInfo.InvariantCulture), "Accept");
         if (missionData.FleetRequired)
             Service?.AcceptMission(mission, fleetId, callbacks);
         else
@@ -82,7 +82,7 @@ public partial class MissionManager : IActionHandler
 
     /// <summary>Nobody can have more missions of a station than the server allows, also not by buying them.</summary>
     public bool CanBuyBundleWithMissions(Bundle targetBundle) => targetBundle.Missions is not { Count: > 0 } missions
-        || missions.Count + GetNumberOfActiveMissionsOfType(MissionType.ContractStation) <= _platformSettingsServiceCache.Service.PlatformConfig.FeaturesConfig.NumberOfMaximumMissions;
+        || missions.Count + GetNumberOfActiveMissionsOfType(MissionType.ContractStation) <= _platformSettingsServiceCache.Service.PlatformConfig?.FeaturesConfig.NumberOfMaximumMissions;
 
     bool RequestMissionDomainAction(IActionData target, ActionType type, ActionBehaviour behaviourMask)
     {
@@ -95,7 +95,7 @@ public partial class MissionManager : IActionHandler
         if (type == ActionType.Add)
         {
             _clearSemaphoreAfterAction = false;
-            AcceptMission(mission, FleetsManager.Instance.GetSelectedFleetID(), _ => Unlock(mission, ActionType.Add, Reason.Unspecified));
+            AcceptMission(mission, Fleets.GetSelectedFleetID(), _ => Unlock(mission, ActionType.Add, Reason.Unspecified));
         }
         else if (type == ActionType.Claim && (behaviourMask & ActionBehaviour.RequestConfirmation) != 0)
         {
@@ -113,20 +113,20 @@ public partial class MissionManager : IActionHandler
         return true;
     }
 
-    void OnAcceptMissionFailed(IMission missionData, GSError error)
+    void OnAcceptMissionFailed(IMission missionData, GSError? error)
     {
-        Hub.ErrorDialogMan.AddError(error, [missionData]);
+        error.Show(missionData);
         Unlock(missionData, ActionType.Add, Reason.Unspecified);
     }
 
     /// <summary>The words that would follow the decision aren't true then: the player is asked again.</summary>
-    void OnObjectiveCompleteFailure(long missionId, GSError error)
+    void OnObjectiveCompleteFailure(long missionId, GSError? error)
     {
         if (!TryGetActiveMissionData(missionId, out var mission) || mission is not { ActiveObjective: { DilemmaObj: { } dilemma }, PreviousObjective: { } previous })
             return;
 
-        if (Hub.ErrorDialogMan.DoesErrorHaveCustomHandler(error))
-            Hub.ErrorDialogMan.AddError(error, [mission]);
+        if (error != null && Errors.DoesErrorHaveCustomHandler(error))
+            error.Show(mission);
 
         var untrue = dilemma.NextObjectives.Select(static answer => answer?.Objective.ObjectiveStart).OfType<DialogueData>().ToList();
         if (untrue.Contains(_prependedDialogue!))
@@ -147,13 +147,13 @@ public partial class MissionManager : IActionHandler
         };
         if (TryGetSectionMeta(view, NodeAddress.InvalidAddress, out var meta))
             meta!.SelectedId = mission.Id;
-        Hub.SectionManager.TriggerSectionChange(view == MissionListView.Daily ? SectionID.Missions_DailyGoals : SectionID.Missions_AcceptedList, meta, false, false, false);
+        (view == MissionListView.Daily ? SectionID.Missions_DailyGoals : SectionID.Missions_AcceptedList).Enter(meta);
     }
 
     static List<ResourceCostData> CostsOf(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         (behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup)) == 0 ? [.. target.GetActionCost(type) ?? []]
         : target.GetInstantCost(type) is { } cost && !ResourcesUtilities.IsNullOrFree(cost) ? [cost] : [];
 
-    static void Lock(IActionData target, ActionType type) => SemaphoreManager.Instance.RaiseSemaphore(target.GetCategoryHash(type), target.Id, -1);
-    static void Unlock(IActionData target, ActionType type, Reason reason) => SemaphoreManager.Instance.ClearSemaphore(target.GetCategoryHash(type), target.Id, reason);
+    static void Lock(IActionData target, ActionType type) => SemaphoreManager.RaiseSemaphore(target.GetCategoryHash(type), target.Id);
+    static void Unlock(IActionData target, ActionType type, Reason reason) => SemaphoreManager.ClearSemaphore(target.GetCategoryHash(type), target.Id, reason);
 }

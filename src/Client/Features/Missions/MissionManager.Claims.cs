@@ -5,9 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -24,11 +22,11 @@ public partial class MissionManager : IClaimableOwner
     CachedService<InventoryService> _inventoryServiceCache;
     IMission? _rewardMissionData;
 
-    /// <summary>Whose rewards are being shown.</summary>
+    /// <summary>The mission whose rewards are being shown.</summary>
     public IMission? RewardMissionData => _rewardMissionData;
 
     /// <summary>The server refused to pay.</summary>
-    public Action<IMission, GSError>? OnMissionCompleteFail { get; set; }
+    public Action<IMission, GSError?>? OnMissionCompleteFail { get; set; }
 
     /// <summary>The player collects what the screen shows.</summary>
     public void TriggerClaim()
@@ -37,19 +35,19 @@ public partial class MissionManager : IClaimableOwner
             return;
 
         var (category, id) = (_rewardContext.SemaphoreCategory, _rewardContext.SemaphoreIdentifier);
-        SemaphoreManager.Instance.RaiseSemaphore(category, id, -1);
+        SemaphoreManager.RaiseSemaphore(category, id);
         _rewardContext.ClaimAction?.Invoke(_rewardContext.ClaimData, new CallbackContainer<long>(
-            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Success),
-            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Error), CallbackErrorHandling.HandleError));
+            _ => SemaphoreManager.ClearSemaphore(category, id, Reason.Success),
+            _ => SemaphoreManager.ClearSemaphore(category, id, Reason.Error), CallbackErrorHandling.HandleError));
     }
 
-    /// <summary>At once, without the screen.</summary>
+    /// <summary>Collects at once, without the screen.</summary>
     public void CompleteMission(IMission missionData)
     {
         Lock(missionData, ActionType.Claim);
         if (missionData is ITournament tournament)
         {
-            TournamentManager.Instance.ClaimRewards(tournament, new CallbackContainer<long>(_ =>
+            Tournaments.ClaimRewards(tournament, new CallbackContainer<long>(_ =>
             {
                 missionData.IsClosed = true;
                 Unlock(missionData, ActionType.Claim, Reason.Unspecified);
@@ -79,7 +77,7 @@ public partial class MissionManager : IClaimableOwner
     /// <summary>Who has done a few missions is asked whether he wants to hear of the game while he is away.</summary>
     public static void CheckForLocalNotificationsPermissions(long missionId)
     {
-        var done = PersistentPrefsManager.Instance.GetStringList(completed_missions_key, true) ?? [];
+        var done = Prefs.GetStringList(completed_missions_key, true) ?? [];
         var id = missionId.ToString(CultureInfo.InvariantCulture);
         if (done.Contains(id))
             return;
@@ -87,7 +85,7 @@ public partial class MissionManager : IClaimableOwner
         if (done.Count + 1 >= missionsToCompleteBeforeDialogCount)
             PushNotificationManager.TryToApproveNotifications();
         else
-            PersistentPrefsManager.Instance.SetStringList(completed_missions_key, [.. done, id], true);
+            Prefs.SetStringList(completed_missions_key, [.. done, id], true);
     }
 
     void ShowRewards(IMission mission)
@@ -101,7 +99,7 @@ public partial class MissionManager : IClaimableOwner
         _rewardContext.SetSemaphoreIds(mission.GetCategoryHash(ActionType.Claim), mission.Id);
         _rewardContext.SetClaimAction(OnClaimMission, mission, this, ClaimBehaviour.ClaimOnCollect);
         AddShards(1);
-        UIManager.Instance.ShowAnimatedRewards(_rewardContext);
+        Popups.ShowAnimatedRewards(_rewardContext);
     }
 
     void OnClaimMission(object? data, CallbackContainer<long> callbacks)
@@ -146,9 +144,9 @@ public partial class MissionManager : IClaimableOwner
     }
 
     /// <summary>Its notice went with the press. It comes back, as the pay still waits.</summary>
-    void OnCompleteMissionFailed(IMission missionData, GSError error)
+    void OnCompleteMissionFailed(IMission missionData, GSError? error)
     {
-        Hub.ErrorDialogMan.AddError(error, [missionData]);
+        error.Show(missionData);
         if (IsMissionActive(missionData.Id))
             HandleNewNotification(MissionNotificationPriority.MissionComplete, missionData, null);
     }

@@ -1,11 +1,9 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
@@ -30,7 +28,7 @@ public partial class MissionManager
         if (dailies.FindLast(static daily => daily.IsDailyMilestone) is not { RoundSchedule: { } schedule } round || round is not IMission milestone || requireRewards && !dailies.Exists(static daily => daily.IsRewardClaimable))
             return;
 
-        var (start, prefs) = (DateTimeUtils.ToUnix(schedule.StartTime), PersistentPrefsManager.Instance);
+        var (start, prefs) = (DateTimeUtils.ToUnix(schedule.StartTime), Prefs);
         if (evaluateTimestamp && long.TryParse(prefs.GetString(LastDailyMilestoneTimestampKey, LastDailyMilestoneTimestampDefault, true), CultureInfo.InvariantCulture, out var announced))
         {
             if (announced >= start)
@@ -39,18 +37,18 @@ public partial class MissionManager
         }
 
         // Whoever has only just begun is led by his first mission.
-        if (Preferences.ShowAnnouncementsForDailies && UserProfileManager.Instance.GetLocalUserProfile() is not { Level: <= 1 })
+        if (Preferences.ShowAnnouncementsForDailies && LocalPlayer.Profile is not { Level: <= 1 })
             HandleNewNotification(Priority.Announcement, milestone, null);
         prefs.SetString(LastDailyMilestoneTimestampKey, start.ToString(CultureInfo.InvariantCulture), true);
     }
 
     /// <summary>The day is announced again.</summary>
-    public void ClearLastMilestoneTimestamp() => PersistentPrefsManager.Instance.SetString(LastDailyMilestoneTimestampKey, LastDailyMilestoneTimestampDefault, true);
+    public void ClearLastMilestoneTimestamp() => Prefs.SetString(LastDailyMilestoneTimestampKey, LastDailyMilestoneTimestampDefault, true);
 
     public void UpdateDailiesPipManager()
     {
         if (Service != null)
-            Hub.PipManager.SetPipCount(PipType.Dailies, _notificationDailiesIds.Count, PipNotificationIconType.Number);
+            PipType.Dailies.SetCount(_notificationDailiesIds.Count);
     }
 
     public void AddDailiesNotification(long missionId)
@@ -77,7 +75,7 @@ public partial class MissionManager
     public void LogDailiesIds() => Debug.LogErrorFormat("Dailies Ids: [{0}]", string.Join(',', _notificationDailiesIds));
 
     public void UpdateDailyMilestone() =>
-        _sharedSectionContext?.UpdateDailyMilestones(TournamentManager.Instance.TryGetDailies(EventCategories.Dailymilestone, out var milestones, excludeClosed: false) ? milestones : []);
+        _sharedSectionContext?.UpdateDailyMilestones(Tournaments.TryGetDailies(EventCategories.Dailymilestone, out var milestones, excludeClosed: false) ? milestones : []);
 
     static bool IsDaily(ITournament tournament) => tournament.Category == EventCategories.Dailygoals || tournament.IsDailyMilestone;
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Halvane.Canvas;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -9,7 +10,10 @@ using Vantro.Engine.Input;
 using Vantro.Client.DeepLinking;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Interstitial;
+using Vantro.OrvexPlatform.Services;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.OrvexServer.Models;
+using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Missions;
 
@@ -21,7 +25,19 @@ public partial class MissionManager
     /// <summary>Where people may begin to talk; none for everywhere.</summary>
     [Stored] SectionID[] _allowedSections = [];
 
+    /// <summary>Seconds for what the player sees for the first time, before somebody talks over it.</summary>
+    const double FirstSight = 1.5;
+
+    readonly HashSet<SectionID> _seen = [];
+    double _looksUntil;
+
+    /// <summary>Whoever has the player's ear already, but lets him look first.</summary>
+    (DialogueData Words, DialogueType Type)? _held;
+
     readonly Queue<DialogueData> _dialogueQueue = new();
+
+    /// <summary>The first line of whatever was said since the program started, with who heard it.</summary>
+    readonly HashSet<(string Player, long Line)> _said = [];
     DialogueData? _prependedDialogue;
     bool _allowMissionDialogueOnLogin = true;
 
@@ -29,10 +45,22 @@ public partial class MissionManager
     bool _rewardScreenHideHUD;
     Action? _onDialogueStateReset;
 
+    /// <summary>He is on his way to a place that he sees for the first time, or has just come there.</summary>
+    bool IsTakingInSight => Clock.UnscaledTime < _looksUntil
+        || Sections is { IsSectionChangeInProgress: true, Activation.NextSection: var next } && _allowedSections.Contains(next) && !_seen.Contains(next);
+
     /// <summary>Nobody talks any more. A listener is held once.</summary>
     public event Action OnDialogueStateReset { add => _onDialogueStateReset = _onDialogueStateReset - value + value; remove => _onDialogueStateReset -= value; }
 
+    /// <summary>Set by whoever tells how a fight has ended: people let the player read that first.</summary>
+    public static Func<bool>? IsTellingResult { get; set; }
+
+    static bool IsPlayerBusy => IsTellingResult?.Invoke() == true || ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+
     public bool MissionDialogueActive { get; private set; }
+
+    /// <summary>Somebody begins to talk as soon as the player has a moment.</summary>
+    public bool IsTalkDue => _held != null || ConsoleDialoguesEnabled && !MissionDialogueActive && _dialogueQueue.Count > 0 && IsMissionDialogueSection();
 
     /// <summary>The player wants to hear what his missions have to say as soon as he is in the game.</summary>
     public bool AllowMissionDialogueOnLogin
@@ -41,21 +69,19 @@ public partial class MissionManager
         set
         {
             _allowMissionDialogueOnLogin = value;
-            PersistentPrefsManager.Instance.SetBool(AllowMissionDialogueOnLoginSettingKey, value, true);
+            Prefs.SetBool(AllowMissionDialogueOnLoginSettingKey, value, true);
         }
     }
 
     public bool IsDialogueQueueEmpty() => _dialogueQueue.Count == 0;
 
-    /// <summary>Whoever has something to say about a mission comes here: now, or when the others are done.</summary>
+    /// <summary>Whoever has something to say about a mission comes here. His turn comes in the next frame at the earliest: a new level that the same answer has brought is seen first.</summary>
     public void TriggerOrDelayDialogue(DialogueData? dialogueData)
     {
         if (!ConsoleDialoguesEnabled)
             return;
         if (dialogueData == null)
             Debug.LogErrorFormat(LogGroup, "{0}::Invalid dialogue data object passed to TriggerOrDelayDialogue", GetType().Name);
-        else if (!MissionDialogueActive && _dialogueQueue.Count == 0 && IsMissionDialogueSection() && !ScreenManager.IsDialogShowing)
-            TriggerOrQueueDialogue(dialogueData);
         else
             Queue(dialogueData);
     }
@@ -82,11 +108,17 @@ public partial class MissionManager
             return;
         }
 
+        // Who goes on where another one has ended isn't held back: the screen stays for him.
+        var breaksSilence = !Instance.MissionDialogueActive;
         // Each dialogue frees the touches at its end.
         (Gestures.IsBlocked, MissionsViewActive) = (true, true);
         Instance._currentDialogue = dialogue;
+        Instance._said.Add(KeyOf(dialogue));
         Instance.SetDialogueActive(true);
-        DialogueSystem.BeginDialogue(dialogue, type);
+        if (breaksSilence && Instance.IsTakingInSight)
+            Instance._held = (dialogue, type);
+        else
+            DialogueSystem.BeginDialogue(dialogue, type);
     }
 
     public bool IsMissionDialogueSection()
@@ -94,22 +126,33 @@ public partial class MissionManager
         if (_allowedSections.Length == 0)
             return true;
 
-        var sections = Hub.SectionManager;
+        var sections = Sections;
         return !DeepLinkingManager.Instance.Processing && !InterstitialManager.Instance.IsInterstitialPendingForSection(sections.CurrentSection, true)
             && _allowedSections.Contains(sections.IsSectionChangeInProgress ? sections.Activation.NextSection : sections.CurrentSection);
     }
 
-    /// <summary>To be played right after the present one.</summary>
-    public void ForcePrependDialogue(DialogueData dialogue) => _prependedDialogue = dialogue;
-
-    /// <summary>Nobody begins to talk behind a window that the player has open.</summary>
-    public void TryDialogueDequeue()
+    /// <summary>The flight to a place belongs to its first sight. Who was held back speaks then.</summary>
+    void LookBeforeListening()
     {
-        if (ConsoleDialoguesEnabled && !MissionDialogueActive && _dialogueQueue.Count > 0 && IsMissionDialogueSection() && !ScreenManager.IsDialogShowing)
-            TransitionToDialogue(_dialogueQueue.Dequeue());
+        if (Clock.UnscaledTime < _looksUntil && Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
+            _looksUntil = Clock.UnscaledTime + FirstSight;
+        if (_held is not { } held || IsTakingInSight || !IsMissionDialogueSection())
+            return;
+        _held = null;
+        DialogueSystem.BeginDialogue(held.Words, held.Type);
     }
 
-    /// <summary>After the last word.</summary>
+    /// <summary>Plays it right after the present one.</summary>
+    public void ForcePrependDialogue(DialogueData dialogue) => _prependedDialogue = dialogue;
+
+    /// <summary>Nobody begins to talk behind a window that the player has open, or a message, or over what he has just got.</summary>
+    public void TryDialogueDequeue()
+    {
+        if (_held == null && IsTalkDue && !IsPlayerBusy)
+            TriggerOrQueueDialogue(_dialogueQueue.Dequeue());
+    }
+
+    /// <summary>Hears the last word.</summary>
     public void OutroFinished(HashedGameEvent gameEvent, object? data)
     {
         if (!MissionDialogueActive)
@@ -144,13 +187,20 @@ public partial class MissionManager
         _onDialogueStateReset?.Invoke();
     }
 
-    void ReadPreferences() => AllowMissionDialogueOnLogin = PersistentPrefsManager.Instance.GetBool(AllowMissionDialogueOnLoginSettingKey, true, true);
+    /// <summary>Who comes back, also from another server or after a lost connection, is told only what he wants to hear again, and that once. A decision waits for its words.</summary>
+    bool IsWorthSaying(DialogueData? words) => DialogueSystem.IsDialogueValid(words)
+        && (Service?.IsFirstSync != true || words is { Type: DialogueDataType.Dilemma } || AllowMissionDialogueOnLogin && !_said.Contains(KeyOf(words!)));
+
+    static (string Player, long Line) KeyOf(DialogueData words) =>
+        (Services.GetService<AccountService>()?.GetMasterAccountId() ?? "", words.DialogueChunks!.SelectMany(static chunk => chunk.TransIds).FirstOrDefault());
+
+    void ReadPreferences() => AllowMissionDialogueOnLogin = Prefs.GetBool(AllowMissionDialogueOnLoginSettingKey, true, true);
 
     void SetDialogueActive(bool isActive)
     {
         MissionDialogueActive = isActive;
         if (!isActive)
-            _currentDialogue = null;
+            (_currentDialogue, _held) = (null, null);
         _sharedSectionContext?.UpdateDialogueActive(isActive);
     }
 

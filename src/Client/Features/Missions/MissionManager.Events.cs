@@ -3,11 +3,8 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Navigation;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -34,14 +31,14 @@ public partial class MissionManager
         RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, AnyObjective, false);
         if (Preferences.ShowCollectStateForMissions && !mission.IsArchived)
         {
-            if (NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.Missions, mission.Id, out _))
-                NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.Missions, mission.Id);
+            if (NewFlags.ShowBreadcrumb(NewFlagType.Missions, mission.Id, out _))
+                NewFlags.ClearBreadcrumb(NewFlagType.Missions, mission.Id);
             AddCompletePip(mission.Id);
             HandleNewNotification(MissionNotificationPriority.MissionComplete, mission, null);
             TryProcessNextNotification();
         }
 
-        if (mission.Metadata?.MissionSuccess is { } words && DialogueSystem.IsDialogueValid(words) && !mission.IsArchived)
+        if (mission.Metadata?.MissionSuccess is { } words && IsWorthSaying(words) && !mission.IsArchived)
             TriggerOrDelayDialogue(words);
         UpdateSharedContext();
     }
@@ -55,7 +52,7 @@ public partial class MissionManager
 
     void OnMissionRewardCollected(long missionId)
     {
-        if (!TournamentManager.Instance.TryGetDaily(missionId, out _))
+        if (!Tournaments.TryGetDaily(missionId, out _))
             _selectedMissionIndex = 0;
         RemoveAllNotificationsInPriorityMask(Everything, missionId, AnyObjective, true);
         RemoveMissionNotification(missionId);
@@ -72,7 +69,7 @@ public partial class MissionManager
     void OnFirstSyncObjectiveStarted(IMission mission, IMissionObjective objective)
     {
         ProcessMissionsOnce();
-        ObjectiveStartedInternal(mission, objective, showDialogue: objective.HasTutorialData());
+        ObjectiveStartedInternal(mission, objective, showDialogue: objective.IsGuided());
     }
 
     void ObjectiveStartedInternal(IMission missionData, IMissionObjective objectiveData, bool showDialogue)
@@ -80,9 +77,9 @@ public partial class MissionManager
         // Who comes back is only told what he wants to hear again.
         if (Service?.IsFirstSync == true)
         {
-            showDialogue = objectiveData.HasTutorialData() || showDialogue && AllowMissionDialogueOnLogin;
+            showDialogue = objectiveData.IsGuided() || showDialogue && IsWorthSaying(objectiveData.ObjectiveStart);
             if (!showDialogue)
-                Hub.SectionManager.OnEnterSection += OnEnterSectionFirstTime;
+                Sections.OnEnterSection += OnEnterSectionFirstTime;
         }
 
         if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
@@ -97,8 +94,8 @@ public partial class MissionManager
     {
         if (phase == SectionEnterPhases._04_SectionActivated)
         {
-            Hub.SectionManager.OnEnterSection -= OnEnterSectionFirstTime;
-            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_DIALOGUE_INTRO_SKIPPED, null);
+            Sections.OnEnterSection -= OnEnterSectionFirstTime;
+            GameEvents.UI_DIALOGUE_INTRO_SKIPPED.Post();
         }
 
         return CheckFeedback.Ok;
@@ -107,8 +104,15 @@ public partial class MissionManager
     void OnObjectiveComplete(IMission mission, IMissionObjective objective)
     {
         RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, objective.Id, true);
-        if (objective.AutoComplete || objective.Id != mission.ActiveObjective?.Id)
-            Say(mission, objective.ObjectiveEnd, before: mission.ActiveObjective?.ObjectiveStart);
+        var isLast = objective.Id == mission.ActiveObjective?.Id;
+        if (isLast && !objective.AutoComplete)
+            return;
+
+        // However early a step was done, it is asked for before somebody thanks for it, and the next one comes after that.
+        var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
+        if (!isLast && objective is MissionObjective { WasPassedOver: true, IsDilemmaChoice: false, IsDilemmaOutcome: false })
+            Say(mission, objective.ObjectiveStart, before: next);
+        Say(mission, objective.ObjectiveEnd, before: next);
     }
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)
@@ -137,7 +141,7 @@ public partial class MissionManager
     /// <summary>Lanes say which mission opens them, so these are described before anybody asks.</summary>
     void GalaxyUpdatedEventHandler()
     {
-        if (GameWorldManager.Instance.Galaxy is not { } galaxy)
+        if (World.Galaxy is not { } galaxy)
             return;
 
         List<GalaxyNodeConnection> lanes = [];
@@ -162,7 +166,7 @@ public partial class MissionManager
 
     void Say(IMission mission, DialogueData? words, DialogueData? before)
     {
-        if (mission.IsArchived || !DialogueSystem.IsDialogueValid(words))
+        if (mission.IsArchived || !IsWorthSaying(words))
             return;
         if (before == null || !TryPutBefore(before, words!))
             TriggerOrDelayDialogue(words);

@@ -13,7 +13,7 @@ public partial class MissionManager
     FavouritedMissions _favouritedMissions = new();
     ArchivedMissions _archivedMissions = new();
 
-    static CloudSaveModule Cloud => Hub.App.SaveSystem.Cloud;
+    static CloudSaveModule Cloud => App.SaveSystem.Cloud;
 
     public void FavouriteMission(long missionId, bool fireEvent) => FavouriteMission(Service?.GetActiveMissionData(missionId), fireEvent);
     public void UnfavouriteMission(long missionId, bool fireEvent) => UnfavouriteMission(Service?.GetActiveMissionData(missionId), fireEvent);
@@ -180,7 +180,7 @@ public partial class MissionManager
             {
                 Debug.LogErrorFormat(unreadable, exception.Message);
             }
-        }, error => Debug.LogErrorFormat(failed, error.Message), CallbackErrorHandling.HandleError));
+        }, error => Debug.LogErrorFormat(failed, error?.Message), CallbackErrorHandling.HandleError));
     }
 
     static void Save(CloudSectionType section, IMessage missions, Action? onSaved, Action? onFailed, string notReady, string failed)

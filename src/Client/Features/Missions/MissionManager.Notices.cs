@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 using Notice = Vantro.Orvex.HUD.MissionsNotificationPopoutDataContext;
 using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
@@ -37,17 +36,21 @@ public partial class MissionManager : IMissionNotificationManager
             _handler = null;
     }
 
-    /// <summary>Offers the first one to the HUD.</summary>
-    /// <returns>Whether it took that.</returns>
+    /// <summary>Offers them to the HUD, one after the other.</summary>
+    /// <returns>Whether it took one.</returns>
     public bool TryProcessNextNotification()
     {
-        if (_handler == null || MissionDialogueActive || _dialogueQueue.Count > 0 || _pendingNotifications.First is not { } first || !_handler.ProcessNotification(first.Value))
+        if (_handler == null || MissionDialogueActive || _dialogueQueue.Count > 0)
             return false;
 
+        var taken = _pendingNotifications.First;
+        while (taken != null && !_handler.ProcessNotification(taken.Value))
+            taken = taken.Next;
+
         // What it replaced may have come back meanwhile.
-        if (first.List != null)
-            _pendingNotifications.Remove(first);
-        return true;
+        if (taken is { List: not null })
+            _pendingNotifications.Remove(taken);
+        return taken != null;
     }
 
     public void HandleNewNotification(Priority priority, IMission missionData, IMissionObjective? objectiveData)

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
@@ -17,7 +16,7 @@ public partial class MissionManager
     public void UpdatePipManager()
     {
         if (Service != null)
-            Hub.PipManager.SetPipCount(PipType.Missions, Active.Count(static mission => mission.Type != MissionType.Challenge && IsNew(mission.Id)), PipNotificationIconType.Number);
+            PipType.Missions.SetCount(Active.Count(static mission => mission.Type != MissionType.Challenge && IsNew(mission.Id)));
     }
 
     public void AddMissionNotification(IMission? mission)
@@ -52,7 +51,7 @@ public partial class MissionManager
     public void LogMissionIds() => Debug.LogErrorFormat("Mission Ids: [{0}]", string.Join(',', _notificationMissionIds));
     public void LogCompleteIds() => Debug.LogErrorFormat("Complete Ids: [{0}]", string.Join(',', _notificationCompleteIds));
 
-    static bool IsNew(long missionId) => !NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, missionId, out var isNew) || isNew;
+    static bool IsNew(long missionId) => !NewFlagType.Missions.IsSeen(missionId);
 
     void Add(List<long> missions, long missionId)
     {

@@ -45,7 +45,7 @@ public partial class MissionManager
     public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() => Service?.GetActiveMissionsWithMinigameObjectiveActive() ?? [];
     public bool IsMissionActive(long missionId) => Active.Any(mission => mission.Id == missionId);
 
-    /// <summary>Those that lead the player there now.</summary>
+    /// <summary>Lists the missions that lead the player there now.</summary>
     /// <param name="excludeArchived">Says the opposite: false leaves out those in the archive.</param>
     public List<IMission> GetSystemActiveMissions(long systemId, bool excludeArchived)
     {

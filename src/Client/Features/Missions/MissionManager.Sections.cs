@@ -1,15 +1,11 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using View = Vantro.Orvex.Missions.MissionListView;
@@ -31,7 +27,7 @@ public partial class MissionManager
     SectionID _prevLastSectionID = SectionID.Missions_AcceptedList;
     int _selectedMissionIndex;
 
-    /// <summary>In the list of accepted missions.</summary>
+    /// <summary>The mission's place in the list of accepted ones.</summary>
     public int SelectedMissionIndex => _selectedMissionIndex;
 
     /// <summary>The list to go back to. Some lists aren't remembered: then it is that of the accepted missions, or the one before.</summary>
@@ -132,8 +128,8 @@ public partial class MissionManager
                 break;
             case View.Daily:
                 context.SetSortingOption(ByClaimable);
-                context.UpdateDailyMilestones(TournamentManager.Instance.TryGetDailies(EventCategories.Dailymilestone, out var milestones, excludeClosed: false) ? milestones : []);
-                if (TournamentManager.Instance.TryGetDailies(EventCategories.Dailygoals, out var dailies, excludeClosed: true))
+                context.UpdateDailyMilestones(Tournaments.TryGetDailies(EventCategories.Dailymilestone, out var milestones, excludeClosed: false) ? milestones : []);
+                if (Tournaments.TryGetDailies(EventCategories.Dailygoals, out var dailies, excludeClosed: true))
                     context.UpdateMissionList(dailies, DateTime.MaxValue);
                 else
                     context.UpdateMissionList([], DateTime.MinValue);
@@ -181,11 +177,11 @@ public partial class MissionManager
         _sharedSectionContext?.SetSortingOption(ByFavourite);
     }
 
-    /// <summary>For the fleet that is chosen now.</summary>
+    /// <summary>Looks again with the fleet that is chosen now.</summary>
     public void UpdateRequirementsForMissions(List<IMission>? missions)
     {
         foreach (var mission in missions ?? [])
-            Service?.SetSatisfiedRequirements(mission, FleetsManager.Instance.GetSelectedFleetID());
+            Service?.SetSatisfiedRequirements(mission, Fleets.GetSelectedFleetID());
     }
 
     public MissionListView GetMissionListViewBySectionID(SectionID sectionId) => sectionId switch
@@ -216,10 +212,10 @@ public partial class MissionManager
         UpdateRequirementsForMissions(missions);
     }
 
-    void OnNodeMissionListFailed(GSError error)
+    void OnNodeMissionListFailed(GSError? error)
     {
         ScreenManager.BlockingSpinner.Hide();
-        Hub.ErrorDialogMan.AddError(error);
+        error.Show();
     }
 
     /// <summary>After missions went into the archive, or came out of it.</summary>

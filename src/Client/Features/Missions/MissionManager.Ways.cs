@@ -11,7 +11,6 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
@@ -38,18 +37,15 @@ public partial class MissionManager
     /// <summary>Where the player has found nobody to fight, and until when he looks elsewhere.</summary>
     (long System, double Until) _huntedOut;
 
-    /// <summary>Who isn't on the map is with his ship.</summary>
-    static long SystemAround => SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection) ? SystemManager.Instance.ActiveSystemId : SystemOfShip;
-
     /// <summary>Where the chosen one is, or will be soon.</summary>
-    static long SystemOfShip => FleetsManager.Instance.GetSelectedFleetData() is { IsDeployed: true } fleet && (fleet.ActiveCourse?.TargetNode?.Address ?? fleet.Address) is { System: > 0 } place
+    static long SystemOfShip => Fleets.GetSelectedFleetData() is { IsDeployed: true } fleet && (fleet.ActiveCourse?.TargetNode?.Address ?? fleet.Address) is { System: > 0 } place
         ? place.System
         : Home.System;
 
-    static NodeAddress Home => Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
+    static NodeAddress Home => Services.GetService<StarbaseService>().GetStarbaseAddress();
 
     /// <returns>Whether it was done at once; false also where the way is all there is.</returns>
-    bool RequestNonMissionDomainAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask)
+    bool RequestNonMissionDomainAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
         if (target is not IMissionObjective objective)
             return false;
@@ -67,7 +63,7 @@ public partial class MissionManager
             case (On.Ship, Do.Recall):
                 return RecallSelectedFleet(target);
             case (On.Ship, Do.Manage or Do.Upgrade or Do.Promote or Do.Purchase):
-                if (Hub.App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler fleets)
+                if (App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler fleets)
                     fleets.RequestDefault(Domain.Fleet, type);
                 return false;
             case (On.Shop, _):
@@ -87,6 +83,8 @@ public partial class MissionManager
             case (On.Alliances, Do.Manage):
                 AllianceManager.Instance.OnClickAlliance();
                 return true;
+            case (On.Modules, Do.View) when FinishedWorkFor(objective) is { } work:
+                return Hub.JobsManager.RequestAction(work, InventoryForPopup.ActionOf(work), -1, ActionBehaviour.Collect, null);
             case (On.Modules, Do.View):
                 if (!objective.TryGetActionTargetId(out var module))
                     return Open(SectionID.Starbase_Interior);
@@ -103,12 +101,12 @@ public partial class MissionManager
         }
     }
 
-    /// <summary>To the very place, to hostiles of the right level nearby, to the nearest star that has some, or else home.</summary>
+    /// <summary>Leads to the very place, to hostiles of the right level nearby, to the nearest star that has some, or else home.</summary>
     public void GotoTargetInSystemOrGalaxy(IMissionObjective target, bool isGotoSystemAllowed)
     {
         if (target.Attributes?.MineResourcesAttribues is { TargetSystem: > 0, TargetNode: > 0 } mine)
         {
-            ShowMine(mine.TargetSystem, mine.TargetNode);
+            ShowMine(target, mine.TargetSystem, mine.TargetNode);
             return;
         }
 
@@ -116,33 +114,40 @@ public partial class MissionManager
         if (target.TargetAction?.ActionType == ActionType.Harvest)
         {
             ChooseFleet(isMiner: true);
-            Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+            Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
             return;
         }
 
         ChooseFleet(isMiner: false);
         if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
         {
+            // Nobody attacks from one star to another: his ship flies there first.
+            if (target.Type == ObjectiveType.DefeatNpcInstantiated && SystemOfShip != address.System)
+            {
+                ShowStar(address.System);
+                return;
+            }
+
             Show(address, position);
-            FleetsManager.Instance.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, address.System));
+            Fleets.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, address.System), IsEncounter(target));
         }
         else if (IsHuntOfFaction(target, out var theirs))
             ShowStar(theirs);
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
-            FleetsManager.Instance.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false, () => LookElsewhere(target, system));
+            Fleets.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false, () => LookElsewhere(target, system));
         else if (ShouldGotoGalaxy(target, out var star))
             ShowPrey(target, star);
         else
-            Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+            Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
     }
 
     /// <summary>The hostiles of the system where the player is will do.</summary>
     public bool ShouldGotoSystem(IMissionObjective target, out long systemID)
     {
-        systemID = SystemAround;
-        return systemID > 0 && Hub.SectionManager.CurrentSection != SectionID.Navigation_Galaxy
-            && (systemID != HuntedOut || DeploymentManager.Instance.GetMarauder(target.MarauderLevel, -1) != null)
-            && GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeLevelWithId(systemID, out var level)
+        systemID = SystemOfShip;
+        return systemID > 0 && !SectionID.Navigation_Galaxy.IsCurrent
+            && (systemID != HuntedOut || Deployments.GetMarauder(target.MarauderLevel, -1) != null)
+            && World.Galaxy is { } galaxy && galaxy.TryGetGalaxyNodeLevelWithId(systemID, out var level)
             && level >= Math.Max(target.MarauderLevel - 1, 1) && level <= target.MarauderLevel + 1;
     }
 
@@ -151,16 +156,17 @@ public partial class MissionManager
     {
         galaxyId = -1;
         var wanted = Math.Max(target.MarauderLevel, 1);
-        var galaxy = GameWorldManager.Instance.Galaxy;
-        galaxy.TryGetGalaxyNodeLevelWithId(SystemAround, out var level);
-        return target.Type == ObjectiveType.DefeatNpcGlobal && (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy || wanted != level || SystemAround == HuntedOut)
+        if (World.Galaxy is not { } galaxy)
+            return false;
+        galaxy.TryGetGalaxyNodeLevelWithId(SystemOfShip, out var level);
+        return target.Type == ObjectiveType.DefeatNpcGlobal && (SectionID.Navigation_Galaxy.IsCurrent || wanted != level || SystemOfShip == HuntedOut)
             && galaxy.TryFindNearestNodeOfLevel(SystemOfShip, wanted, out galaxyId, except: HuntedOut);
     }
 
     /// <summary>Where ships of his have been, he sees who lurks there.</summary>
     void ShowPrey(IMissionObjective target, long system)
     {
-        if (!GameWorldManager.Instance.GetGalaxyNode(system).IsViewable)
+        if (!World.GetGalaxyNode(system).IsViewable)
         {
             ShowStar(system);
             return;
@@ -168,7 +174,7 @@ public partial class MissionManager
 
         var address = new NodeAddress(system);
         NavigationSectionManager.ChangeNavigationSection(address, Vector3.Zero, zoomUsingRatio: false, showSystemInfo: false, null);
-        FleetsManager.Instance.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, system));
+        Fleets.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, system));
     }
 
     long HuntedOut => Clock.Time < _huntedOut.Until ? _huntedOut.System : -1;
@@ -180,25 +186,42 @@ public partial class MissionManager
         var hasMore = ShouldGotoGalaxy(target, out var star);
         if (hasMore)
             ShowStar(star);
-        Hub.Coroutine.StartCoroutine(Tell());
+        Tell().RunApart();
 
         IEnumerator Tell()
         {
             // Words go with the section in which they were said.
-            while (Hub.SectionManager.IsSectionChangeInProgress)
+            while (Sections.IsSectionChangeInProgress)
                 yield return null;
-            UIManager.Instance.ShowTransientBox(hasMore ? "hunt_elsewhere" : "hunt_later", MissionsLocaleSettings.MissionsStaticCategory);
+            Popups.ShowTransientBox(hasMore ? "hunt_elsewhere" : "hunt_later", MissionsLocaleSettings.MissionsStaticCategory);
         }
     }
 
     /// <summary>Who can't dig isn't sent to a mine, nor who can do nothing else into a fight, while the right ship is free.</summary>
     static void ChooseFleet(bool isMiner)
     {
-        var fleets = FleetsManager.Instance;
+        var fleets = Fleets;
         if (!IsRight(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(fleet => fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace && IsRight(fleet)) is { } free)
             fleets.SelectPlayerFleet(free);
 
         bool IsRight(FleetPlayerData? fleet) => fleet is { HasShip: true } && fleet.HullType == HullType.Survey == isMiner;
+    }
+
+    /// <summary>Any will do, so none is called away from its work while another one rests.</summary>
+    static void ChooseIdleFleet()
+    {
+        var fleets = Fleets;
+        if (!IsIdle(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(IsIdle) is { } idle)
+            fleets.SelectPlayerFleet(idle);
+
+        static bool IsIdle(FleetPlayerData? fleet) => fleet is { HasShip: true, CurrentState: FleetState.Docked or FleetState.IdleInSpace };
+    }
+
+    /// <summary>Who is hunted only in the step behind this one shall be a match for the player, however good his ship is by now.</summary>
+    bool IsEncounter(IMissionObjective target)
+    {
+        var steps = GetActiveMissions().FirstOrDefault(mission => ReferenceEquals(mission.ActiveObjective, target))?.Objectives.SkipWhile(step => step.Id != target.Id).Take(2).ToList();
+        return steps is [{ Attributes.DefeatNpcInstantiatedAttribues: { } met }, { Attributes.DefeatNpcInstantiatedAttribues: { } hunted }] && (met.NpcId, met.TargetSystem) == (hunted.NpcId, hunted.TargetSystem);
     }
 
     /// <summary>Its ships are where its stars are.</summary>
@@ -206,7 +229,7 @@ public partial class MissionManager
     {
         star = -1;
         return target.Attributes?.DefeatFactionShipsAttributes is { FactionId: var faction }
-            && GameWorldManager.Instance.Galaxy.TryFindNearestNodeOfFaction(GameWorldManager.Instance.GetHomeGalaxyNode().ID, faction, out star);
+            && World.Galaxy is { } galaxy && galaxy.TryFindNearestNodeOfFaction(World.GetHomeGalaxyNode().ID, faction, out star);
     }
 
     /// <summary>Somebody asks for something: first he says so, then the player gives it.</summary>
@@ -231,12 +254,17 @@ public partial class MissionManager
             && _costUtility?.EvaluateCosts(donations, true, () => RequestDialoguesAction(target, type, behaviourMask, false), true) == false)
             return true;
 
-        SemaphoreManager.Instance.RaiseSemaphore(Domain.Dialogues.Value, mission.Id, -1);
+        SemaphoreManager.RaiseSemaphore(Domain.Dialogues.Value, mission.Id);
         Service?.DonateResource(mission, cost.Cost, new CallbackContainer<IMission>(_ => Free(), _ => Free(), CallbackErrorHandling.HandleError));
         return true;
 
-        void Free() => SemaphoreManager.Instance.ClearSemaphore(Domain.Dialogues.Value, mission.Id, Reason.Unspecified);
+        void Free() => SemaphoreManager.ClearSemaphore(Domain.Dialogues.Value, mission.Id);
     }
+
+    /// <summary>The module that it asks for is built, and waits to be collected.</summary>
+    static Job? FinishedWorkFor(IMissionObjective objective) => objective is IActionData { Domain.Value: On.Modules } && objective.TryGetActionTargetId(out var module)
+        ? Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Find(job => job.State == JobState.Complete && job.TargetId == module)
+        : null;
 
     bool ShowPlace(IMissionObjective objective)
     {
@@ -246,6 +274,7 @@ public partial class MissionManager
             Debug.LogError("Impossible to evaluate target position in system.", LogGroup);
         else
         {
+            ChooseIdleFleet();
             // Its mark is chosen, so that the order to fly there is at hand.
             Show(address, position, objective.Id);
             return true;
@@ -259,7 +288,7 @@ public partial class MissionManager
         if (FleetOutThere() is not { } fleet)
         {
             // One has to go out before it can come home.
-            Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+            Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
             return false;
         }
 
@@ -270,38 +299,38 @@ public partial class MissionManager
             Unlock(target, ActionType.Recall, Reason.Success);
         }, error =>
         {
-            UIManager.Instance.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error.Category, (int)error.Code] });
+            Popups.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error?.Category ?? "", error?.Code ?? 0] });
             Unlock(target, ActionType.Recall, Reason.Error);
         }, CallbackErrorHandling.Ignore);
 
-        if (DeploymentManager.Instance.HasInstantWarpAbility(fleet))
+        if (Deployments.HasInstantWarpAbility(fleet))
         {
-            Hub.Coroutine.StartCoroutine(FleetsManager.Instance.InstantRecallWithConfirmation(fleet.ID, callbacks));
+            Fleets.InstantRecallWithConfirmation(fleet.ID, callbacks).RunApart();
             return true;
         }
 
-        DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, callbacks);
+        Deployments.RecallFleet(fleet.ID, fleet.IsInWaveDefense, callbacks);
         return false;
     }
 
-    static FleetPlayerData? FleetOutThere() => FleetsManager.Instance.GetSelectedFleetData() is { IsDeployed: true } selected
+    static FleetPlayerData? FleetOutThere() => Fleets.GetSelectedFleetData() is { IsDeployed: true } selected
         ? selected
-        : FleetsManager.Instance.GetAllPlayerFleets().FirstOrDefault(static fleet => fleet.IsDeployed);
+        : Fleets.GetAllPlayerFleets().FirstOrDefault(static fleet => fleet.IsDeployed);
 
-    bool ShowOfficer(IMissionObjective objective, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask)
+    bool ShowOfficer(IMissionObjective objective, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
-        if (!Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Officers, out var officers))
+        if (!App.ActionHandlerRegistry.TryGetHandler(Domain.Officers, out var officers))
             return false;
         return objective.TryGetActionTargetId(out var id) && _inventoryServiceCache.Service?.GetOfficerById(id) is { } officer
                 && officers.RequestAction(officer, type, index, costs, behaviourMask, null)
             || officers is IFallbackActionHandler fallback && fallback.RequestDefault(Domain.Officers, type);
     }
 
-    /// <summary>To the mine that was named, or to a list of all that the thing comes from.</summary>
+    /// <summary>Leads to the mine that was named, or to a list of all that the thing comes from.</summary>
     bool ShowSource(IMissionObjective objective)
     {
         if (objective.Attributes?.StartMiningAttribues is { } mine)
-            ShowMine(mine.TargetSystem, mine.TargetNode);
+            ShowMine(objective, mine.TargetSystem, mine.TargetNode);
         else if (objective.Attributes?.StockpileResourcesAttributes is { } stock && _resourcesServiceCache.Service.TryGetVolatileCost(stock.ResourceId, stock.ResourceAmount, out var cost))
             InventoryManager.Instance.ShowNonConvertibleResourcePopup(cost, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
         else
@@ -311,7 +340,7 @@ public partial class MissionManager
 
     static bool ShowShop(ActionType type)
     {
-        if (!Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out _))
+        if (!App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out _))
             return false;
         if (type == ActionType.Purchase)
             Open(SectionID.Shop_List, new BundleGroupConfig(ShopCategory.Lumerac, CurrencyType.Virtual, true));
@@ -320,35 +349,37 @@ public partial class MissionManager
         return true;
     }
 
-    static void ShowStar(long star) => FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
-    static void ShowHome() => FleetsManager.Instance.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), GameWorldManager.Instance.GetHomePosition(), false, null, 0, true);
+    static void ShowStar(long star) => Fleets.OnViewLocationInSpace(NodeAddress.GalaxyAddress, World.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
+    static void ShowHome() => Fleets.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), World.GetHomePosition(), false, null, 0, true);
 
     /// <summary>Nobody looks into a star where none of his ships has been: it is chosen from outside, and they fly there first.</summary>
     static void Show(NodeAddress address, Vector3? position, long chosen = 0)
     {
-        if (GameWorldManager.Instance.TryGetGalaxyNode(address, out var star) && !star.IsViewable)
+        if (World.TryGetGalaxyNode(address, out var star) && !star.IsViewable)
             ShowStar(star.ID);
         else
-            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, chosen, false);
+            Fleets.OnViewLocationInSpace(address, position, false, null, chosen, false);
     }
 
-    /// <summary>It is chosen at once, so that the order to dig is at hand.</summary>
-    static void ShowMine(long system, long mine)
+    /// <summary>It is chosen at once, so that the order to dig is at hand. Where any mine will do, others may have been faster at the one that the server has named.</summary>
+    static void ShowMine(IMissionObjective objective, long system, long mine)
     {
+        if (objective is MissionObjective { IsDynamic: true })
+            mine = Services.GetService<MiningService>().FindFree(mine);
         ChooseFleet(isMiner: true);
-        Show(new NodeAddress(system), GameWorldManager.Instance.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
+        Show(new NodeAddress(system), World.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
     }
 
     static bool Open(SectionID section, object? arguments = null)
     {
-        Hub.SectionManager.TriggerSectionChange(section, arguments, false, false, false);
+        section.Enter(arguments);
         return true;
     }
 
     /// <summary>Back to where something can be seen of it.</summary>
     static void LeaveLists()
     {
-        if (Hub.SectionManager.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_Archived)
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        if (Sections.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_Archived)
+            SectionManager.GoBack();
     }
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
@@ -8,9 +7,13 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -53,13 +56,24 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     /// <summary>Null before the login has connected the game's server.</summary>
     MissionsService? Service => _missionServiceCache.Service;
+    static GameWorldManager World => GameWorldManager.Instance;
+    static TournamentManager Tournaments => TournamentManager.Instance;
+    static GSServiceRegistry Services => App.Services;
+    static SectionManager Sections => Hub.SectionManager;
+    static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
+    static UIManager Popups => UIManager.Instance;
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static ErrorDialogManager Errors => Hub.ErrorDialogMan;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
+    static OrvexApp App => Hub.App;
 
     protected override void Initialize()
     {
         if (!Hub.Initialized)
             return;
 
-        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Missions, this);
+        App.ActionHandlerRegistry.RegisterHandler(Domain.Missions, this);
         _costUtility = new CostHelperUtility(this);
         RegisterEvents();
         ReadPreferences();
@@ -70,8 +84,11 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         if (_rewardContext != null)
             _rewardContext.DirtyFlagsObservable.TriggerReactiveEvent();
 
+        LookBeforeListening();
         // What had to wait may not have to any more, also without a new section: a link was followed, or a dialogue couldn't be shown.
         TryDialogueDequeue();
+        if (_pendingNotifications.Count > 0)
+            TryProcessNextNotification();
     }
 
     protected override void OnApplicationPrepareReload()
@@ -91,7 +108,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     protected override void OnApplicationReload()
     {
-        if (Hub.App.SaveSystem.Cloud.Ready)
+        if (App.SaveSystem.Cloud.Ready)
             LoadMarks();
         RegisterEvents();
     }
@@ -105,8 +122,8 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     void RegisterEvents()
     {
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, OutroFinished);
+        Sections.OnEnterSection += OnEnterSection;
+        GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Subscribe(OutroFinished);
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEvent;
         CloudSaveModule.CloudFileLoadedEvent += CloudSaveModuleOnCloudFileLoadedEventHandler;
         PersistentPrefsManager.InitialisedEvent += ReadPreferences;
@@ -132,9 +149,9 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         if (Hub.Initialized)
         {
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
-            Hub.SectionManager.OnEnterSection -= OnEnterSectionFirstTime;
-            Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, OutroFinished);
+            Sections.OnEnterSection -= OnEnterSection;
+            Sections.OnEnterSection -= OnEnterSectionFirstTime;
+            GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Unsubscribe(OutroFinished);
         }
 
         LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEvent;
@@ -162,6 +179,8 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         if (phase == SectionEnterPhases._04_SectionActivated)
         {
+            if (_allowedSections.Contains(status.CurrentSection) && _seen.Add(status.CurrentSection))
+                _looksUntil = Clock.UnscaledTime + FirstSight;
             TryDialogueDequeue();
             UpdatePipManager();
         }
@@ -189,13 +208,13 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     static void AddErrorMessages(ref IErrorMessageCreator? creator, Func<IErrorMessageCreator> make)
     {
         if (creator == null)
-            Hub.ErrorDialogMan.AddErrorMessageCreator(creator = make());
+            Errors.AddErrorMessageCreator(creator = make());
     }
 
     static void RemoveErrorMessages(ref IErrorMessageCreator? creator)
     {
         if (creator != null && Hub.Initialized)
-            Hub.ErrorDialogMan.RemoveErrorHandler(creator);
+            Errors.RemoveErrorHandler(creator);
         creator = null;
     }
 }

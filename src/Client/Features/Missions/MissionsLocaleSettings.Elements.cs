@@ -46,7 +46,7 @@ public partial class MissionsLocaleSettings
         [Stored] public bool SupportCompleteState = true;
         [Stored] public bool SupportFailedState = true;
 
-        /// <summary>Before its turn has come.</summary>
+        /// <summary>Shown before the element's turn has come.</summary>
         [Stored] public LocaleTextContext TooltipUnknownTitle = new();
 
         /// <inheritdoc cref="TooltipUnknownTitle"/>

@@ -1,4 +1,5 @@
 using System;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -16,11 +17,26 @@ public partial class MissionsLocaleSettings : LocaleSettings
 
     [Stored] LocaleTextContext _missionTitleIdFormat = Text(DynamicTitleIdFormat, MissionsDynamicCategory);
     [Stored] LocaleTextContext _missionDescriptionIdFormat = Text(DynamicNarrativeIdFormat, MissionsDynamicCategory);
+    [Stored] LocaleTextContext _missionTitleAsRewardIdFormat = Text("title_as_reward_{0}", MissionsDynamicCategory);
+    [Stored] LocaleTextContext _missionDescriptionAsRewardIdFormat = Text("narrative_as_reward_{0}", MissionsDynamicCategory);
     [Stored] LocaleTextContext _dailyTitleIdFormat = Text(DynamicTitleIdFormat, DailyDynamicCategory);
     [Stored] LocaleTextContext _dailyDescriptionIdFormat = Text("subtitle_{0}", DailyDynamicCategory);
 
     public LocaleTextContext MissionTitleIdFormat => _missionTitleIdFormat;
     public LocaleTextContext MissionDescriptionIdFormat => _missionDescriptionIdFormat;
+
+    /// <summary>Names a mission that comes with an offer or lies in a crate: before he has it, the player may read something else of it.</summary>
+    public LocaleTextContext TitleAsReward(long mission) => AsReward(_missionTitleAsRewardIdFormat, _missionTitleIdFormat, mission);
+
+    /// <inheritdoc cref="TitleAsReward"/>
+    public LocaleTextContext DescriptionAsReward(long mission) => AsReward(_missionDescriptionAsRewardIdFormat, _missionDescriptionIdFormat, mission);
+
+    static LocaleTextContext AsReward(LocaleTextContext asReward, LocaleTextContext usual, long mission)
+    {
+        var text = new LocaleTextContext();
+        LocaleUtilities.GetLocaleTextContextWithFallback(asReward, usual, [mission], ref text);
+        return text;
+    }
 
     public bool TryGetLocale(MissionType type, ref LocaleTextContext? localeContext)
     {
@@ -39,18 +55,6 @@ public partial class MissionsLocaleSettings : LocaleSettings
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, null)
         };
         return localeContext != null;
-    }
-
-    protected override bool GenerateIdsInternal(ref string message)
-    {
-        message = "Generation not supported at runtime!";
-        return false;
-    }
-
-    protected override bool ExportIdsInternal(ref string exportResult)
-    {
-        exportResult = "Export not supported at runtime!";
-        return false;
     }
 
     static LocaleTextContext Text(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true };

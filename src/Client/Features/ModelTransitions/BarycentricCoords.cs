@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Runtime.CompilerServices;
@@ -22,7 +21,7 @@ public class BarycentricCoords : Behaviour
     IEnumerator Convert()
     {
         // A hull has no mesh before a worker has built it.
-        Mesh source;
+        Mesh? source;
         while ((source = Source()) == null)
             yield return null;
 
@@ -41,7 +40,7 @@ public class BarycentricCoords : Behaviour
     }
 
     /// <summary>Lines need no small parts.</summary>
-    Mesh Source() => GetComponent<DetailRenderer>() is { } detail ? detail.Meshes.Length == 0 ? null : detail.Meshes[Math.Min(1, detail.Meshes.Length - 1)]
+    Mesh? Source() => GetComponent<DetailRenderer>() is { } detail ? detail.Meshes.Length == 0 ? null : detail.Meshes[Math.Min(1, detail.Meshes.Length - 1)]
         : GetComponent<MeshRenderer>()?.Mesh;
 
     Mesh Make(Mesh source)

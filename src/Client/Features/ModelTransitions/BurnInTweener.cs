@@ -81,7 +81,7 @@ public class BurnInTweener : MaterialTweener
             _renderers.AddRange(rendererCollection.Renderers);
     }
 
-    /// <summary>In its own space, as that is where the fire runs. A hull has no size before a worker has built it.</summary>
+    /// <summary>Measures it in its own space, as that is where the fire runs. A hull has no size before a worker has built it.</summary>
     void Measure(Renderer renderer)
     {
         var length = renderer is DetailRenderer { Meshes: [var mesh, ..] } ? mesh.Bounds.Size.Z

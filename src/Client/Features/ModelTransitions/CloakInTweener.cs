@@ -1,7 +1,8 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using Vantro.Client.Core;
 using Vantro.Engine;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Client.Effects;
 
@@ -11,7 +12,7 @@ public class CloakInTweener : MaterialTweener
     static readonly int MinBrightness = NameHash.Of("_MinCloakBrightness");
     static readonly int MaxBrightness = NameHash.Of("_MaxCloakBrightness");
 
-    [Stored] Material _effectMaterial;
+    [Stored] Material _effectMaterial = null!;
 
     /// <summary>The names of the shaders that it takes the place of.</summary>
     [Stored] public string[] TargetShader = [];
@@ -46,7 +47,7 @@ public class CloakInTweener : MaterialTweener
     }
 
     public override void OnTransitionStateChange(TransitionState newState) =>
-        Core.Hub.Events.EventMessenger.PostEvent(Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents.SHIPMANAGEMENT_STATUS_SHIP_CLOAKING_SHOWING_UP, null);
+        GameEvents.SHIPMANAGEMENT_STATUS_SHIP_CLOAKING_SHOWING_UP.Post();
 
     public override void Reset() => _renderers.Clear();
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -25,18 +24,18 @@ public class LODTransitionRunner : Behaviour
     readonly RendererCollection[] _renderers = new RendererCollection[2];
     readonly List<Material> _materialsLoaded = new();
     MaterialTweener[] _instanceTweeners = [];
-    AssetLODStreaming _model;
+    AssetLODStreaming? _model;
     float _animValue;
     float _animTarget;
     TransitionState _currentState;
-    Action<TransitionState> _stateCallback;
+    Action<TransitionState>? _stateCallback;
     bool _usingSecondaryTweener;
 
     public bool IsBusy => _animValue < _animTarget;
 
     /// <param name="go">A model without an <see cref="AssetLODStreaming"/> is there in one piece, and finished at once.</param>
     /// <param name="stateCallback">Told of each new state of this model.</param>
-    public void InitTransition(SceneObject go, Action<TransitionState> stateCallback)
+    public void InitTransition(SceneObject go, Action<TransitionState>? stateCallback)
     {
         SetInstanceTweeners(_tweeners);
         Reset();
@@ -87,7 +86,7 @@ public class LODTransitionRunner : Behaviour
             case TransitionState.EnterPlaceholder when _renderers[1].Object != null && !IsBusy:
                 Enter(TransitionState.Transition, 1);
                 break;
-            case TransitionState.EnterPlaceholder when _renderers[1].Object == null && !IsBusy && _model.LoadingCompleted:
+            case TransitionState.EnterPlaceholder when _renderers[1].Object == null && !IsBusy && _model.OrNull()?.LoadingCompleted != false:
                 // No finer mesh will come.
                 Enter(TransitionState.Finished, 1);
                 return;
@@ -151,7 +150,7 @@ public class LODTransitionRunner : Behaviour
     /// <summary>The first of the model's meshes is the coarse one, whatever its number.</summary>
     void OnStreamerOnLodLevelEndLoad(int lod, SceneObject gob)
     {
-        var level = _model.LoadedMeshHolders.FirstOrDefault() == gob ? 0 : 1;
+        var level = _model.OrNull()?.LoadedMeshHolders.FirstOrDefault() == gob ? 0 : 1;
         var own = gob.GetComponent<Renderer>();
         _renderers[level] = new RendererCollection(gob, own != null ? [own] : [.. gob.GetComponentsInChildren<Renderer>()]);
         foreach (var tweener in _instanceTweeners)
@@ -159,7 +158,7 @@ public class LODTransitionRunner : Behaviour
     }
 
     /// <summary>Other models go on to use the shared materials, so this one gets its own.</summary>
-    void OnStreamerOnMaterialLoadedCallback(Renderer renderer, Material shared)
+    void OnStreamerOnMaterialLoadedCallback(Renderer renderer, Material? shared)
     {
         if (renderer == null || shared == null)
             return;
@@ -177,6 +176,9 @@ public class LODTransitionRunner : Behaviour
     /// <summary>A coarse mesh that was hidden from its first moment, as the fine one was there too, has its renderers only now.</summary>
     void TakeLate()
     {
+        if (_model == null)
+            return;
+
         foreach (var (mesh, renderers) in _renderers.ToArray())
         {
             if (mesh == null || renderers.Length > 0 || !mesh.ActiveInHierarchy)

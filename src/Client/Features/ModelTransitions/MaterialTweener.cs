@@ -18,7 +18,7 @@ public abstract class MaterialTweener : SettingsAsset
             Take(rendererCollection);
     }
 
-    /// <summary>Of either level.</summary>
+    /// <summary>Called for either level.</summary>
     public abstract void OnMaterialAdded(Material material);
 
     public abstract void Tween(float progress);

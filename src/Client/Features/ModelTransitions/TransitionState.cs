@@ -5,7 +5,7 @@ public enum TransitionState
 {
     Idle = 0,
 
-    /// <summary>Only its coarse mesh is there.</summary>
+    /// <summary>Shows its coarse mesh only.</summary>
     EnterPlaceholder = 1,
 
     /// <summary>The fine mesh takes its place.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -17,7 +16,7 @@ public class WireframeTweener : MaterialTweener
 
     readonly List<Renderer> _renderers = new();
     readonly HashSet<Material> _queued = new();
-    Material _replacement;
+    Material? _replacement;
 
     public WireframeTweener() => TargetLod = 0;
 
@@ -55,7 +54,7 @@ public class WireframeTweener : MaterialTweener
             return;
 
         if (_replacement == null)
-            _replacement = new Material(Shader.Find(ReplacementShader));
+            _replacement = new Material(Shader.Find(ReplacementShader)!);
         _replacement.Values.SetFloat(Fade, 0);
         _renderers.AddRange(rendererCollection.Renderers);
         foreach (var renderer in _renderers)

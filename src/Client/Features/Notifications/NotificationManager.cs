@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -27,7 +26,7 @@ public class NotificationManager : MonoSingleton<NotificationManager>
 
     /// <summary>The player is told at home and on the map; elsewhere he is busy.</summary>
     public static NotificationSceneStatus CurrentSceneStatus =>
-        Hub.SectionManager.CurrentSection is var section && (section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior || SectionSceneChangeController.IsNavigationSection(section))
+        SectionManager.Current is var section && (section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior || SectionSceneChangeController.IsNavigationSection(section))
             ? NotificationSceneStatus.All : NotificationSceneStatus.Off;
 
     public static void ClearAllHandlers() => (OnShowUINotification, OnUINotificationCompleted) = (default, default);
@@ -48,10 +47,10 @@ public class NotificationManager : MonoSingleton<NotificationManager>
 
     protected override void OnApplicationReload() => _dataContainer.Clear();
 
-    /// <summary>Those of the latest arrival.</summary>
+    /// <summary>The notifications of the latest arrival.</summary>
     public List<Notification> GetNotifications(NotificationProducerType type) => _notificationServiceCache.Service.GetNotifications(type);
 
-    /// <summary>One of them is with the player now.</summary>
+    /// <summary>True while the player has one of that kind before him.</summary>
     public bool IsCategoryBusy(NotificationCategory category) => _dataContainer.IsCategoryBusy(category);
 
     public bool CheckNotificationsQueue(NotificationCategory category) => _dataContainer.GetNotificationCount(category) > 0;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Halvane;
@@ -35,7 +34,7 @@ public class PushNotificationManager : Behaviour
     }
 
     /// <summary>Null until the SDK has started.</summary>
-    static INotificationApi Device => NotificationPackage.NotificationApi;
+    static INotificationApi? Device => NotificationPackage.NotificationApi;
 
     static DateTime Now => Clock.Source.GetLocalNow().DateTime;
 
@@ -44,7 +43,7 @@ public class PushNotificationManager : Behaviour
     public static void TryToApproveNotifications() => Device?.TryToApproveNotifications(false);
 
     public void EnqueueLocalNotification(string message, int secondUntilShown, string notificationIdentifier, int notificationCategoryIdentifier) =>
-        EnqueueLocalNotification(new LocaleTextContext(message, null), secondUntilShown, notificationIdentifier, notificationCategoryIdentifier);
+        EnqueueLocalNotification(new LocaleTextContext(message, ""), secondUntilShown, notificationIdentifier, notificationCategoryIdentifier);
 
     public void EnqueueLocalNotification(LocaleTextContext message, int secondUntilShown, string notificationIdentifier, int notificationCategoryIdentifier) =>
         EnqueueLocalNotification(message, Now.AddSeconds(secondUntilShown), notificationIdentifier, notificationCategoryIdentifier);
@@ -87,9 +86,9 @@ public class PushNotificationManager : Behaviour
         ClearLocalNotifications();
     }
 
-    protected override void OnEnabled() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
 
-    protected override void OnDisabled() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
 
     protected override void OnPaused(bool paused) => ScheduleOrClearNotifications(paused);
 

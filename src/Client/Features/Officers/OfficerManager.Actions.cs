@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Drevaner;
 using Vantro.OrvexServer.Models;
@@ -50,10 +52,15 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (actionType != ActionType.Assign)
             return false;
 
-        // Where all are damaged or out, one of them shows what has to be done first.
         var fleets = _fleetServiceCache.Service.GetAllPlayerFleets();
-        return fleets.Find(CanBeCrewed) is { } fleet ? GoTo(SectionID.Officer_Assignment, fleet)
-            : fleets.Find(static busy => busy.HasShip) is { } busy && GoTo(SectionID.ShipManagement_Details, busy);
+        if (fleets.Find(CanBeCrewed) is { } fleet)
+            return GoTo(SectionID.Officer_Assignment, fleet);
+
+        // All are damaged or out. There is the button that repairs one or calls it home, and he hears why he is there.
+        if ((fleets.Find(static broken => broken is { HasShip: true, IsHome: true }) ?? fleets.Find(static busy => busy.HasShip)) is not { } busy || !GoTo(SectionID.ShipManagement_Details, busy))
+            return false;
+        Hub.SectionManager.WhenThere(static () => UIManager.Instance.ShowTransientBox("not_now", "crews"));
+        return true;
     }
 
     /// <summary>Crates hold officers too, and are there before the shop opens.</summary>

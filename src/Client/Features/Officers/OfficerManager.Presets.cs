@@ -102,7 +102,7 @@ public partial class OfficerManager
 
             if (CanChangeShips(officer))
             {
-                isAvailable &= officer.AssignedFleet.ID == fleetId;
+                isAvailable &= officer.AssignedFleet?.ID == fleetId;
                 continue;
             }
 

@@ -33,11 +33,8 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
 
     public OfficersLocaleSettings LocaleSettings => _localeSettings;
 
-    /// <summary>By the filter's id, as the player left them. Screens for crews share them.</summary>
+    /// <summary>The filters by their ids, as the player left them. Screens for crews share them.</summary>
     public IReadOnlyDictionary<string, bool> FiltersStatus => _filterStatus;
-
-    /// <summary>The orders of the roster, as the player can choose them.</summary>
-    public IReadOnlyList<SortFunction> SortOrders => _sortingPredicates;
 
     Inventory? OfficerInventory => _inventoryServiceCache.Service?.GetInventory(InventoryId.Officers);
 
@@ -149,7 +146,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
             _filterStatus[filter] = isOn;
     }
 
-    /// <summary>Of all officers of the player, but not of his commanders.</summary>
+    /// <summary>Adds up all officers of the player, but not his commanders.</summary>
     public long GetTotalOfficerLevel() => _officerServiceCache.Service?.CurrentTotalOfficerLevel ?? 0;
 
     public void AssignFleetOfficers(long fleetId, List<long> officerIDs, CallbackContainer<long> callbacks) =>

@@ -17,12 +17,12 @@ static class OfficerRequests
 {
     static readonly BundleGroupConfig _offers = new(ShopCategory.Gacha, CurrencyType.Virtual, false);
 
-    /// <summary>Where people can be found.</summary>
+    /// <summary>Leads where people can be found.</summary>
     public static bool GoToShop() => GoTo(SectionID.Shop_List, _offers);
 
     public static bool GoTo(SectionID section, object? argument)
     {
-        Hub.SectionManager.TriggerSectionChange(section, argument);
+        section.Enter(argument);
         return true;
     }
 
@@ -31,7 +31,7 @@ static class OfficerRequests
     public static bool Send(Officer officer, ActionType type, Action<long, CallbackContainer<Officer>> request, Action<Officer?>? onAnswer)
     {
         var category = officer.GetCategoryHash(type);
-        if (SemaphoreManager.Instance.IsActive(category, officer.Id))
+        if (SemaphoreManager.IsActive(category, officer.Id))
             return false;
 
         var (success, failure) = type == ActionType.Upgrade ? (GameEvents.OFFICERS_LEVEL_UP_SUCCESS, GameEvents.OFFICERS_LEVEL_UP_FAILURE)
@@ -47,15 +47,15 @@ static class OfficerRequests
             else if (type == ActionType.Promote)
                 NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.InventoryItemOfficers, risen.Id);
             onAnswer?.Invoke(risen);
-            Hub.Events.EventMessenger.PostEvent(success, risen);
+            success.Post(risen);
         }
 
-        void OnError(GSError error)
+        void OnError(GSError? error)
         {
             onAnswer?.Invoke(null);
-            Hub.Events.EventMessenger.PostEvent(failure, null);
+            failure.Post();
             if (type != ActionType.UpgradeTrait)
-                Hub.ErrorDialogMan.AddError(error);
+                error.Show();
         }
     }
 }

@@ -16,7 +16,7 @@ public static class OfficerUtils
     public static string GetOfficerLongName(long officerId) => Name(OfficerLongName, officerId);
     public static string GetOfficerShortName(long officerId) => Name(OfficerShortName, officerId);
 
-    /// <summary>For what an ability does in full: what it is worth, what it is at best, and how many steps there are.</summary>
+    /// <summary>Tells in full what an ability does: what it is worth, what it is at best, and how many steps there are.</summary>
     public static object[] GetAbilityTextParameters(IBuffData ability, double value, float chance)
     {
         var (mostValue, mostChance) = ability is SynergyBuffData manoeuvre ? (manoeuvre.BestValue, manoeuvre.BestChance) : (ability.MaxValue, ability.MaxChance);

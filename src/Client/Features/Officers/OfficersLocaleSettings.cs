@@ -66,6 +66,13 @@ public class OfficersLocaleSettings : SettingsAsset
     public LocaleTextContext GetOfficerName(bool fullName) => fullName ? _officerFullName : _officerShortName;
     public LocaleTextContext GetTooltipDescription(bool useShort) => useShort ? _tooltipShortDescription : _tooltipDescription;
 
+    /// <summary>What he does as a captain and on the bridge. Null while nobody knows.</summary>
+    public LocaleTextContext? DescribeInTooltip(Officer? officer, bool useShort) =>
+        officer is not { CaptainsManeuver: { } maneuver, OfficerAbility: { } ability } || officer.GetTooltipDescriptionParams() is not { } numbers ? null
+        : new LocaleTextContext(GetTooltipDescription(useShort)) { IdentifierParameters = [officer.Spec.IdRefs.LocaId], TextParameters = [.. numbers, Describe(maneuver), Describe(ability)] };
+
+    LocaleTextContext Describe(IBuffData ability) => new(AbilityShortDescription) { IdentifierParameters = [ability.LocaId], TextParameters = [(float)ability.Value, ability.Chance] };
+
     /// <summary>Null for what is no kind of ability.</summary>
     public LocaleTextContext? GetAbilityTitle(int abilityId) => abilityId >= 0 && abilityId < _officerAbilitiesTitles.Length ? _officerAbilitiesTitles[abilityId] : null;
 

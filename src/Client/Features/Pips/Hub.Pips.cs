@@ -1,9 +1,8 @@
-#nullable disable
 using Vantro.Orvex.Notifications;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static PipManager PipManager { get; private set; }
+    [HubService] public static PipManager PipManager { get; private set; } = null!;
 }

@@ -32,7 +32,7 @@ public class NotificationPipWidget : Widget<bool>
             if (ReferenceEquals(_pipTypeFilter, value))
                 return;
             _pipTypeFilter = value;
-            Hub.PipManager.UpdatePip(this);
+            Pips.UpdatePip(this);
             RefreshAppearance();
         }
     }
@@ -61,6 +61,8 @@ public class NotificationPipWidget : Widget<bool>
         }
     }
 
+    static PipManager Pips => Hub.PipManager;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -80,8 +82,8 @@ public class NotificationPipWidget : Widget<bool>
         RefreshIconType();
         if (!Hub.Initialized)
             return;
-        Hub.PipManager.RegisterPip(this);
-        if (TutorialManager.IsBlockingInput)
+        Pips.RegisterPip(this);
+        if (TutorialManager.HidesBadges)
             Hide();
         else
             Show();
@@ -90,11 +92,11 @@ public class NotificationPipWidget : Widget<bool>
     protected override void OnDestroyed()
     {
         if (Hub.Initialized)
-            Hub.PipManager.UnregisterPip(this);
+            Pips.UnregisterPip(this);
         base.OnDestroyed();
     }
 
-    /// <summary>Until <see cref="Show"/>, whatever it counts.</summary>
+    /// <summary>Hides the badge until <see cref="Show"/>, whatever it counts.</summary>
     public void Hide()
     {
         _visiblityOverriden = true;
@@ -105,7 +107,7 @@ public class NotificationPipWidget : Widget<bool>
     public void Show()
     {
         _visiblityOverriden = false;
-        Hub.PipManager.UpdatePip(this);
+        Pips.UpdatePip(this);
         RefreshAppearance();
     }
 

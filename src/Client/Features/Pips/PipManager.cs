@@ -17,13 +17,17 @@ public class PipManager
     readonly Dictionary<Type, IPipTypeManager> _pipTypeManagers;
     readonly List<NotificationPipWidget> _registeredPipComponenents = [];
 
-    public PipManager()
+    public PipManager() : this(ClientCode.Types)
+    {
+    }
+
+    /// <param name="types">Where to look for what counts.</param>
+    internal PipManager(IEnumerable<Type> types)
     {
         PipScheduler = new SceneObject("PipScheduler").AddComponent<PipScheduler>();
-        _pipTypeManagers = ClientCode.Types
+        _pipTypeManagers = OneByOne.Make<IPipTypeManager>(types
             .Where(static type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(IPipTypeManager)))
-            .OrderBy(static type => type.Name, StringComparer.Ordinal)
-            .ToDictionary(static type => type, static type => (IPipTypeManager)Activator.CreateInstance(type)!);
+            .OrderBy(static type => type.Name, StringComparer.Ordinal)).ToDictionary(static manager => manager.GetType());
         UserPrefs.OnAccountChangedEvent += OnLoginComplete;
     }
 
@@ -69,7 +73,7 @@ public class PipManager
 
     public void UnregisterPip(NotificationPipWidget pip) => _registeredPipComponenents.Remove(pip);
 
-    /// <summary>With the icon of the first type that it counts.</summary>
+    /// <summary>Shows the icon of the first type that the badge counts.</summary>
     public void UpdatePip(NotificationPipWidget pip) =>
         UpdatePip(pip, pip.PipType?.GetPipType(0) is { } first ? Find(first).IconType : PipNotificationIconType.Number);
 
@@ -79,18 +83,13 @@ public class PipManager
 
     public void OnApplicationReload()
     {
-        foreach (var manager in _pipTypeManagers.Values)
-            manager.Clear();
+        OneByOne.Do(_pipTypeManagers.Values, "when the player left", static manager => manager.Clear());
         _pipDetails.Clear();
         _registeredPipComponenents.Clear();
         PipScheduler.Forget();
     }
 
-    void OnLoginComplete()
-    {
-        foreach (var manager in _pipTypeManagers.Values)
-            manager.Initialize();
-    }
+    void OnLoginComplete() => OneByOne.Do(_pipTypeManagers.Values, "when a player signed in", static manager => manager.Initialize());
 
     PipInfo Find(PipType type) => _pipDetails.GetValueOrDefault(type);
 

@@ -1,12 +1,12 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Orvex.Notifications;
 
@@ -19,7 +19,7 @@ public class PipScheduler : Behaviour
     readonly List<(Action Received, Action<GSError?> Failed)> _waiting = [];
     ShopCategoryMask _wanted;
 
-    /// <summary>Then a faction's offers count again.</summary>
+    /// <summary>Lets a faction's offers count again after a while.</summary>
     /// <param name="delay">In seconds.</param>
     public void StartCountdownForCategory(PipType pipType, long delay)
     {
@@ -61,12 +61,12 @@ public class PipScheduler : Behaviour
         if (!Hub.App.Services.HasService<ShopService>())
             yield break;
 
-        Hub.App.Services.GetService<ShopService>().FetchBundles("virtual", categories, new CallbackContainer<List<Bundle>>(
-            _ => Array.ForEach(waiting, static one => one.Received()),
+        OrvexApp.Service<ShopService>().FetchBundles("virtual", categories, new CallbackContainer<List<Bundle>>(
+            _ => OneByOne.Do(waiting.Select(static one => one.Received), "when its offers came", static received => received()),
             error =>
             {
                 if (error is not { Code: AlreadyFetching })
-                    Array.ForEach(waiting, one => one.Failed(error));
+                    OneByOne.Do(waiting.Select(static one => one.Failed), "when its offers didn't come", failed => failed(error));
             },
             CallbackErrorHandling.HandleError));
     }

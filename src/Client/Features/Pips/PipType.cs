@@ -22,5 +22,6 @@ public enum PipType
     CanAffordRefineryPelvarin = 1073741839, ForbiddenTech = 1073741840, CanAffordRefinerySigma = 1073741841,
     FactionsAmarynFree = 2000000000, FactionsVarkeshFree = 2000000001, FactionsSolvaneFree = 2000000002,
     FactionsVorskFree = 2000000003, FactionsRogueFree = 2000000004, FactionsTavraniFree = 2000000005,
-    FactionsExQuenmarFree = 2000000006, InboxHazardReports = 2000000007, FactionsOmbrelFree = 2000000008
+    FactionsExQuenmarFree = 2000000006, InboxHazardReports = 2000000007, FactionsOmbrelFree = 2000000008,
+    AwayTeamsBack = 2000000100, EventPrizes = 2000000101
 }

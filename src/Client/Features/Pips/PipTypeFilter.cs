@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Notifications;
 [Serializable]
 public class PipTypeFilter
 {
-    [Stored] PipType[] _pipTypes;
+    [Stored] PipType[] _pipTypes = [];
 
     public PipTypeFilter()
     {

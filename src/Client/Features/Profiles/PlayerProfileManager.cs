@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Leaderboards;
@@ -65,7 +64,7 @@ public class PlayerProfileManager : MonoSingleton<PlayerProfileManager>
         if (statEntry == null || !LeaderboardManager.Instance.TryGetLeaderboard(LeaderboardOf(statEntry.StatId), out var leaderboard))
             return false;
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_Details, leaderboard);
+        SectionID.Leaderboard_Details.Enter(leaderboard);
         return true;
     }
 
@@ -95,7 +94,7 @@ public class PlayerProfileManager : MonoSingleton<PlayerProfileManager>
 
     bool Show(UserProfile? profile, long poiId)
     {
-        if (profile is not { IsPlayer: true } || !Hub.SectionManager.TriggerSectionChange(SectionID.PlayerProfile, profile))
+        if (profile is not { IsPlayer: true } || !SectionID.PlayerProfile.Enter(profile))
             return false;
 
         GetSharedContext().PoiId = poiId;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -41,7 +40,7 @@ public class UserProfileManager
     /// <param name="unfetchedName">Shown until then.</param>
     public UserProfile? GetUserProfile(string? userID, string? unfetchedName, bool forceFetch) => Service?.GetUserProfile(userID, unfetchedName, forceFetch);
 
-    /// <summary>One for each id, in their order.</summary>
+    /// <summary>Lists a profile for each id, in their order.</summary>
     public List<UserProfile> GetUserProfiles(List<string> userIDs) => Service?.GetUserProfiles(userIDs) ?? [];
 
     /// <summary>Plays on the server where the account began.</summary>

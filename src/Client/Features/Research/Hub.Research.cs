@@ -1,9 +1,8 @@
-#nullable disable
 using Vantro.Orvex.Research;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static ResearchManager ResearchManager { get; private set; }
+    [HubService] public static ResearchManager ResearchManager { get; private set; } = null!;
 }

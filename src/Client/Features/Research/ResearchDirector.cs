@@ -13,9 +13,10 @@ public class ResearchDirector : SectionDirectorLoadAndShow
     /// <summary>The screen of a project.</summary>
     [Stored(Optional = true)] GenericLoadAndShowUI? _popupLoadAndShow;
 
-    static ResearchContext Shared => Hub.ResearchManager.ResearchContext;
+    static ResearchContext Shared => Research.ResearchContext;
+    static ResearchManager Research => Hub.ResearchManager;
 
-    public static void RequestSectionChangeToProject(long projectId) => RequestSectionChangeToProject(Hub.ResearchManager.GetResearchProject(projectId));
+    public static void RequestSectionChangeToProject(long projectId) => RequestSectionChangeToProject(Research.GetResearchProject(projectId));
 
     public static void RequestSectionChangeToProject(ResearchProject? researchProject)
     {
@@ -25,20 +26,20 @@ public class ResearchDirector : SectionDirectorLoadAndShow
         Shared.SelectedTree = researchProject.Tree;
         Shared.SelectedProject = researchProject;
         Shared.DirtyFlagsObservable.TriggerReactiveEvent();
-        Hub.SectionManager.TriggerSectionChange(researchProject.IsSkill ? SectionID.Drevaner_SkillTrees : SectionID.Research_TreeView, Shared);
+        (researchProject.IsSkill ? SectionID.Drevaner_SkillTrees : SectionID.Research_TreeView).Enter(Shared);
     }
 
     public static void RequestSectionChange()
     {
         Shared.SelectedProject = null;
         Shared.DirtyFlagsObservable.TriggerReactiveEvent();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Research_LandingPage, null);
+        SectionID.Research_LandingPage.Enter();
     }
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         var context = storage.LastTriggerArgs as ResearchContext ?? storage.GetState(MySectionId) as ResearchContext ?? Shared;
-        context.SelectedTree ??= Hub.ResearchManager.GetDefaultResearchTreeForType(ResearchTreeType.Standard);
+        context.SelectedTree ??= Research.GetDefaultResearchTreeForType(ResearchTreeType.Standard);
         context.PopupLoadAndShow = _popupLoadAndShow;
         storage.SetState(MySectionId, context);
         return context;

@@ -5,7 +5,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -47,7 +46,7 @@ public partial class ResearchManager : IActionHandler
 
         // One request at a time for each project, however fast somebody clicks.
         var category = project.GetCategoryHash(type);
-        if (!SemaphoreManager.Instance.RaiseSemaphore(category, project.Id, -1))
+        if (!SemaphoreManager.RaiseSemaphore(category, project.Id))
             return false;
 
         var sent = type == ActionType.Assign ? SelectSkill(project) : Research(project, type, index, costs, behaviourMask);
@@ -65,7 +64,7 @@ public partial class ResearchManager : IActionHandler
     }
 
     static void Release(ResearchProject project, ActionType type) =>
-        SemaphoreManager.Instance.ClearSemaphore(project.GetCategoryHash(type), project.Id, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(project.GetCategoryHash(type), project.Id);
 
     bool Research(ResearchProject project, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
@@ -73,7 +72,7 @@ public partial class ResearchManager : IActionHandler
             return false;
 
         var isStandard = project.Tree == null || project.Tree.Type == (int)ResearchTreeType.Standard;
-        if (isStandard && !_queueHelperUtility.EvaluateQueueStatus(project, type, index, behaviourMask, false, SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.Research, EntityType.Player)))
+        if (isStandard && !_queueHelperUtility.EvaluateQueueStatus(project, type, index, behaviourMask, false, Slots.GetWorkerSlotOfJobTypeCount(JobType.Research, EntityType.Player)))
             return false;
         if (!_costHelperUtility.EvaluateActionCosts(project, type, index, costs, behaviourMask))
             return false;
@@ -98,21 +97,21 @@ public partial class ResearchManager : IActionHandler
 
         if (GetAssociatedSlotIfAvailable(project) is not { } slot)
         {
-            Debug.LogErrorFormat("[ResearchMananger] Unable to select DV skill, research project {0} from officer {1} has group ID {2}, but no slot has said ID", project.Id, project.Tree.EntityId,
+            Debug.LogErrorFormat("[ResearchMananger] Unable to select DV skill, research project {0} from officer {1} has group ID {2}, but no slot has said ID", project.Id, project.Tree?.EntityId,
                 project.SkillGroupId);
             return false;
         }
 
         // The slot changes with the answer: the server may refuse.
         Service.RequestUpdateSkillInSlot(slot.Id, project.Id, Answer<bool>(project, ActionType.Assign, GameEvents.RESEARCH_SKILL_SELECTED,
-            () => SlotManager.Instance.UpdateSlotAssignedItem(slot.Id, project.Id, SlotType.SelectableSkill, EntityType.Player)));
+            () => Slots.UpdateSlotAssignedItem(slot.Id, project.Id, SlotType.SelectableSkill, EntityType.Player)));
         return true;
     }
 
     static CallbackContainer<T> Answer<T>(ResearchProject project, ActionType type, GameEvents news, Action? then) => new(_ =>
     {
         then?.Invoke();
-        Hub.Events.EventMessenger.PostEvent(news, null);
+        news.Post();
         Release(project, type);
     }, _ => Release(project, type), CallbackErrorHandling.HandleError);
 }

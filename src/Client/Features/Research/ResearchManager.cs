@@ -20,6 +20,8 @@ public partial class ResearchManager
     CachedService<ResearchService> _cachedResearchService;
     CachedService<DrevanerService> _cachedCommanderService;
 
+    static SlotManager Slots => SlotManager.Instance;
+
     public ResearchManager()
     {
         _queueHelperUtility = new QueueHelperUtility(this, JobType.Research, false);
@@ -44,7 +46,7 @@ public partial class ResearchManager
     public bool CanViewResearchProject(ResearchProject? project) => Service.CanViewResearchProject(project);
     public ResearchProject? GetLowestValidResearchNode(IList<long> nodeIds) => Service.GetLowestValidResearchNode(nodeIds);
 
-    /// <summary>Of one project, or of several together.</summary>
+    /// <summary>Counts the levels of one project, or of several together.</summary>
     public void GetResearchLevel(long nodeId, ref int researched, ref int maximum) => Service.GetResearchLevel(nodeId, ref researched, ref maximum);
 
     /// <inheritdoc cref="GetResearchLevel(long, ref int, ref int)"/>
@@ -54,7 +56,7 @@ public partial class ResearchManager
 
     /// <summary>Where a commander's skill can be chosen; null for other projects.</summary>
     public EntitySlot? GetAssociatedSlotIfAvailable(ResearchProject project) =>
-        project.SkillGroupId < 0 ? null : SlotManager.Instance.GetCommanderSkillSlotFromGroupId(project.SkillGroupId, project.Tree.EntityId);
+        project is not { SkillGroupId: >= 0, Tree: { } tree } ? null : Slots.GetCommanderSkillSlotFromGroupId(project.SkillGroupId, tree.EntityId);
 
     public List<ResearchProject> GetOrCreateCommanderTalents(Officer commander) => _cachedCommanderService.Service.GetCommanderSkillTrees(commander)
         .SelectMany(static tree => tree.Projects)

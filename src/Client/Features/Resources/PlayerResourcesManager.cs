@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -11,13 +11,13 @@ namespace Vantro.Orvex.PlayerResourceManagement;
 public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
 {
     CachedService<ResourcesService> _resourceServiceCache;
-    ResourceCostData _towCostShortfallHardCostDataCached;
+    ResourceCostData? _towCostShortfallHardCostDataCached;
 
     /// <summary>One object for all prompts that ask to buy what is missing: who shows one writes the price into it.</summary>
-    public MutableResourceData TowCostShortfallHardCost => TowCostShortfallCostData?.MutableCost;
+    public MutableResourceData? TowCostShortfallHardCost => TowCostShortfallCostData?.MutableCost;
 
     /// <summary><see cref="TowCostShortfallHardCost"/> beside what the player has.</summary>
-    public ResourceCostData TowCostShortfallCostData
+    public ResourceCostData? TowCostShortfallCostData
     {
         get
         {
@@ -31,9 +31,9 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
 
     ResourcesService ResourcesService => _resourceServiceCache.Service;
 
-    public ResourceData GetMainHardCurrency() => ResourcesService?.GetMainHardCurrency();
+    public ResourceData? GetMainHardCurrency() => ResourcesService?.GetMainHardCurrency();
 
-    public bool TryGetOwnedResourceByID(long resourceId, out ResourceData resourceData)
+    public bool TryGetOwnedResourceByID(long resourceId, [NotNullWhen(true)] out ResourceData? resourceData)
     {
         resourceData = null;
         return ResourcesService?.TryGetResourceByID(resourceId, out resourceData) == true;
@@ -55,8 +55,8 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
 
     public void BuyResources(IList<ResourceData> resourceData, CallbackContainer<int> callbacks) => ResourcesService.BuyResources(resourceData, callbacks);
 
-    public MutableResourceData ResourceToHardCurrency(IList<MutableResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
-    public MutableResourceData ResourceToHardCurrency(IList<ResourceCostData> costs) => ResourcesService.ResourceToHardCurrency(costs);
-    public ResourceData ResourceToHardCurrency(IList<ResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
-    public ResourceData ResourceToHardCurrency(ResourceSpec resourceSpec, long amount) => ResourcesService.ResourceToHardCurrency(resourceSpec, amount);
+    public MutableResourceData? ResourceToHardCurrency(IList<MutableResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
+    public MutableResourceData? ResourceToHardCurrency(IList<ResourceCostData> costs) => ResourcesService.ResourceToHardCurrency(costs);
+    public ResourceData? ResourceToHardCurrency(IList<ResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
+    public ResourceData? ResourceToHardCurrency(ResourceSpec resourceSpec, long amount) => ResourcesService.ResourceToHardCurrency(resourceSpec, amount);
 }

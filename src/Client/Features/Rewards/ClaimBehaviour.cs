@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.SharedFeatures;
 
-/// <summary>When rewards are asked of the server.</summary>
+/// <summary>Says when the server is asked for rewards.</summary>
 public enum ClaimBehaviour
 {
     Unknown, ClaimOnShow, ClaimOnCollect

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -15,7 +16,7 @@ public class FlyByComponent : Behaviour
     /// <summary>Units a second, for a card that has nowhere to go.</summary>
     [Stored] float _verticalSpeed = 10;
 
-    /// <summary>From 0 to 1 on the present way.</summary>
+    /// <summary>Runs from 0 to 1 on the present way.</summary>
     [Stored] float _animationProgress;
 
     /// <summary>How far the way bends.</summary>
@@ -23,6 +24,11 @@ public class FlyByComponent : Behaviour
 
     /// <summary>Seconds between the two ways.</summary>
     [Stored] float _holdInPresentationTime = 1;
+
+    static readonly List<FlyByComponent> s_cards = [];
+
+    /// <summary>The player sees what he has got. Whoever wants to talk to him waits.</summary>
+    public static bool IsAnyShown => s_cards.Exists(static card => card._visibilityController.VisibilityState is VisibilityState.Show or VisibilityState.Visible or VisibilityState.Hide);
 
     // All in the space of the moved element.
     Vector3 _startingPoint;
@@ -44,6 +50,7 @@ public class FlyByComponent : Behaviour
 
     protected override void OnDisabled()
     {
+        s_cards.Remove(this);
         this.SafeStopCoroutine(ref _hold);
         _visibilityController.Hide();
     }
@@ -63,6 +70,8 @@ public class FlyByComponent : Behaviour
         _firstTarget = space.InversePoint(presentationPoint);
         _secondTarget = endingPoint == Vector3.Zero ? Vector3.Zero : space.InversePoint(endingPoint);
         _transform.LocalPosition = _startingPoint;
+        if (!s_cards.Contains(this))
+            s_cards.Add(this);
         _visibilityController.Show();
     }
 

@@ -36,14 +36,14 @@ public class FlyByRewardsController
 
     int _currentIndex;
 
-    /// <summary>For who rewards at several places.</summary>
+    /// <summary>Where cards begin, for who rewards at several places.</summary>
     public RectTransform OriginPosition { set => _originPosition = value; }
 
     public bool IsSetup() => _baseList != null;
 
     /// <summary>Goes on when the screen is gone.</summary>
     public void SpawnRewards(List<InventoryItem> items, Action? callbackAfterAnimation) =>
-        Hub.Coroutine.StartCoroutine(ShowCollectedResources(items, callbackAfterAnimation));
+        ShowCollectedResources(items, callbackAfterAnimation).RunApart();
 
     /// <summary>The cards fly on their own; the callback comes after a fixed time.</summary>
     public IEnumerator ShowCollectedResources(List<InventoryItem> items, Action? callback)
@@ -75,6 +75,6 @@ public class FlyByRewardsController
             card.Init(from, stop, InventoryHash, TrayHash, 0);
     }
 
-    /// <summary>One place further with each card.</summary>
+    /// <summary>Puts each card one place further.</summary>
     public Vector3 OffsetPositionWithChildIndex(RectTransform item) => item.Position + Vector3.UnitX * _itemsSpacing * _currentIndex++;
 }

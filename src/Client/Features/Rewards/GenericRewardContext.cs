@@ -110,7 +110,7 @@ public class GenericRewardContext : SettingsAsset, IGroupingData, IRewardContain
     public IdRefs? IdRefs { get; private set; }
     public object[]? LocaParams { get; private set; }
 
-    public bool ContainsElement(object element) => true;
+    public bool ContainsElement(object? element) => true;
 
     public void SetFetchStatus(DataStatus status) => FetchStatus = status;
 

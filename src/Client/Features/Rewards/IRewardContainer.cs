@@ -9,7 +9,7 @@ public interface IRewardContainer
     List<InventoryItem>? CurrentItemsList { get; }
     List<InventoryItem> CurrentItemsListSorted { get; }
 
-    /// <summary>Those that still wait. The last one comes first.</summary>
+    /// <summary>Rewards that still wait. The last list comes first.</summary>
     List<List<InventoryItem>> AllItemsList { get; }
 
     /// <summary>Shows the rest at once.</summary>

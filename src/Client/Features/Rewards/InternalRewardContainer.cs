@@ -119,7 +119,7 @@ public struct InternalRewardContainer
 
     public void MergeIntoFlattenedList(List<InventoryItem>? list) => MergeIntoFlattenedList(list, sort: true);
 
-    /// <summary>Of several rare finds, the last comes first.</summary>
+    /// <summary>The last of several rare finds comes first.</summary>
     public void SortForExplosionSummary()
     {
         var all = FlattenedItemsList;

@@ -44,7 +44,7 @@ public class ServerTransferContext : IBackButtonContext
     public LocaleTextContext HomeServerContext { get; private set; } = new();
     public LocaleTextContext CurrentServerContext { get; private set; } = new();
 
-    /// <summary>Of the move as the platform tells it.</summary>
+    /// <summary>The progress of the move that the platform tells.</summary>
     public ProgressData RealProgressData { get; } = new();
 
     /// <summary>The one that players see.</summary>
@@ -53,7 +53,7 @@ public class ServerTransferContext : IBackButtonContext
     /// <summary>An event takes the player away, or he comes back from one.</summary>
     public bool IsTempServerTransfer { get; private set; }
 
-    /// <summary>He goes to the rival.</summary>
+    /// <summary>Whether he goes to the rival.</summary>
     public bool IsOnRivalServer { get; private set; }
 
     /// <summary>Where the player is.</summary>
@@ -174,7 +174,7 @@ public class ServerTransferContext : IBackButtonContext
         UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
         _hudResourceData.Clear();
         _serverTransferCostData = null;
-        if (UserProfileManager.Instance.GetLocalUserProfile() is not { } player || SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(player.Level, out _tokenAcquirableInStore) is not { Spec: { } spec } cost)
+        if (LocalPlayer.Profile is not { } player || SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(player.Level, out _tokenAcquirableInStore) is not { Spec: { } spec } cost)
             return;
 
         var owned = PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.ResourceId, out var resource) ? resource : new ResourceData(spec, 0);

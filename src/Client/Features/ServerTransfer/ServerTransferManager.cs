@@ -14,6 +14,7 @@ using Vantro.Orvex.Game;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TextSuggestion;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Orvex.ServerTransfer;
 
@@ -23,16 +24,14 @@ namespace Vantro.Orvex.ServerTransfer;
 /// </summary>
 public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 {
-    /// <summary>The code of a reply that neither agrees nor refuses.</summary>
-    const int Ok = 200;
     const int ProgressCategory = (int)SectionID.ServerTransferProgress;
 
     [Stored] ServerTransferLocaleSettings _localeSettings = null!;
 
-    /// <summary>In seconds. A bar that fills at once would look like a mistake.</summary>
+    /// <summary>Seconds. A bar that fills at once would look like a mistake.</summary>
     [Stored] float _transferProgressBarMinTime = 5;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that a move may take.</summary>
     [Stored] int _transferTimeout = 60;
 
     ServerTransferContext _context = null!;
@@ -45,7 +44,13 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     /// <summary>Moves that didn't reach their end since the program began. A new start of the game doesn't forget them.</summary>
     public int ServerTransferFailedCount { get; private set; }
 
-    static ServerTransferHandler Transfers => Hub.App.AccountSystem.ServerTransfer;
+    static ServerTransferHandler Transfers => App.AccountSystem.ServerTransfer;
+    static SectionManager Sections => Hub.SectionManager;
+    static OrvexApp App => Hub.App;
+
+    /// <summary>Greets who is a guest there.</summary>
+    public static LocaleTextContext VisitTo(long server) =>
+        new("server_clash_hud_invading_label", "server_clash", [new LocaleTextContext("server_number", "server_clash", [server]), NameOf((uint)server)]) { ForceLocalizeParams = true };
 
     public static LocaleTextContext NameOf(uint server) => Text("server_transfer_server_{0}", server);
 
@@ -79,7 +84,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         // A new start of the game has dropped all who listened for it.
         SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreTimedOutEventHandler;
         SemaphoreManager.SemaphoreTimeoutEvent += OnSemaphoreTimedOutEventHandler;
-        SemaphoreManager.Instance.RaiseSemaphore(ProgressCategory, long.MaxValue, _transferTimeout);
+        SemaphoreManager.RaiseSemaphore(ProgressCategory, long.MaxValue, _transferTimeout);
         Transfers.PollServerTransferProgress(ref _transferOperation);
     }
 
@@ -93,7 +98,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         if (operation.IsDone)
         {
             var isThere = operation.State == ServerTransferState.Completed;
-            SemaphoreManager.Instance.ClearSemaphore(ProgressCategory, long.MaxValue, isThere ? SemaphoreManager.Reason.Success : SemaphoreManager.Reason.Error);
+            SemaphoreManager.ClearSemaphore(ProgressCategory, long.MaxValue, isThere ? SemaphoreManager.Reason.Success : SemaphoreManager.Reason.Error);
             ChatManager.Instance.ClearCache();
         }
         else
@@ -104,7 +109,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         if (operation.State != ServerTransferState.Completed)
             ServerTransferFailedCount++;
         _isStopping = true;
-        Hub.Coroutine.StartCoroutine(Stop());
+        Stop().RunApart();
         return true;
     }
 
@@ -159,9 +164,9 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         {
             _isOnHisWay = true;
             callbacks?.OnSuccess?.Invoke(true);
-            var isGoingOut = UserProfileManager.Instance.IsLocalUserAtHome();
+            var isGoingOut = LocalPlayer.IsAtHome;
             StopEverythingElse();
-            Hub.Coroutine.StartCoroutine(GoToProgress(target, isForGood, isGoingOut));
+            GoToProgress(target, isForGood, isGoingOut).RunApart();
         },
         error =>
         {
@@ -175,10 +180,10 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
             if (error != null)
                 Debug.LogError($"The way to server {target} was refused: {error}");
             callbacks?.OnError?.Invoke(error);
-            if (error is { Type: not (GSError.ErrorType.PLATFORM or GSError.ErrorType.CLIENT) } or { Code: 0 or Ok })
+            if (error is { Type: not (GSError.ErrorType.PLATFORM or GSError.ErrorType.CLIENT) } or { Code: 0 or (int)ReponseCodes.Ok })
             {
                 // The answer got lost or can't be read, and he may be on his way all the same. A new start finds him where he is, and tells him.
-                Hub.App.Reload();
+                App.Reload();
                 return;
             }
 
@@ -191,25 +196,25 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     /// <summary>Nothing answers any more, so whoever can't be shown his way starts anew at once.</summary>
     IEnumerator GoToProgress(uint target, bool isForGood, bool isGoingOut)
     {
-        yield return new WaitForSectionChange(Hub.SectionManager);
+        yield return new WaitForSectionChange(Sections);
         var context = isForGood ? null : GetServerTransferContext(true, isGoingOut);
         _context.DestinationId = target;
-        if (!Hub.SectionManager.TriggerSectionChange(SectionID.ServerTransferProgress, context, forcedSectionChange: true))
-            Hub.App.Reload();
+        if (!Sections.TriggerSectionChange(SectionID.ServerTransferProgress, context, forcedSectionChange: true))
+            App.Reload();
     }
 
     IEnumerator Stop()
     {
         _pollingForProgress = false;
-        yield return new WaitForSectionChange(Hub.SectionManager);
-        Hub.App.Reload();
+        yield return new WaitForSectionChange(Sections);
+        App.Reload();
         (_transferOperation, _isStopping) = (null, false);
     }
 
     void ShowFailure(bool isForGood, int code)
     {
         // Who looks at the servers of a region goes on looking at them.
-        var context = Hub.SectionManager.CurrentSection == SectionID.ServerTransfer ? _context : GetServerTransferContext(false, false);
+        var context = SectionID.ServerTransfer.IsCurrent ? _context : GetServerTransferContext(false, false);
         var box = SettingsAsset.Create<MessageBoxContext>();
         box.Copy(isForGood ? _localeSettings.TransferFailedMessageBoxContext : _localeSettings.TemporaryTransferFailedMessageBoxContext);
         box.DescriptionContext.OverrideBaseIdentifier = true;
@@ -230,7 +235,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     {
         GSService.StopAllServices();
         MaintenanceModeManager.Instance.StopPoll();
-        Hub.App.KillAllNetworkRequests();
+        App.KillAllNetworkRequests();
     }
 
     static string Localize(LocaleTextContext text) => LocaleUtilities.Localize(text, false, false);

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.ShipScrapping;
 
-/// <summary>By which the ships of the list tell their screen that their pictures are there, or can't be had.</summary>
+/// <summary>The ships of the list tell their screen by these that their pictures are there, or can't be had.</summary>
 public static class ShipScrappingEvents
 {
     public static HubEvent<AssetBundleResource?> OnShipScrappingItemLoaded;

@@ -32,9 +32,9 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
 
     protected override void OnDestroyed() => JobsManager.JobFinishedEvent -= OnJobFinished;
 
-    public List<InventoryItem>? GetScrappingRewards(IShip ship) => GetScrappingRewards(ship.HullId, ship.Level, ship.ComponentIds);
+    public List<InventoryItem>? GetScrappingRewards(IShip ship) => GetScrappingRewards(ship.HullId, ship.Level, ship.ComponentIds ?? []);
 
-    /// <summary>For the ship's level, its hull, and each part that is better than what the hull came with.</summary>
+    /// <summary>Pays for the ship's level, its hull, and each part that is better than what the hull came with.</summary>
     /// <returns>Null for a ship that nobody can take apart.</returns>
     public List<InventoryItem>? GetScrappingRewards(long hullId, int level, IList<long> componentIds)
     {
@@ -58,7 +58,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
         return rewards;
     }
 
-    /// <summary>In seconds; the largest number for a ship that nobody can take apart.</summary>
+    /// <summary>Seconds; the largest number for a ship that nobody can take apart.</summary>
     public int GetScrappingTime(Ship ship) => _specService.Service.GetScrapSpecForLevel(ship.HullId, ship.Level) is { } scrap
         ? (int)_buffService.Service.GetBuffedTime(scrap.ScrapTimeSeconds, ClientModifierType.ModShipScrapSpeed, ship)
         : int.MaxValue;

@@ -29,7 +29,7 @@ public class DockStage : ShipStage
 
     static readonly Color _shade = new(0.016f, 0.024f, 0.047f, 0.62f);
 
-    /// <summary>From ahead and from behind, on both sides.</summary>
+    /// <summary>The turns, in degrees, that show the ship from ahead and from behind on both sides.</summary>
     static readonly float[] _goodViews = [128, 232, 52, 308];
 
     [Stored] CameraFrameProvider _view = null!;
@@ -90,7 +90,7 @@ public class DockStage : ShipStage
             Yaw = Math.Clamp(Yaw, _freeYaw - FreeTurn, _freeYaw + FreeTurn);
     }
 
-    /// <summary>Of the views that suit a ship, the one that shows most of its lit side, with the station behind it.</summary>
+    /// <summary>Finds the one of the views that suit a ship which shows most of its lit side, with the station behind it.</summary>
     static float FindView(Transform place, Vector3 stationMiddle)
     {
         var open = Vector3.Normalize(place.Position - stationMiddle);

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -21,7 +20,7 @@ public class DrydockFleetVisuals : Behaviour
     /// <summary>There while the fleet of the dock has no ship.</summary>
     [Stored] SceneObject _emptyShip = null!;
 
-    /// <summary>Of the drydock's module.</summary>
+    /// <summary>The id of the drydock's module.</summary>
     [Stored] int _drydockId;
 
     CachedService<FleetService> _fleetServiceCache;
@@ -95,7 +94,7 @@ public class DrydockFleetVisuals : Behaviour
 
     void TriggerFleetSection()
     {
-        if (_fleetData != null && Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && ModuleVisualData.IsTap(SceneObject))
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, _fleetData);
+        if (_fleetData != null && SectionID.Starbase_Exterior.IsCurrent && ModuleVisualData.IsTap(SceneObject))
+            SectionID.ShipManagement_Details.Enter(_fleetData);
     }
 }

@@ -35,7 +35,7 @@ public class FleetPopulator : Behaviour
     public Transform Place => _shipPosition;
     public bool IsPreviewing => _previewShip != null;
 
-    /// <summary>In the measures of its place. Null without a ship, and while a worker still builds it.</summary>
+    /// <summary>The length in the measures of its place. Null without a ship, and while a worker still builds it.</summary>
     public float? ShipLength => Shown == null ? null : _length ??= ShipFit.Measure(Shown);
 
     SceneObject? Shown => _previewShip != null ? _previewShip : _shipInstance;

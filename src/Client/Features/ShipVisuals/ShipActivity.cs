@@ -8,7 +8,7 @@ public enum ShipActivity
 {
     None = 0,
 
-    /// <summary>Its engines are off.</summary>
+    /// <summary>The engines are off.</summary>
     Docked = 1,
     Moving = 2,
     Warping = 4,

@@ -90,7 +90,7 @@ public class ShipAssetPreviewComponent : ShipStage
         _fittings.Request(fitting);
         _fxHandler.SetData(fleet);
         if (fitting is { Slot: Cosmetic.CosmeticSlot.Ship_Cloaking })
-            Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPMANAGEMENT_STATUS_SHIP_CLOAKING_SHOWING_UP, null);
+            GameEvents.SHIPMANAGEMENT_STATUS_SHIP_CLOAKING_SHOWING_UP.Post();
     }
 
     void Stand(SceneObject? template)

@@ -11,7 +11,7 @@ public class ShipBob : Behaviour
     [Stored] float _rotationFrequency = 0.05f;
     [Stored] float _positionAmplitude;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees that the ship sways to either side.</summary>
     [Stored] float _rotationAmplitude = 4;
     [Stored] Vector3 _positionScale = Vector3.One;
     [Stored] Vector3 _rotationScale = new(1, 0.2f, 1);
@@ -25,11 +25,11 @@ public class ShipBob : Behaviour
     float _strength = 1;
 
     /// <summary>False while the player is elsewhere, or on his way.</summary>
-    public bool Running => !Hub.SectionManager.IsSectionChangeInProgress && AllowedSections.Contains(Hub.SectionManager.CurrentSection);
+    public bool Running => !SectionManager.IsChanging && AllowedSections.Contains(SectionManager.Current);
 
     protected override void OnCreated() => TakePlace();
 
-    /// <summary>From where it is now.</summary>
+    /// <summary>Begins from where the ship is now.</summary>
     /// <param name="strength">How far it drifts, as a multiple of what its template says.</param>
     public void StartBobbing(float strength = 1)
     {

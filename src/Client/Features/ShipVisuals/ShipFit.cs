@@ -31,7 +31,7 @@ public static class ShipFit
         return true;
     }
 
-    /// <summary>For all that isn't only a ship. It is measured without its turn, as large as it is in the scene.</summary>
+    /// <summary>Fits all that isn't only a ship. It is measured without its turn, as large as it is in the scene.</summary>
     /// <param name="isSeenAslant">What is nearly as broad as long becomes smaller, or its wings would leave the picture.</param>
     /// <returns>False while the model has no size yet.</returns>
     public static bool TryFitAny(SceneObject model, float size, bool isSeenAslant = false)

@@ -27,7 +27,7 @@ public class ShipFxHandle : Behaviour
     /// <summary>All that shows on the ship hangs below it.</summary>
     [Stored] ShipVFXHolder _vfxHolder = null!;
 
-    /// <summary>From the camera, in the measures of the hull: from farther away nobody would see the effects of a ship in its dock.</summary>
+    /// <summary>The distance from the camera in the measures of the hull: from farther away nobody would see the effects of a ship in its dock.</summary>
     [Stored] float _vfxDisableDistance = 180;
 
     /// <summary>Where effects come softly. Elsewhere they are there at once.</summary>
@@ -56,7 +56,7 @@ public class ShipFxHandle : Behaviour
     /// <summary>Where the ship is shown: in the section that the player is in, unless somebody says otherwise.</summary>
     public SectionID Section
     {
-        get => _section ?? Hub.SectionManager.CurrentSection;
+        get => _section ?? SectionManager.Current;
         set => _section = value;
     }
 
@@ -117,7 +117,7 @@ public class ShipFxHandle : Behaviour
         }
 
         Activity = FleetPlayerData == null ? ShipActivity.None : Of(FleetPlayerData);
-        _shipSubSpawner.Setup(FleetPlayerData?.Ship.ID ?? 0, FleetPlayerData?.GetStat(StatType.CurrentHullHP).NormalizedValue ?? 1);
+        _shipSubSpawner.Setup(FleetPlayerData?.Ship?.ID ?? 0, FleetPlayerData?.GetStat(StatType.CurrentHullHP).NormalizedValue ?? 1);
     }
 
     protected override void OnUpdate()
@@ -156,7 +156,7 @@ public class ShipFxHandle : Behaviour
             fade.Enabled = Array.IndexOf(_vfxFadeSections, Section) >= 0;
     }
 
-    /// <summary>In other sections it stays as it is.</summary>
+    /// <summary>Leaves the ship as it is in other sections.</summary>
     void HideWhatIsFar()
     {
         var camera = CameraUtility.CurrentPrimaryCamera;

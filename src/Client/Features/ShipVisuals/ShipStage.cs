@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Ships;
 
@@ -32,7 +33,7 @@ public abstract class ShipStage : Behaviour
     /// <summary>Turns, and the ship with it.</summary>
     protected Transform _place = null!;
 
-    /// <summary>Of the way to the camera.</summary>
+    /// <summary>The share of the way to the camera that the ship is to come.</summary>
     protected float _wantedNearness;
 
     float _aside = 1;
@@ -91,7 +92,7 @@ public abstract class ShipStage : Behaviour
     {
         _aside = Math.Clamp(_aside + Clock.Delta / SecondsToMove * (HasPanels ? 1 : -1), 0, 1);
         _nearness = Vectors.SmoothDamp(_nearness, _wantedNearness, ref _approachVelocity, SecondsToApproach, Clock.Delta);
-        _place.LocalPosition = Vector3.Lerp(_besidePanels * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(Parts.Camera.Transform.Position), _nearness);
+        _place.LocalPosition = Vector3.Lerp(_besidePanels * new Vector3(Fonts.Side, 1, 1) * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(Parts.Camera.Transform.Position), _nearness);
         if (_wantedYaw is { } yaw)
         {
             Yaw = Vectors.SmoothDamp(Yaw, yaw, ref _yawVelocity, SecondsToBroadside, Clock.Delta);

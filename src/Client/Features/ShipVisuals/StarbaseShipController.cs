@@ -18,7 +18,7 @@ using Rig = Vantro.Client.CameraController.CameraController;
 /// </summary>
 public class StarbaseShipController : Behaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the fade to black takes.</summary>
     [Stored] float _fadeToBlackDuration = 0.2f;
     [Stored] AssetBundleResource _dockStage = new();
     [Stored] AssetBundleResource _spaceStage = new();
@@ -47,6 +47,8 @@ public class StarbaseShipController : Behaviour
 
     /// <summary>The fleet is away, or the station isn't there.</summary>
     public bool IsInSpace => _inSpace != null;
+    static StarbaseManager Station => StarbaseManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
 
     /// <summary>From one dock to the next it is dark for a moment.</summary>
     public void FocusOnShip(FleetPlayerData? fleetData, CameraMovement cameraMovement)
@@ -63,7 +65,7 @@ public class StarbaseShipController : Behaviour
             _focusCoroutine = StartRoutine(GoOn(fleetData, side));
     }
 
-    /// <summary>Its changes no longer show.</summary>
+    /// <summary>Stops showing what changes about the ship.</summary>
     public void LeaveShipFocus()
     {
         StopFocus();
@@ -99,12 +101,12 @@ public class StarbaseShipController : Behaviour
     protected override void OnCreated()
     {
         Instance = this;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
     }
 
     protected override void OnDestroyed()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         Follow(null);
         if (ReferenceEquals(Instance, this))
             Instance = null;
@@ -149,7 +151,7 @@ public class StarbaseShipController : Behaviour
     void Show(FleetPlayerData fleet, int side)
     {
         var dock = IsAtHome(fleet) ? DrydockFleetVisuals.Of(fleet) : null;
-        if (dock != null && StarbaseManager.Instance != null)
+        if (dock != null && Station != null)
             GoToDock(dock.FleetPopulator, side);
         else
             GoToSpace(fleet, side);
@@ -161,7 +163,7 @@ public class StarbaseShipController : Behaviour
             return;
 
         // From elsewhere there is no way for the camera to fly.
-        var station = StarbaseManager.Instance;
+        var station = Station;
         var isThere = _inSpace == null && side == 0 && station.SceneObject.ActiveInHierarchy && station.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
         if (_inSpace != null)
             Destroy(_inSpace.SceneObject);
@@ -210,8 +212,8 @@ public class StarbaseShipController : Behaviour
 
     void Close()
     {
-        if (_hasWokenStation && StarbaseManager.Instance != null && !StarbaseManager.IsStarbaseUsingSection(Hub.SectionManager.CurrentSection))
-            StarbaseManager.Instance.DisableStarbaseRoot();
+        if (_hasWokenStation && Station != null && !StarbaseManager.IsStarbaseUsingSection(Sections.CurrentSection))
+            Station.DisableStarbaseRoot();
         _hasWokenStation = false;
         LeaveShipFocus();
         LeaveDock();

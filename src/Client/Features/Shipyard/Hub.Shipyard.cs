@@ -1,9 +1,8 @@
-#nullable disable
 using Vantro.Orvex.ShipConstruction;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static ShipConstructionManager ShipConstructionManager { get; private set; }
+    [HubService] public static ShipConstructionManager ShipConstructionManager { get; private set; } = null!;
 }

@@ -5,9 +5,9 @@ public interface IFullScreenStateContext
 {
     bool ShowScreenState { get; set; }
 
-    /// <summary>By which way the panels come in.</summary>
+    /// <summary>The way by which the panels come in.</summary>
     int FullscreenVisibilityEntryPoint { get; set; }
 
-    /// <summary>By which way they go.</summary>
+    /// <summary>The way by which they go.</summary>
     int FullscreenVisibilityExitPoint { get; set; }
 }

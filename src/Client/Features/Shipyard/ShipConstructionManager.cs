@@ -49,7 +49,7 @@ public class ShipConstructionManager : IActionHandler
     {
         var price = target.GetInstantCost(type);
         var costs = !behaviourMask.HasFlag(ActionBehaviour.Instant) ? target.GetActionCost(type, index)?.ToList()
-            : ResourcesUtilities.IsNullOrFree(price) ? []
+            : price == null || ResourcesUtilities.IsNullOrFree(price) ? []
             : [price];
         return RequestAction(target, type, index, costs, behaviourMask, callback);
     }
@@ -60,7 +60,7 @@ public class ShipConstructionManager : IActionHandler
 
     public bool ViewShip(IActionData ship)
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Details, ship);
+        SectionID.ShipConstruction_Details.Enter(ship);
         return true;
     }
 
@@ -68,7 +68,7 @@ public class ShipConstructionManager : IActionHandler
     /// <returns>Whether the request is out.</returns>
     public bool BuildShip(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
-        if (Hub.SectionManager.IsSectionChangeInProgress || target is not InventoryItem item)
+        if (SectionManager.IsChanging || target is not InventoryItem item)
             return false;
         if (StarbaseManager.IsShipHangarFull())
         {
@@ -111,48 +111,48 @@ public class ShipConstructionManager : IActionHandler
     public void OnBuildSuccess(InventoryItem ship, bool instant)
     {
         ClearSemaphore(ship);
-        NewFlagsManager.Instance.ClearKnown(NewFlagType.InventoryItemBlueprints, ship.RefId);
+        NewFlagType.InventoryItemBlueprints.Forget(ship.RefId);
         if (instant)
         {
-            Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPCONSTRUCTION_SHIP_COMPLETE_REQUEST_SUCCESS, null);
+            GameEvents.SHIPCONSTRUCTION_SHIP_COMPLETE_REQUEST_SUCCESS.Post();
             Reveal(ship);
         }
-        else if (Hub.SectionManager.CurrentSection != SectionID.ShipConstruction_Details)
+        else if (!SectionID.ShipConstruction_Details.IsCurrent)
         {
             // The player went elsewhere before the answer came.
         }
         else if (Hub.SectionManager.PreviousSection == SectionID.ShipConstruction_HullSelection)
         {
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
         }
         else
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+            SectionID.ShipConstruction_HullSelection.Enter();
         }
     }
 
     /// <summary>The request itself tells the player why.</summary>
-    public void OnBuildFail(GSError error, InventoryItem ship)
+    public void OnBuildFail(GSError? error, InventoryItem ship)
     {
         ClearSemaphore(ship);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPCONSTRUCTION_SHIP_BUILD_REQUEST_FAIL, null);
+        GameEvents.SHIPCONSTRUCTION_SHIP_BUILD_REQUEST_FAIL.Post();
     }
 
     /// <summary>The buttons that build this hull are busy while it is up.</summary>
     public void RaiseSemaphore(InventoryItem ship)
     {
         foreach (var (category, id) in LocksOf(ship))
-            SemaphoreManager.Instance.RaiseSemaphore(category, id, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore(category, id, DefaultTimeout);
     }
 
     public void ClearSemaphore(InventoryItem ship)
     {
         foreach (var (category, id) in LocksOf(ship))
-            SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Unspecified);
-        SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.SECTIONCHANGE_TRIGGER_CHANGE, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(category, id);
+        SemaphoreManager.ClearSemaphore((int)GameEvents.SECTIONCHANGE_TRIGGER_CHANGE);
     }
 
-    /// <summary>There is one place for a ship.</summary>
+    /// <summary>Whether the only place for a ship is taken.</summary>
     public bool IsShipQueueFull()
     {
         var jobs = _jobServiceCached.Service;
@@ -169,7 +169,7 @@ public class ShipConstructionManager : IActionHandler
         MessageUtility.DoQueueReadyToCollectPopUp(job, () =>
         {
             // Raised with the request, not with the box: a box that is put away must not leave it up.
-            SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, DefaultTimeout);
             _jobServiceCached.Service.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => End(true), error =>
             {
                 Debug.LogErrorFormat("Job complete failed::{0}", error);
@@ -179,7 +179,7 @@ public class ShipConstructionManager : IActionHandler
 
         void End(bool isCollected)
         {
-            SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, Reason.Unspecified);
             callback(isCollected);
         }
     }
@@ -219,5 +219,5 @@ public class ShipConstructionManager : IActionHandler
         Reveal(ship);
     }
 
-    static void Reveal(InventoryItem ship) => Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
+    static void Reveal(InventoryItem ship) => SectionID.ShipConstruction_Reveal.Enter(new ShipConstructionDetailsInventoryItem(ship));
 }

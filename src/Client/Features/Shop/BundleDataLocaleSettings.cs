@@ -1,7 +1,6 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;
-using Vantro.OrvexPlatform.Content;
 
 /// <summary>What the shop says about offers, crates and prices. A place in an identifier is filled by who shows the text, on a copy.</summary>
 public class BundleDataLocaleSettings : SettingsAsset
@@ -77,7 +76,7 @@ public class BundleDataLocaleSettings : SettingsAsset
 
     static BundleDataLocaleSettings? _sharedSettings;
 
-    /// <summary>For who has none of his own: the first that was loaded.</summary>
+    /// <summary>The settings of who has none of his own: the first that were loaded.</summary>
     public static BundleDataLocaleSettings SharedSettings
     {
         get

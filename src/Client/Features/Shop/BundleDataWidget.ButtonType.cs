@@ -7,7 +7,7 @@ public partial class BundleDataWidget
     {
         None = 0, VirtualShowcase = 1, Claim = 2, VirtualPrice = 3, WatchAd = 5, OpenRefineryShowcase = 6,
 
-        /// <summary>Of a card that stands for several offers.</summary>
+        /// <summary>Opens a card that stands for several offers.</summary>
         OpenBucket = 8
     }
 }

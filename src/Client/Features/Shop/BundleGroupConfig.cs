@@ -55,7 +55,7 @@ public struct BundleGroupConfig : IEquatable<BundleGroupConfig>, IEquatable<Shop
     public override readonly bool Equals(object? obj) => obj is BundleGroupConfig other && Equals(other);
     public override readonly int GetHashCode() => HashCode.Combine((int)_category, (int)_currency);
 
-    /// <summary>Not only the shelf and its currency.</summary>
+    /// <summary>Whether all of it is the same, not only the shelf and its currency.</summary>
     public readonly bool IsSameInAll(BundleGroupConfig other) => Equals(other) && _addInventoryBundles == other._addInventoryBundles
         && _useSingleShowcase == other._useSingleShowcase && _showShowcaseScreenForSingleItem == other._showShowcaseScreenForSingleItem
         && ReferenceEquals(_uiSpawnConditions, other._uiSpawnConditions) && ExtraCategoriesToFetch.Value == other.ExtraCategoriesToFetch.Value;

@@ -24,7 +24,7 @@ public class ShopErrorLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _shopBundlesNetworkErrorTitle = new("shared_error", SharedCategory);
     [Stored] ErrorLocalization[] _errorLocalizations = [];
 
-    /// <summary>For one code of the store.</summary>
+    /// <summary>What is said to one code of the store.</summary>
     [Serializable]
     public class ErrorLocalization
     {

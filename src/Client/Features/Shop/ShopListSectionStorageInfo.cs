@@ -1,9 +1,8 @@
-#nullable disable
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Asks the shop's list to open the offer that has an item.</summary>
 public class ShopListSectionStorageInfo
 {
-    /// <summary>The item's id.</summary>
-    public string DisplayContentId;
+    /// <summary>The id of the item to show.</summary>
+    public string? DisplayContentId;
 }

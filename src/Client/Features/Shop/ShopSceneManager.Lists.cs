@@ -63,7 +63,7 @@ public partial class ShopSceneManager
         return cards;
     }
 
-    /// <summary>By their own order; an offer comes before a bucket of the same, and buckets without one come last.</summary>
+    /// <summary>Keeps their own order; an offer comes before a bucket of the same, and buckets without one come last.</summary>
     public static int BundlesAndBucketsSort(object a, object b)
     {
         if (!DataModelSortingPredicates.BothArgumentsValid<BundleContext>(a, b))

@@ -2,8 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Lerping;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -57,7 +55,7 @@ public partial class ShopSceneManager
             TriggerOpenSectionChange(lists, false);
 
         // Whose game ends before he has seen all of it sees it at the next start.
-        while (Hub.SectionManager.IsSectionChangeInProgress || Hub.SectionManager.CurrentSection is SectionID.Shop_Reveal or SectionID.Shop_Summary)
+        while (Sections.IsSectionChangeInProgress || Sections.CurrentSection is SectionID.Shop_Reveal or SectionID.Shop_Summary)
             yield return null;
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
         Preferences.Save();
@@ -66,7 +64,7 @@ public partial class ShopSceneManager
     /// <summary>Not over other rewards, nor before a mission has had its say.</summary>
     bool CanShowRewardPopup()
     {
-        var sections = Hub.SectionManager;
+        var sections = Sections;
         if (!_isGameSessionStarted || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
             return false;
 
@@ -84,10 +82,11 @@ public partial class ShopSceneManager
         var models = new List<InventoryItem>();
         foreach (var item in items)
         {
-            var model = Hub.InventoryManager.GenerateInventoryModel(item);
-            Hub.InventoryManager.ResolveReference(model, CountUp(item, counts));
+            if (Inventory.GenerateInventoryModel(item) is not { } model)
+                continue;
+            Inventory.ResolveReference(model, CountUp(item, counts));
             if (model.SourceItem is { } source)
-                Hub.InventoryManager.ResolveReference(source, CountUp(source, counts));
+                Inventory.ResolveReference(source, CountUp(source, counts));
             if (models.Find(model.IsMergeableForSummaryScreen) is { } same)
                 same.FlattenIntoItem(model);
             else

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -35,8 +34,8 @@ public partial class ShopSceneManager
 
         if (bundle.BundleType == BundleType.Loot)
         {
-            SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
-            Hub.InventoryManager.OpenChestsAndGetContent(flatten ? bundle.Amount : 1, LootCallbacks());
+            SemaphoreManager.RaiseSemaphore(PurchaseCategory);
+            Inventory.OpenChestsAndGetContent(flatten ? bundle.Amount : 1, LootCallbacks());
             return true;
         }
 
@@ -46,17 +45,17 @@ public partial class ShopSceneManager
 
     public bool TrySkipToSummary()
     {
-        if (_mainContext == null || Hub.SectionManager.CurrentSection != SectionID.Shop_Reveal)
+        if (_mainContext == null || !SectionID.Shop_Reveal.IsCurrent)
             return false;
 
         _mainContext.SkippingReveal = true;
-        return Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Summary, _mainContext);
+        return SectionID.Shop_Summary.Enter(_mainContext);
     }
 
     /// <summary>Shows what was in the crates, a list for each; the last comes first.</summary>
     public void TriggerOpenSectionChange(List<List<InventoryItem>>? data, bool ignoreRevealSequence)
     {
-        if (Hub.SectionManager.CurrentSection is SectionID.OfficerReveal or SectionID.OfficerGachaSelection
+        if (Sections.CurrentSection is SectionID.OfficerReveal or SectionID.OfficerGachaSelection
             || data?.Any(list => list.Any(item => _itemsToSkipChestSummary.Contains(item.Id))) == true)
             return;
 
@@ -69,12 +68,12 @@ public partial class ShopSceneManager
 
         if (ShouldShowRevealSequence(ignoreRevealSequence))
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Reveal, MainContext);
+            SectionID.Shop_Reveal.Enter(MainContext);
             return;
         }
 
         ShowAll();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Summary, MainContext);
+        SectionID.Shop_Summary.Enter(MainContext);
     }
 
     /// <summary>A shelf of crates: they are opened card by card.</summary>
@@ -135,12 +134,12 @@ public partial class ShopSceneManager
         ReleasePurchase();
     }
 
-    void OnOpenLootChestFailure(GSError error)
+    void OnOpenLootChestFailure(GSError? error)
     {
         _hasOrdered = false;
         ReleasePurchase();
         HideSpinner();
-        ShowPlatformErrorMessageBox(error.Code);
+        ShowPlatformErrorMessageBox(error?.Code ?? 0);
     }
 
     void OnOpenAllianceChestSuccess(OpenedChestsContent content)
@@ -149,17 +148,17 @@ public partial class ShopSceneManager
             opened.Amount = 0;
         MainContext.AllItemsList = null;
         (MainContext.CurrentItemsList, MainContext.PurchasedChestsNumber) = (content.itemList, content.chestCount);
-        if (Hub.SectionManager.CurrentSection != SectionID.Shop_Summary)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Summary, null);
+        if (!SectionID.Shop_Summary.IsCurrent)
+            SectionID.Shop_Summary.Enter();
         ReleaseAllianceChests();
         ReleasePurchase();
     }
 
-    void OnOpenAllianceChestFailure(GSError error)
+    void OnOpenAllianceChestFailure(GSError? error)
     {
         ReleaseAllianceChests();
         OnOpenLootChestFailure(error);
     }
 
-    static void ReleaseAllianceChests() => SemaphoreManager.Instance.ClearSemaphore((int)SectionID.Shop_AllianceChests, SemaphoreManager.Reason.Unspecified);
+    static void ReleaseAllianceChests() => SemaphoreManager.ClearSemaphore((int)SectionID.Shop_AllianceChests);
 }

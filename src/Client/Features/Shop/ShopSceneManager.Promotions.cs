@@ -7,8 +7,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Shop;
@@ -19,7 +17,7 @@ public partial class ShopSceneManager
     public const string DailyRewardPackTimestampKey = "daily_reward_pack_timestamp_key";
     public const string DailyRewardPackMessageKey = "daily_reward_pack_notification_message_key";
 
-    /// <summary>In minutes.</summary>
+    /// <summary>Minutes from one notice to the next.</summary>
     public const int DailyRewardPackNotificationCooldown = 30;
 
     static DateTime DeviceNow => Clock.Source.GetUtcNow().UtcDateTime;

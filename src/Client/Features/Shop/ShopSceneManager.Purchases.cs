@@ -4,14 +4,12 @@ using System.Globalization;
 using System.Linq;
 using Halvane;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
@@ -45,7 +43,7 @@ public partial class ShopSceneManager
     public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (type == ActionType.Purchase)
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[ShopSceneManager] RequestAction - purchase: {index}");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb($"[ShopSceneManager] RequestAction - purchase: {index}");
         if (target is Bundle bundle)
             return CanRequest(bundle, type, index, costs, behaviourMask) && Send(bundle, (uint)index);
         if (type != ActionType.View || _mainContext == null)
@@ -65,7 +63,7 @@ public partial class ShopSceneManager
         if (chests == null || chests.Any(static chest => chest.BundleType != BundleType.SoftCurrency))
             return false;
 
-        SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
+        SemaphoreManager.RaiseSemaphore(PurchaseCategory);
         Store.PurchaseMultipleBundles(chests, quantities, new CallbackContainer<IList<long>>(static _ => ReleasePurchase(), OnPurchaseFailure));
         return true;
     }
@@ -78,15 +76,15 @@ public partial class ShopSceneManager
     public void ShowMessageBox(MessageBox.TitleDecorMode type, MessageBox.ButtonLayoutMode buttonsType, LocaleTextContext title, LocaleTextContext message,
         LocaleTextContext? leftButtonKey, LocaleTextContext? rightButtonKey)
     {
-        if (!SemaphoreManager.Instance.RaiseSemaphore(MessageBoxCategory, MainContext.GetHashCode(), DefaultTimeout))
+        if (!SemaphoreManager.RaiseSemaphore(MessageBoxCategory, MainContext.GetHashCode(), DefaultTimeout))
             return;
 
         var box = MessageBoxContext.Message(title, message);
         (box.TitleDecorMode, box.ButtonMode) = (type, buttonsType);
         if (buttonsType == MessageBox.ButtonLayoutMode.Custom)
             (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (Button(leftButtonKey), Button(rightButtonKey));
-        box.OnSelection = _ => SemaphoreManager.Instance.ClearSemaphore(MessageBoxCategory, MainContext.GetHashCode(), SemaphoreManager.Reason.Unspecified);
-        Hub.ErrorDialogMan.AddError(box);
+        box.OnSelection = _ => SemaphoreManager.ClearSemaphore(MessageBoxCategory, MainContext.GetHashCode());
+        box.ShowInTurn();
 
         static GenericButtonContext? Button(LocaleTextContext? text) =>
             text == null ? null : new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = text };
@@ -124,30 +122,30 @@ public partial class ShopSceneManager
         if (type != BundleType.SoftCurrency && type != BundleType.Loot && type != BundleType.Alliance)
             return false;
 
-        SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
+        SemaphoreManager.RaiseSemaphore(PurchaseCategory);
         MainContext.Choose(bundle);
         _hasOrdered = type == BundleType.SoftCurrency;
         if (type == BundleType.SoftCurrency)
             Store.PurchaseBundle(bundle, new CallbackContainer<long>(OnPurchaseSuccess, OnPurchaseFailure), quantity);
         else if (type == BundleType.Alliance)
-            Hub.InventoryManager.OpenInventoryAndGetContent(InventoryId.Alliance, bundle, new CallbackContainer<OpenedChestsContent>(OnOpenAllianceChestSuccess, OnOpenAllianceChestFailure));
+            Inventory.OpenInventoryAndGetContent(InventoryId.Alliance, bundle, new CallbackContainer<OpenedChestsContent>(OnOpenAllianceChestSuccess, OnOpenAllianceChestFailure));
         else if (bundle.BundleId == AnyLootChest)
-            Hub.InventoryManager.OpenChestsAndGetContent(bundle.Amount, LootCallbacks());
+            Inventory.OpenChestsAndGetContent(bundle.Amount, LootCallbacks());
         else
-            Hub.InventoryManager.OpenChestAndGetContent([bundle.BundleId], LootCallbacks());
+            Inventory.OpenChestAndGetContent([bundle.BundleId], LootCallbacks());
         return true;
     }
 
     void OnPurchaseSuccess(long bundleId)
     {
-        NewFlagsManager.Instance.ClearKnown(NewFlagType.AffordableStoreItem, bundleId);
+        NewFlagType.AffordableStoreItem.Forget(bundleId);
         ReleasePurchase();
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[{nameof(ShopSceneManager)}] {nameof(OnPurchaseSuccess)}: {bundleId}");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"[{nameof(ShopSceneManager)}] {nameof(OnPurchaseSuccess)}: {bundleId}");
     }
 
-    void OnPurchaseFailure(GSError error)
+    void OnPurchaseFailure(GSError? error)
     {
-        if (error.Type == GSError.ErrorType.PLATFORM)
+        if (error?.Type == GSError.ErrorType.PLATFORM)
         {
             OnOpenLootChestFailure(error);
             return;
@@ -172,5 +170,5 @@ public partial class ShopSceneManager
     void Report(string action, Bundle bundle, string result) =>
         Hub.AnalyticsSystem.PostChestPurchaseInfo(AnalyticsTarget.Halvane, action, SceneObject.Name, bundle.BundleId.ToString(CultureInfo.InvariantCulture), result);
 
-    static void ReleasePurchase() => SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+    static void ReleasePurchase() => SemaphoreManager.ClearSemaphore(PurchaseCategory);
 }

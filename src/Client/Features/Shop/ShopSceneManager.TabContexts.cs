@@ -22,7 +22,7 @@ public partial class ShopSceneManager
         public PipTypeFilter[] PipTypes => _pipTypesFilters;
         public LocaleTextContext[] LocaleTextContexts { get => _localeTextContexts; set => _localeTextContexts = value; }
 
-        /// <summary>Their second lines.</summary>
+        /// <summary>The second lines of the tabs.</summary>
         public LocaleTextContext[] AdditionalLocaleTextContexts { get => _additionalLocaleTextContexts; set => _additionalLocaleTextContexts = value; }
         public string[] IconIdentifiers { get => _iconIdentifiers; set => _iconIdentifiers = value; }
     }

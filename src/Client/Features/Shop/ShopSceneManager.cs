@@ -1,18 +1,14 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Core.SortingPredicates;
@@ -25,7 +21,7 @@ namespace Vantro.Orvex.Shop;
 /// </summary>
 public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopManager, IActionHandler
 {
-    /// <summary>Of <see cref="ShopBucketSceneArguments"/>.</summary>
+    /// <summary>The key of <see cref="ShopBucketSceneArguments"/>.</summary>
     public const string ShopBucketSceneArgumentsKey = "bucket_scene_data";
     public const string HardCurrencySpendConfirmationKey = "options/hard_currency_spend_confirmation";
 
@@ -62,7 +58,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     public static SortFunction ItemListSortFunction { get; } = SortFunction.Generate("", InventoryItemSortByTypeConvertedAscending, InventoryItemSortByMetadataNewAscending,
         InventoryItemSortByRarityAcending, OfficerSortByIndexAscending);
 
-    /// <summary>In which order things are shown that the player has won: the best comes last.</summary>
+    /// <summary>Says in which order things are shown that the player has won: the best comes last.</summary>
     public static SortFunction RevealSequenceSortingFunction { get; } = SortFunction.Generate("", RevealSequenceSortingFuncs);
     public static SortFunction SummaryScreenSortingFunction { get; } = SortFunction.Generate("", true, RevealSequenceSortingFuncs);
 
@@ -86,6 +82,8 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
     ShopService Store => _shopServiceCache.Service;
     ShopSectionContext MainContext => _mainContext ??= ShopSectionContext.GenerateContext(this);
+    static SectionManager Sections => Hub.SectionManager;
+    static InventoryManager Inventory => Hub.InventoryManager;
 
     protected override void Initialize()
     {
@@ -140,7 +138,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
 
     protected override void OnDestroyed()
     {
-        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        DownloadCacheManager.ReleasePictures();
         base.OnDestroyed();
     }
 

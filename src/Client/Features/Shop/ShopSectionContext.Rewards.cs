@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
@@ -20,7 +19,7 @@ public partial class ShopSectionContext : IRewardContainer
     public List<InventoryItem>? CurrentItemsList { get => _internalRewardContainer.CurrentItemsList; set => Mark(_internalRewardContainer.SetCurrentItemList(value)); }
     public List<InventoryItem> CurrentItemsListSorted => _internalRewardContainer.CurrentItemsListSorted;
 
-    /// <summary>Those that wait. Setting them begins with the last.</summary>
+    /// <summary>Rewards that wait. Setting them begins with the last.</summary>
     public List<List<InventoryItem>>? AllItemsList
     {
         get => _internalRewardContainer.AllItemsList;

@@ -16,7 +16,7 @@ public partial class ShopSectionContext
 
     public IList? DataTabs => _tabData?.DataTabs;
     public int Pip => _tabData?.Pip ?? 0;
-    public PipTypeFilter[]? Pips => _tabData?.Pips;
+    public PipTypeFilter?[]? Pips => _tabData?.Pips;
     public InputAction[]? ShortcutInputActions => null;
 
     public int SelectedTabIndex

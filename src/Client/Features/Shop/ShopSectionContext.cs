@@ -132,7 +132,7 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
 
     public bool IsFetchingBundlesInProgress { get => _fetchingBundlesInProgress; set => Set(ref _fetchingBundlesInProgress, value, Elements.FetchStatus); }
 
-    /// <summary>In the bar above the offers.</summary>
+    /// <summary>The bar above the offers shows these.</summary>
     public GenericHudResourcesData ResourceList { get => _resourceList; set => Set(ref _resourceList, value, Elements.ResourceList); }
     public int ResourceListFlag => Elements.ResourceList;
 
@@ -162,7 +162,7 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
         return context;
     }
 
-    /// <summary>Of the offers that lie in one; null when none does. They keep their order unless there is a comparer.</summary>
+    /// <summary>Finds the buckets of the offers; null when none lies in one. They keep their order unless there is a comparer.</summary>
     public static List<BundleBucket>? GetBundleBucketsOfBundles(IList<Bundle>? bundles, SortComparer? comparer)
     {
         var buckets = bundles?.Where(static bundle => bundle?.Metadata?.Bucket != null).GroupBy(static bundle => bundle.Metadata.Bucket)

@@ -21,7 +21,7 @@ public class ShopShipRedirectButton : Behaviour
 
     protected override void OnDisabled() => _shipRedirectButton.UnsubscribeFromOnClick(RedirectToShipConstructionDetails);
 
-    /// <summary>Without a ship there is no button.</summary>
+    /// <summary>Shows the button, if there is a ship.</summary>
     public void UpdateButton(long shipID)
     {
         ShipId = shipID;
@@ -31,6 +31,6 @@ public class ShopShipRedirectButton : Behaviour
     public void RedirectToShipConstructionDetails()
     {
         if (Hub.InventoryManager.GetInventoryBlueprintItemById(ShipId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is { } ship)
-            Hub.SectionManager.TriggerSectionChange(_sectionId, new ShipConstructionDetailsInventoryItem(ship));
+            _sectionId.Enter(new ShipConstructionDetailsInventoryItem(ship));
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -23,7 +22,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
     /// <summary>Says how much is still to come.</summary>
     [Stored(Optional = true)] GenericLoadAndShowUI? _downloadLoadAndShow;
 
-    /// <summary>For whom the pictures are loaded.</summary>
+    /// <summary>Holds the pictures as long as it exists.</summary>
     SceneObject? _abRef;
     int _picturesToCome;
 
@@ -37,7 +36,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
         return !BulkDownloadHelper.IsBulkDownloadNeeded();
     }
 
-    /// <summary>For who starts the game to look at something else.</summary>
+    /// <summary>Serves who starts the game to look at something else.</summary>
     public static void Skip()
     {
         Preferences.SetInt(BulkDownloadHelper.BulkDownloadAllowedKey, 1);
@@ -143,7 +142,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
         }
 
         if (_abRef != null)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_abRef);
+            _abRef.DestroyWithAssets();
         _abRef = null;
         MarkSeen();
     }

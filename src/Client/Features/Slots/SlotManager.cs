@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -28,7 +28,7 @@ public class SlotManager : MonoSingleton<SlotManager>
         TryGetWorkerEntitySlotsOfType(jobType, entityType, ref _entitySlotBuffer) ? _entitySlotBuffer.Count : 0;
 
     /// <param name="entitySlots">Is cleared, or made.</param>
-    public bool TryGetWorkerEntitySlotsOfType(JobType jobType, EntityType entityType, ref IList<EntitySlot> entitySlots)
+    public bool TryGetWorkerEntitySlotsOfType(JobType jobType, EntityType entityType, [NotNull] ref IList<EntitySlot>? entitySlots)
     {
         if (!TryGetEntitySlotsOfType(SlotType.Worker, entityType, ref entitySlots))
             return false;
@@ -43,8 +43,9 @@ public class SlotManager : MonoSingleton<SlotManager>
     }
 
     /// <inheritdoc cref="TryGetWorkerEntitySlotsOfType"/>
-    public bool TryGetEntitySlotsOfType(SlotType slotType, EntityType entityType, ref IList<EntitySlot> entitySlots)
+    public bool TryGetEntitySlotsOfType(SlotType slotType, EntityType entityType, [NotNull] ref IList<EntitySlot>? entitySlots)
     {
+        entitySlots ??= new List<EntitySlot>();
         if (!_slotServiceCache.HasService)
             return false;
         _slotServiceCache.Service.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
@@ -52,16 +53,16 @@ public class SlotManager : MonoSingleton<SlotManager>
     }
 
     /// <summary>False only before the login; the slot may be missing all the same.</summary>
-    public bool TryGetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType, out EntitySlot entitySlot)
+    public bool TryGetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType, out EntitySlot? entitySlot)
     {
         entitySlot = _slotServiceCache.Service?.GetEntitySlotOfTypeById(slotId, slotType, entityType);
         return _slotServiceCache.HasService;
     }
 
     /// <summary>Where a commander's skill of a group is chosen.</summary>
-    public EntitySlot GetCommanderSkillSlotFromGroupId(long groupId, long officerId)
+    public EntitySlot? GetCommanderSkillSlotFromGroupId(long groupId, long officerId)
     {
-        IList<EntitySlot> slots = null;
+        IList<EntitySlot>? slots = null;
         if (groupId <= NoGroup || !TryGetEntitySlotsOfType(SlotType.SelectableSkill, EntityType.Player, ref slots))
             return null;
 
@@ -74,12 +75,12 @@ public class SlotManager : MonoSingleton<SlotManager>
         return null;
     }
 
-    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks) => _slotServiceCache.Service?.RequestAllEntitySlots(callbacks);
+    public void RequestAllEntitySlots(CallbackContainer<bool>? callbacks) => _slotServiceCache.Service?.RequestAllEntitySlots(callbacks);
 
-    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel) =>
+    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool>? callbacks, SyncLevel syncLevel) =>
         _slotServiceCache.Service.RequestEntitySlotsOfType(slotType, entityType, callbacks, syncLevel);
 
-    public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool> callbacks) =>
+    public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool>? callbacks) =>
         _slotServiceCache.Service.RequestClearEntitySlot(entitySlot, entityType, callbacks);
 
     public void UpdateSlotAssignedItem(long slotId, long consumableId, SlotType slotType, EntityType entityType) =>

@@ -23,7 +23,7 @@ public class SpawnGroupData
     public int Departures { get; set; }
 }
 
-/// <summary>One piece of a group.</summary>
+/// <summary>A piece of a group.</summary>
 [Serializable]
 public class SpawnData
 {
@@ -32,7 +32,7 @@ public class SpawnData
     [Stored] public Quaternion localRotation = Quaternion.Identity;
     [Stored] public Vector3 localScale = Vector3.One;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the piece comes.</summary>
     [Stored] public float spawnDelay;
 
     /// <summary>Loaded at the start, so that it comes at once when its time has come.</summary>

@@ -25,7 +25,7 @@ public partial class SubAssetSpawner
         group.Departures++;
         foreach (var piece in group.group.Children.Select(static child => child.SceneObject).ToArray())
         {
-            if (!Hub.VfxPool.TryReturn(piece))
+            if (!Effects.TryReturn(piece))
                 Destroy(piece);
         }
 
@@ -39,7 +39,7 @@ public partial class SubAssetSpawner
         {
             _assetsInLoad++;
             _assetLoadingCoroutines.RemoveAll(static routine => routine.IsDone);
-            _assetLoadingCoroutines.Add(Hub.Coroutine.StartCoroutine(Bring(group, link)));
+            _assetLoadingCoroutines.Add(Bring(group, link).RunApart());
         }
     }
 
@@ -62,8 +62,8 @@ public partial class SubAssetSpawner
         SceneObject? piece = null;
         if (UsesPool)
         {
-            yield return Hub.VfxPool.RequestAndWait(link.resource, VFXPoolType);
-            piece = Hub.VfxPool.GetAsset(link.resource, VFXPoolType);
+            yield return Effects.RequestAndWait(link.resource, VFXPoolType);
+            piece = Effects.GetAsset(link.resource, VFXPoolType);
         }
         else
         {
@@ -86,7 +86,7 @@ public partial class SubAssetSpawner
         // The device may have changed meanwhile.
         if (!isWanted || !Validate(link))
         {
-            if (!Hub.VfxPool.TryReturn(piece))
+            if (!Effects.TryReturn(piece))
                 Destroy(piece);
             return;
         }

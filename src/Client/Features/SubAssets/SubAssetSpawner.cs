@@ -29,7 +29,7 @@ public partial class SubAssetSpawner : Behaviour
         Finished,
     }
 
-    /// <summary>For each piece that was added.</summary>
+    /// <summary>Called for each piece that was added.</summary>
     public Action<SubAssetSpawner, SceneObject>? OnAssetSpawned { get; set; }
 
     /// <summary>Each time when no piece is on its way any more.</summary>
@@ -39,6 +39,7 @@ public partial class SubAssetSpawner : Behaviour
 
     /// <summary>Who serves the pieces, on devices with room to keep them.</summary>
     public VFXPool.VFXPoolType VFXPoolType { get; set; } = VFXPool.VFXPoolType.Default;
+    static VFXPool Effects => Hub.VfxPool;
 
     /// <summary>Whether any group asks for it. Others needn't be made.</summary>
     public bool IsConditionUsed(Type condition) => Array.Exists(SpawnList, group => group.enabledConditionNames.Contains(condition.FullName));

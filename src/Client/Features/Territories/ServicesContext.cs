@@ -12,6 +12,6 @@ public class ServicesContext(TerritoryOwner? owner, TerritoryTakeover? takeover,
     public TerritoryTakeover? TerritoryTakeover => takeover;
     public TerritoryCaptureServiceData TerritoryCaptureServiceData => service;
 
-    /// <summary>Of the service.</summary>
+    /// <summary>What changes of the service.</summary>
     public DirtyFlagsObservable DirtyFlagsObservable => service.DirtyFlagsObservable;
 }

@@ -1,10 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;
 using Flow = Vantro.OrvexServer.Models.ServiceDataRequestFlowStatus;
 
@@ -77,7 +74,7 @@ public partial class TerritoryCaptureManager
 
     void OnActiveServicesCacheBuilt()
     {
-        if (!_keepServiceDataOnEnter.Contains(Hub.SectionManager.CurrentSection) && _inProgressRequestStates.Count == 0)
+        if (!_keepServiceDataOnEnter.Contains(Sections.CurrentSection) && _inProgressRequestStates.Count == 0)
             ClearTerritoryServiceData();
     }
 
@@ -87,7 +84,7 @@ public partial class TerritoryCaptureManager
         _allianceInventoryRequestInProgress = _activeServicesRequestInProgress = false;
     }
 
-    /// <summary>At most one request a frame.</summary>
+    /// <summary>Sends at most one request a frame.</summary>
     void UpdateServiceRequests()
     {
         if (_inProgressRequestStates.Count == 0 || _allianceInventoryRequestInProgress || _activeServicesRequestInProgress
@@ -98,7 +95,7 @@ public partial class TerritoryCaptureManager
         var beginners = _inProgressRequestStates.FindAll(static list => list.RequestState.CurrentRequestState == Flow.AllianceInventory && list.FetchStatus != DataStatus.Done);
         if (beginners.Count > 0)
         {
-            if (!isMember || AllianceManager.Instance.AllianceInventory != null)
+            if (!isMember || Alliances.AllianceInventory != null)
                 beginners.ForEach(static list => Set(list, Flow.AllianceInventory, DataStatus.Done));
             else
             {
@@ -122,7 +119,7 @@ public partial class TerritoryCaptureManager
     {
         _allianceInventoryRequestInProgress = true;
         lists.ForEach(static list => Set(list, Flow.AllianceInventory, DataStatus.Loading));
-        AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(_ =>
+        Alliances.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(_ =>
         {
             _allianceInventoryRequestInProgress = false;
             lists.ForEach(static list => list.SetFetchStatus(DataStatus.Done));

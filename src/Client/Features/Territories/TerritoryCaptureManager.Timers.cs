@@ -6,7 +6,6 @@ using System.Linq;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
@@ -90,13 +89,13 @@ public partial class TerritoryCaptureManager
     /// <param name="ownAllianceScore">Null when the player's alliance doesn't take part.</param>
     public List<TerritoryTakeoverScore> GetTerritoryTakeoverScores(TerritoryTakeover? takeover, out TerritoryTakeoverScore? ownAllianceScore)
     {
-        var scores = (takeover?.Scores ?? []).Select(static side => (Alliance: AllianceManager.Instance.GetAllianceProfile(side.Key), side.Value)).Where(static side => side.Alliance != null)
+        var scores = (takeover?.Scores ?? []).Select(static side => (Alliance: Alliances.GetAllianceProfile(side.Key), side.Value)).Where(static side => side.Alliance != null)
             .Select(static side => new TerritoryTakeoverScore(side.Alliance!, side.Value)).OrderByDescending(static side => side.Score).ToList();
         ownAllianceScore = LocalAllianceId is not 0 and var own ? scores.Find(side => side.Alliance.Id == own) : null;
         return scores;
     }
 
-    /// <summary>On which days and at what hour alliances fight.</summary>
+    /// <summary>Says on which days and at what hour alliances fight.</summary>
     public LocaleTextContext GetTerritoryScheduleDescription(Territory? territory)
     {
         if (territory == null)
@@ -130,7 +129,7 @@ public partial class TerritoryCaptureManager
 
     static LocaleTextContext Fill(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters, ForceLocalizeParams = true };
 
-    /// <summary>As clocks show it in this language, with twelve hours or with twenty-four.</summary>
+    /// <summary>Writes it as clocks show it in this language, with twelve hours or with twenty-four.</summary>
     static string HourOf(TerritoryTakeoverPeriod period, CultureInfo culture) => DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, false).ToString("t", culture);
 
     void PopulateTimers()

@@ -13,6 +13,7 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Game;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -37,7 +38,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
     [Stored] SectionID[] _keepServiceDataOnEnter = [];
     [Stored] SectionID[] _subToGlobalRTCOnEnter = [];
 
-    /// <summary>In seconds. All members want to know at the same moment.</summary>
+    /// <summary>Seconds. All members want to know at the same moment.</summary>
     [Stored] float _maximumSyncDelay = 10;
 
     /// <summary>Seconds until the territories are asked for again when they couldn't be had.</summary>
@@ -52,7 +53,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     public TerritoryCaptureLocaleSettings Texts => _localeSettings != null ? _localeSettings : _localeSettings = SettingsAsset.Create<TerritoryCaptureLocaleSettings>();
 
-    /// <summary>Of the system that the player looks at; 0 for none.</summary>
+    /// <summary>The territory of the system that the player looks at; 0 when it lies in none.</summary>
     public long ActiveSystemTerritoryId { get; private set; }
 
     public bool IsActiveSystemInTerritory => ActiveSystemTerritoryId != 0;
@@ -61,7 +62,9 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     // Null before the login has made the services.
     TerritoryCaptureService? Service => _territoryCaptureServiceCache.Service;
-    static long LocalAllianceId => AllianceManager.Instance.GetLocalAllianceProfileId();
+    static long LocalAllianceId => LocalPlayer.AllianceId;
+    static SectionManager Sections => Hub.SectionManager;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     public void RequestAllTerritoryTakeoversData(CallbackContainer<List<TerritoryTakeover>>? callbacks) => Service?.RequestAllTerritoryTakeoversData(callbacks);
 
@@ -107,7 +110,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         return Service?.TryGetTerritoryForSystem(systemId, out territory) == true;
     }
 
-    /// <summary>0 for a system of none.</summary>
+    /// <summary>0 for a system that belongs to no territory.</summary>
     public bool TryGetActiveSystemTerritoryId(long systemId, out long territoryId)
     {
         territoryId = TryGetTerritoryForSystem(systemId, out var territory) ? territory.TerritoryId : 0;
@@ -118,7 +121,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     public bool TryGetSystemIdsInTerritory(long id, [NotNull] ref List<long>? ids) => TryFill(ref ids, TryGetTerritory(id, out var territory) ? territory.NodeIds : null);
 
-    /// <summary>Those that the map knows.</summary>
+    /// <summary>Lists the systems that the map knows.</summary>
     public bool TryGetSystemsInTerritory(long id, [NotNull] ref List<GalaxyNode>? nodes)
     {
         nodes ??= [];
@@ -256,10 +259,10 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
     void Listen()
     {
         SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        Sections.OnLeaveSection += OnLeaveSection;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += UpdateTimers;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += UpdateAllianceSubscriptions;
@@ -299,7 +302,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         return CheckFeedback.Ignore;
     }
 
-    /// <summary>Without them the map has no colours, so it goes on trying.</summary>
+    /// <summary>Goes on trying: without territories the map has no colours.</summary>
     IEnumerator FetchTerritories()
     {
         while (!TerritoriesLoaded)
@@ -344,7 +347,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         PopulateTimers();
 
         // They may come while the player looks at the map already, or is on his way there.
-        RequestFor(Hub.SectionManager.IsSectionChangeInProgress ? Hub.SectionManager.Activation.NextSection : Hub.SectionManager.CurrentSection);
+        RequestFor(Sections.IsSectionChangeInProgress ? Sections.Activation.NextSection : Sections.CurrentSection);
     }
 
     void OnOwnerUpdated(TerritoryOwner owner)
@@ -369,7 +372,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
     void OnAllianceLeft()
     {
         Service?.ClearAllianceTerritorySlots();
-        if (_subToGlobalRTCOnEnter.Contains(Hub.SectionManager.CurrentSection))
+        if (_subToGlobalRTCOnEnter.Contains(Sections.CurrentSection))
             UpdateAllianceSubscriptions(null);
         else
             ClearRTCSubscriptions();
@@ -386,7 +389,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     IEnumerator SyncAfterAWhile()
     {
-        yield return System.Random.Shared.NextSingle() * System.Math.Max(0, _maximumSyncDelay);
+        yield return Chance.Source.NextSingle() * System.Math.Max(0, _maximumSyncDelay);
         _syncGameStateRoutine = null;
         GameManager.Instance.Sync(new CallbackContainer<int>(null, static error => Debug.LogErrorFormat("TerritoryCaptureManager:SyncGameState() Sync failed: {0}", error)), SyncLevel.Regular);
     }

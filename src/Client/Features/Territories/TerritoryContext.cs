@@ -10,6 +10,6 @@ public class TerritoryContext(Territory? territory, TerritoryTakeover? territory
     public TerritoryOwner? TerritoryOwner { get; set; } = territoryOwner;
     public TerritoryCaptureServiceListData? TerritoryCaptureServiceListData { get; set; }
 
-    /// <summary>0 for an empty one.</summary>
+    /// <summary>0 when there is no territory.</summary>
     public long TerritoryId => Territory?.TerritoryId ?? TerritoryTakeover?.TerritoryId ?? TerritoryOwner?.TerritoryId ?? 0;
 }

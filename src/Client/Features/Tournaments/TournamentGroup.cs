@@ -17,7 +17,7 @@ public class TournamentGroup
     public List<ITournament> Tournaments { get; set; } = [];
     public long Id { get; set; }
 
-    /// <summary>By which its name is found.</summary>
+    /// <summary>What its name is found by.</summary>
     public string TransId { get; set; }
     public string ArtId { get; set; }
     public string Description { get; set; } = "";

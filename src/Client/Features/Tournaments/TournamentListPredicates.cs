@@ -6,16 +6,16 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>By what events are put in order.</summary>
+/// <summary>The orders in which events are listed.</summary>
 public static class TournamentListPredicates
 {
-    /// <summary>Those that end within the same second are equal.</summary>
+    /// <summary>Takes events that end within the same second as equal.</summary>
     public static int SortByRemainingTime(object a, object b) => Sort(a, b, static (x, y) => SecondsLeft(x).CompareTo(SecondsLeft(y)));
     public static int SortByInProgress(object a, object b) => Sort(a, b, static (x, y) => IsInProgress(y).CompareTo(IsInProgress(x)));
     public static int SortByNotCompleted(object a, object b) => Sort(a, b, static (x, y) => IsCompleted(x).CompareTo(IsCompleted(y)));
     public static int SortByPriority(object a, object b) => Sort(a, b, static (x, y) => x.Priority.CompareTo(y.Priority));
 
-    /// <summary>Of the tiers of a season.</summary>
+    /// <summary>Sorts the tiers of a season.</summary>
     public static int SortByScoreAscending(object a, object b) => a == null || b == null ? 0 : LowScore(a).CompareTo(LowScore(b));
 
     /// <summary>The player can have something of it now, and has to ask for it.</summary>

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>What is said about events, and where their pictures are. Copy a text before you fill it in: everybody shares these.</summary>
 public class TournamentLocaleSettings : SettingsAsset
 {
-    /// <summary>For whoever has no settings of his own.</summary>
+    /// <summary>Serves whoever has no settings of his own.</summary>
     public static TournamentLocaleSettings SharedSettings { get; } = Create<TournamentLocaleSettings>();
 
     // An event's own texts: {0} in the id is its config id

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -9,6 +8,7 @@ using Vantro.Orvex.Achievements;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -37,16 +37,19 @@ public partial class TournamentManager
     public void UpdatePips(IList<ITournament> tournaments)
     {
         _pipCount += tournaments.Count(static tournament => tournament.RoundSchedule?.CurrentState == TournamentState.Open);
-        SetPip(PipType.Tournaments, _pipCount);
+        PipType.Tournaments.SetCount(_pipCount);
         RefreshBattlePassPips();
     }
 
     public void RefreshBattlePassPips() =>
-        SetPip(PipType.BattlePass, GetActiveBattlePasses().Sum(static pass => CountRewards(pass.FreeEvent!) + (pass.HasPremiumBattlePass() ? CountRewards(pass.PremiumEvent!) : 0)));
+        PipType.BattlePass.SetCount(GetActiveBattlePasses().Sum(static pass => CountRewards(pass.FreeEvent!) + (pass.HasPremiumBattlePass() ? CountRewards(pass.PremiumEvent!) : 0)));
 
-    public void RefreshAchievementPips() => SetPip(PipType.FieldTrainings, In(EventCategories.FieldTraining).Sum(CountRewards));
-    public void RefreshAchievementCategoryPips() => SetPip(PipType.FieldTrainingCategories, GetClaimableAchievementsCategoriesCount());
-    public void RefreshAllAchievementDataPips() => SetPip(PipType.FieldTrainingAll, Hub.PipManager.GetPipCount(PipType.FieldTrainings) + Hub.PipManager.GetPipCount(PipType.FieldTrainingCategories));
+    /// <summary>Events with a prize that waits. Seasons count theirs one by one.</summary>
+    void RefreshPrizePips() => PipType.EventPrizes.SetCount(_shownCategories.Where(static category => category != EventCategories.BattlePassSeason).SelectMany(In).Count(IsClaimableEvent));
+
+    public void RefreshAchievementPips() => PipType.FieldTrainings.SetCount(In(EventCategories.FieldTraining).Sum(CountRewards));
+    public void RefreshAchievementCategoryPips() => PipType.FieldTrainingCategories.SetCount(GetClaimableAchievementsCategoriesCount());
+    public void RefreshAllAchievementDataPips() => PipType.FieldTrainingAll.SetCount(Pips.GetPipCount(PipType.FieldTrainings) + Pips.GetPipCount(PipType.FieldTrainingCategories));
 
     /// <summary>How many of its prizes can be claimed.</summary>
     public static int CountRewards(EventModel model)
@@ -89,7 +92,7 @@ public partial class TournamentManager
 
         var section = tournament.Category == EventCategories.ServerClashEvent ? SectionID.Tournament_Detail_ServerClash
             : tournament.Category == EventCategories.BattlePassSeason ? SectionID.BattlePass_Main : SectionID.Tournament_Detail;
-        Hub.SectionManager.TriggerSectionChange(section, new SceneArgs { [TournamentDetailSceneArguments.Key] = new TournamentDetailSceneArguments(tournament.EventId) });
+        section.Enter(new SceneArgs { [TournamentDetailSceneArguments.Key] = new TournamentDetailSceneArguments(tournament.EventId) });
     }
 
     /// <summary>Shows an achievement among those of its category: first all categories, then that one.</summary>
@@ -103,7 +106,7 @@ public partial class TournamentManager
 
         if (tournament.Category != EventCategories.FieldTraining)
             return;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Achievement_List_Buckets, null);
+        SectionID.Achievement_List_Buckets.Enter();
         StopRoutine(_goToAchievementRoutine);
         _goToAchievementRoutine = StartRoutine(GoToAchievement((EventModel)tournament));
     }
@@ -112,18 +115,17 @@ public partial class TournamentManager
     {
         yield return GoToAchievementWaitTime;
         AchievementStaticEvents.TriggerSelectedBucketEvent(achievement.CategoryGroupId);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Achievement_List_Events, new SceneArgs
+        SectionID.Achievement_List_Events.Enter(new SceneArgs
         {
             [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(achievement.FieldTrainingCategoryId),
             [TournamentSelectionSceneArguments.EventKey] = new TournamentSelectionSceneArguments(achievement.EventId)
         });
     }
 
-    static void SetPip(PipType type, long count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
-
     void RefreshClaimPips()
     {
         RefreshBattlePassPips();
+        RefreshPrizePips();
         RefreshAchievementPips();
         RefreshAchievementCategoryPips();
         RefreshAllAchievementDataPips();

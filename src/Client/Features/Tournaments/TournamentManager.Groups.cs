@@ -15,7 +15,7 @@ public partial class TournamentManager
     readonly TournamentComparer _eventsListComparer = new(SortByNotCompleted, SortByInProgress, SortByPriority);
     readonly TournamentGroupByEventComparer _sortedGroupByEventComparer = new(SortByNotCompleted, SortByInProgress, SortByPriority);
 
-    /// <summary>Its event belongs to no group.</summary>
+    /// <summary>True for an event that belongs to no group.</summary>
     public static bool IsSyntheticGroup(long id) => id < 0;
 
     public bool TryGetTournamentGroups(EventCategories category, [NotNullWhen(true)] out List<TournamentGroup>? groups)
@@ -46,7 +46,6 @@ public partial class TournamentManager
                 }
 
                 group = GetTournamentGroup(byId, false, model.FieldTrainingCategoryId, owner);
-                (model.TournamentGroupEvents, model.CategoryShouldRespectPriority) = (group.Tournaments, owner.ShouldRespectPriority);
             }
             else if (model.Bucket is { } bucket)
             {

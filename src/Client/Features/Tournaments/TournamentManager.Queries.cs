@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Utils;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
@@ -13,7 +12,7 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>What there is, and what of it concerns the player most.</summary>
 public partial class TournamentManager
 {
-    /// <summary>Those that the event screen has, and to which the HUD points.</summary>
+    /// <summary>The kinds that the event screen has, and to which the HUD points.</summary>
     static readonly EventCategories[] _shownCategories =
         [EventCategories.Standard, EventCategories.BattlePassSeason, EventCategories.BattlePassEvent, EventCategories.Playerlifecycle, EventCategories.ServerClashEvent];
 
@@ -28,7 +27,7 @@ public partial class TournamentManager
         return tournaments != null;
     }
 
-    /// <summary>False without any.</summary>
+    /// <summary>False when there are no such events.</summary>
     public bool TryGetTournaments(EventCategories[] categories, [NotNullWhen(true)] out List<ITournament>? tournaments)
     {
         tournaments = [.. categories.SelectMany(In)];
@@ -37,7 +36,7 @@ public partial class TournamentManager
 
     public bool HasTournaments(EventCategories[] categories) => System.Array.Exists(categories, category => TryGetCategory(category, out var events) && events.Count > 0);
 
-    /// <summary>False without any.</summary>
+    /// <summary>False when there are no such events.</summary>
     public bool TryGetClaimableRewardTournaments(EventCategories category, [NotNullWhen(true)] out List<ITournament>? tournaments)
     {
         tournaments = TryGetCategory(category, out var events) ? [.. events.Where(static model => model.IsRewardClaimable)] : null;
@@ -94,7 +93,7 @@ public partial class TournamentManager
         return tournament != null;
     }
 
-    /// <summary>Of those that run, the first by priority.</summary>
+    /// <summary>The first by priority of those that run.</summary>
     public ITournament? GetEventClosestToCompletion(EventCategories category, TournamentSource source) => Sorted(In(category)
         .Where(model => model.ParticipationType == source && IsInProgress(model) && !IsCompleted(model) && model.RoundSchedule?.RemainingTime is not { TimerState: TimerStates.Complete }), HUDComparer).FirstOrDefault();
 

@@ -19,7 +19,7 @@ public partial class TournamentManager
 {
     const float SecondsUntilRefetch = 1;
 
-    /// <summary>By their ids, from the press that asked for a prize to the server's answer.</summary>
+    /// <summary>The ids of prizes, from the press that asked for one to the server's answer.</summary>
     readonly HashSet<long> _claiming = [];
 
     /// <summary>The server says what has become of it soon.</summary>
@@ -57,7 +57,7 @@ public partial class TournamentManager
         var context = MakeRewards(title, description, Texts.EventCollectLocale, GetClaimedRewards(tournament));
         context.SetSemaphoreIds(((Domain)Domain.Missions).GetCategoryHash(ActionType.Claim), tournament.EventId);
         context.SetClaimAction(ClaimRewardsCallback, tournament, new ShownPrize(this, context), ClaimBehaviour.ClaimOnShow);
-        UIManager.Instance.ShowAnimatedRewards(context);
+        Popups.ShowAnimatedRewards(context);
     }
 
     public void ClaimRewardsCallback(object? data, CallbackContainer<long> callback)
@@ -79,15 +79,15 @@ public partial class TournamentManager
             return;
         if (tier.Reward is { } reward && reward.ItemType != InventoryItemType.InventoryChest)
         {
-            UIManager.Instance.ShowItemDetailView(reward);
+            Popups.ShowItemDetailView(reward);
             return;
         }
 
         ShowRewardPopupWithItems(tier, VisibleRewardsOf(tier), settings);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_BUTTON_PRIMARY_ON_CLICK, SceneObject);
+        GameEvents.UI_BUTTON_PRIMARY_ON_CLICK.Post(SceneObject);
     }
 
-    /// <summary>With the points or the places that it is for.</summary>
+    /// <summary>Says for which points or places they are.</summary>
     public void ShowRewardPopupWithItems(ITournamentTier tier, List<InventoryItem>? items, TournamentLocaleSettings settings)
     {
         var condition = tier.Owner is { IsMilestoneProgression: true } ? Fill(settings.EventRewardPointsLocale, tier.HighScore)
@@ -95,12 +95,12 @@ public partial class TournamentManager
         ShowRewardsPreview(settings.EventRewardTitleLocale, condition, settings.TournamentDetailedRewardPopupButtonContext, items);
     }
 
-    /// <summary>With how far the player is.</summary>
+    /// <summary>Shows the reward, and how far the player is.</summary>
     public void ShowRewardPreviewWithPointsToNextMilestone(ITournamentTier? tier, TournamentLocaleSettings settings)
     {
         if (tier is not { Reward.ItemType: InventoryItemType.InventoryChest })
             return;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_BUTTON_PRIMARY_ON_CLICK, SceneObject);
+        GameEvents.UI_BUTTON_PRIMARY_ON_CLICK.Post(SceneObject);
         ShowRewardsPreview(settings.EventRewardTitleLocale, Fill(settings.SharedMilestoneProgressTextContext, (long)(tier.Owner?.ProgressToNextMilestone.CurrentValue ?? 0), tier.HighScore),
             settings.TournamentDetailedRewardPopupButtonContext, VisibleRewardsOf(tier));
     }
@@ -108,17 +108,17 @@ public partial class TournamentManager
     public void ShowRewardsPreview(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem>? items)
     {
         if (items != null)
-            UIManager.Instance.ShowRewardsPreview(MakeRewards(title, description, buttonText, items));
+            Popups.ShowRewardsPreview(MakeRewards(title, description, buttonText, items));
     }
 
-    /// <summary>With so many points of the day besides.</summary>
+    /// <summary>Shows the points of the day beside them.</summary>
     public void ShowRewardsPreviewWithMilestonePoints(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem>? items, long milestonePoints)
     {
         if (items == null)
             return;
         var context = MakeRewards(title, description, buttonText, items);
         context.SetFooter(Fill(Texts.TournamentMilestoneRewardFooter, milestonePoints));
-        UIManager.Instance.ShowRewardsPreview(context);
+        Popups.ShowRewardsPreview(context);
     }
 
     static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
@@ -191,14 +191,14 @@ public partial class TournamentManager
     {
         public void TriggerClaim()
         {
-            SemaphoreManager.Instance.RaiseSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, -1);
+            SemaphoreManager.RaiseSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier);
             context.ClaimAction!(context.ClaimData, new CallbackContainer<long>(_ => End(SemaphoreManager.Reason.Success), _ => End(SemaphoreManager.Reason.Error), CallbackErrorHandling.HandleError));
         }
 
         void End(SemaphoreManager.Reason reason)
         {
             manager._claiming.Remove(context.SemaphoreIdentifier);
-            SemaphoreManager.Instance.ClearSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, reason);
+            SemaphoreManager.ClearSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, reason);
         }
     }
 }

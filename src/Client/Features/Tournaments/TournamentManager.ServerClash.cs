@@ -2,12 +2,10 @@ using System;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.ServerTransfer;
 using Vantro.Orvex.Starbase;
@@ -70,7 +68,7 @@ public partial class TournamentManager
             ForcePlayerHomeIfRequired();
     }
 
-    /// <summary>Also the popup's button.</summary>
+    /// <summary>Sends it, also for the popup's button.</summary>
     public void SendStartRecallToHomeServerTransfer()
     {
         if (_serverClashReturnHomeContext is { IsRequestInProgress: true })
@@ -95,7 +93,7 @@ public partial class TournamentManager
     {
         _serverClashForceHomeTask = null;
         // A fight may keep him for a while after he has set out.
-        if (!IsStuckOnRivalServerAfterServerClashEvent() || Hub.SectionManager.CurrentSection == SectionID.ServerTransferProgress)
+        if (!IsStuckOnRivalServerAfterServerClashEvent() || SectionID.ServerTransferProgress.IsCurrent)
             return;
 
         ScheduleTriggerAutoReturn(DateTimeUtils.UtcNow.AddSeconds(_serverClashEndPopupMaxSeconds));
@@ -103,7 +101,7 @@ public partial class TournamentManager
         LookAgainLater();
     }
 
-    public bool IsStuckOnRivalServerAfterServerClashEvent() => _serverClashEventsFetched && !UserProfileManager.Instance.IsLocalUserAtHome() && !IsServerClashEventActive();
+    public bool IsStuckOnRivalServerAfterServerClashEvent() => _serverClashEventsFetched && !Profiles.IsLocalUserAtHome() && !IsServerClashEventActive();
 
     /// <summary>Shields in systems that are too dangerous for them go as long as servers clash, and come back afterwards.</summary>
     public void UpdateActiveSystemAndLocalPlayerShields()
@@ -130,7 +128,7 @@ public partial class TournamentManager
 
     void ReadServerClashTimes()
     {
-        if (Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is not { } times)
+        if (OrvexApp.Service<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is not { } times)
             return;
         (_serverClashEndPopupMinSeconds, _serverClashEndPopupMaxSeconds) = (times.ServerClashEndPopupMinSeconds, times.ServerClashEndPopupMaxSeconds);
         (_serverClashEndPopupAutoReturnMinSeconds, ServerClashEndTransferBlockTime) = (times.ServerClashEndPopupAutoReturnMinSeconds, times.ServerClashEndTransferBlock);
@@ -168,10 +166,10 @@ public partial class TournamentManager
         UpdateActiveSystemAndLocalPlayerShields();
     }
 
-    /// <summary>With a word of warning, if there is time for it.</summary>
+    /// <summary>Takes the player home, with a word of warning if there is time for it.</summary>
     void ServerClashEventNearlyComplete()
     {
-        if (_joinedActiveServerClashTournament == null || UserProfileManager.Instance.IsLocalUserAtHome())
+        if (_joinedActiveServerClashTournament == null || Profiles.IsLocalUserAtHome())
             return;
 
         if ((_plannedEnd - DateTimeUtils.UtcNow).TotalSeconds <= _serverClashEndPopupMinSeconds)
@@ -193,7 +191,7 @@ public partial class TournamentManager
     {
         var context = _serverClashReturnHomeContext = new ServerClashReturnHomeContext(seconds, playerStuckAfterEventEnded);
         context.DirtyFlagsObservable.Subscribe(OnPopupChanged);
-        UIManager.Instance.ShowServerClashReturnHomePopup(context);
+        Popups.ShowServerClashReturnHomePopup(context);
 
         void OnPopupChanged(int flags)
         {

@@ -3,7 +3,7 @@ using System.Linq;
 using OrvexLib.Videos.Events;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Engine;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
@@ -26,10 +26,16 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     CachedService<SpecService> _specServiceCached;
     bool _hasGameSessionFetchStarted;
 
+    /// <summary>Events come once he has found his feet, or wants to see them.</summary>
+    bool _isWaitingForNewcomer;
+
     /// <summary>What can be claimed, or the list of events, has changed.</summary>
     public readonly SafeAction RefreshHudDisplay = new();
 
     TournamentService? Service => _tournamentServiceCached.Service;
+    static UserProfileManager Profiles => UserProfileManager.Instance;
+    static UIManager Popups => UIManager.Instance;
+    static PipManager Pips => Hub.PipManager;
 
     protected override void Initialize()
     {
@@ -51,7 +57,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         base.OnApplicationReload();
         ClearBattlePasses();
         _claiming.Clear();
-        (_hasGameSessionFetchStarted, _pipCount) = (false, 0);
+        (_hasGameSessionFetchStarted, _isWaitingForNewcomer, _pipCount) = (false, false, 0);
         ForgetServerClash();
         Listen();
     }
@@ -72,7 +78,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     }
 
     /// <summary>Who takes his very first steps has enough to look at. Later lessons go on for days, beside all the rest.</summary>
-    public static bool IsNewcomer => TutorialManager.IsActive && UserProfileManager.Instance.GetLocalUserProfile() is not { Level: > 1 };
+    public static bool IsNewcomer => TutorialManager.IsActive && Profiles.GetLocalUserProfile() is not { Level: > 1 };
 
     void OnGameSessionStarted()
     {
@@ -84,9 +90,10 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
             return;
         }
 
-        if (IsNewcomer)
+        _isWaitingForNewcomer = IsNewcomer;
+        if (_isWaitingForNewcomer)
         {
-            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
+            TutorialManager.OnTutorialCompleted += StopWaitingForNewcomer;
         }
         else
         {
@@ -97,17 +104,22 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         Service.StartMinigameTournamentsFetch();
     }
 
-    void OnTutorialCompleted()
+    /// <summary>He is on his second level, has been let go, or stands before a screen that shows events.</summary>
+    public void StopWaitingForNewcomer()
     {
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
-        OnGameSessionStarted();
+        TutorialManager.OnTutorialCompleted -= StopWaitingForNewcomer;
+        if (!_isWaitingForNewcomer || Service is not { } service)
+            return;
+
+        (_isWaitingForNewcomer, _hasGameSessionFetchStarted) = (false, true);
+        service.StartTournamentFetch();
     }
 
     void OnGameSessionEnded()
     {
-        _hasGameSessionFetchStarted = false;
+        (_hasGameSessionFetchStarted, _isWaitingForNewcomer) = (false, false);
         ForgetServerClash();
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= StopWaitingForNewcomer;
         Service?.StopTournamentFetch();
     }
 
@@ -130,6 +142,8 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
 
     void OnLevelChanged(int delta)
     {
+        if (!IsNewcomer)
+            StopWaitingForNewcomer();
         if (!_hasGameSessionFetchStarted)
             return;
         foreach (var group in (EventFetchGroupName[])[EventFetchGroupName.BattlePass, EventFetchGroupName.Dailies, EventFetchGroupName.Standard, EventFetchGroupName.ServerClash])
@@ -153,6 +167,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     {
         RefreshDiscardedBattlePasses(tournaments);
         RefreshHud();
+        RefreshClaimPips();
     }
 
     void OnAvailable(EventCategoriesMask categories, IList<ITournament> tournaments) => BattlePassTournamentCategoriesFetchedEventHandler(categories);
@@ -161,9 +176,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     {
         RefreshBattlePasses(tournament);
         RefreshCutscenes(tournament);
-        RefreshAchievementPips();
-        RefreshAchievementCategoryPips();
-        RefreshAllAchievementDataPips();
+        RefreshClaimPips();
         OnServerClashStateChanged(tournament);
     }
 

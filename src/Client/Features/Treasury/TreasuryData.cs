@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Tournaments;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -17,15 +15,17 @@ public sealed class TreasuryData
     readonly ProgressData _eventProgressData = new();
     TreasuryEventState _state;
 
-    /// <summary>With the new state.</summary>
+    /// <summary>Raised with the new state.</summary>
     public HubEvent<TreasuryEventState> TreasuryEventStateChangedEvent;
+
+    static TreasuryManager Treasury => TreasuryManager.Instance;
 
     public TreasuryData() => UpdateTreasuryData();
 
     public ITournament? ProgressTournament { get; private set; }
     public ITournament? RewardTournament { get; private set; }
 
-    /// <summary>Until then a full one can be opened.</summary>
+    /// <summary>A full one can be opened until then.</summary>
     public DateTime? PurchaseExpiryTime { get; private set; }
 
     public TreasuryEventState TreasuryEventState
@@ -54,12 +54,12 @@ public sealed class TreasuryData
 
     public void UpdateTreasuryData()
     {
-        PurchaseExpiryTime = TreasuryManager.Instance.GetPurchaseWindowExpiryTime();
+        PurchaseExpiryTime = Treasury.GetPurchaseWindowExpiryTime();
         (ProgressTournament, RewardTournament) = (GetTournament(EventCategories.TreasuryProgress), GetTournament(EventCategories.TreasuryReward));
         TreasuryEventState = GetCurrentTreasuryEventState();
         if (ProgressTournament != null)
         {
-            TreasuryManager.Instance.ClaimTournamentIfCompletedTreasuryProgress(ProgressTournament);
+            Treasury.ClaimTournamentIfCompletedTreasuryProgress(ProgressTournament);
             _eventProgressData.CurrentValue = ProgressTournament.ProgressToNextMilestone.CurrentValue;
             _eventProgressData.MaxValue = Math.Max(_eventProgressData.CurrentValue, ProgressTournament.HighestRewardHighScorePosition);
         }
@@ -95,7 +95,7 @@ public sealed class TreasuryData
         return timer != null;
     }
 
-    public bool CanPlayerAffordBdrBundleCost() => TreasuryManager.Instance.BrokenDesealingRodsBundle is { } key && key.Tokens is not { CanAfford: false };
+    public bool CanPlayerAffordBdrBundleCost() => Treasury.BrokenDesealingRodsBundle is { } key && key.Tokens is not { CanAfford: false };
 
     static bool IsRunning(ITournament? tournament) => tournament?.RoundSchedule is { } schedule && schedule.IsJoined();
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Shop;
@@ -23,7 +22,7 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
     /// <summary>Whoever shows the treasury looks at it anew.</summary>
     public static HubEvent TreasuryStateChangedEvent;
 
-    /// <summary>With the new state.</summary>
+    /// <summary>Raised with the new state.</summary>
     public static HubEvent<TreasuryEventState> OnTreasuryEventStateChanged;
 
     IList<EntitySlot> _slotBuffer = new List<EntitySlot>();
@@ -136,7 +135,7 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
         _shouldTriggerTreasuryStateChangedEvent = true;
         ClaimTournamentIfCompletedTreasuryProgress(tournament);
         // A key is sold only to whoever needs one.
-        if (tournament.Category == EventCategories.TreasuryProgress && tournament.PointsRemainingToCompleteAllMilestones <= 0)
+        if (tournament.Category == EventCategories.TreasuryReward || tournament.PointsRemainingToCompleteAllMilestones <= 0)
             SetBrokenDesealingRodBundle(ShopCategory.TreasuryDesealing);
     }
 

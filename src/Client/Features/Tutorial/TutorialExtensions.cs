@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -19,11 +18,11 @@ public static class TutorialExtensions
     public static SectionID? GetSectionOverride(this IMission mission) =>
         mission.ActiveObjective?.TutorialData is { } data && data.SectionId == (int)data.SectionId && Enum.IsDefined((SectionID)(int)data.SectionId) ? (SectionID)(int)data.SectionId : null;
 
-    /// <summary>From the first step of the type on.</summary>
+    /// <summary>Keeps the steps from the first one of that type on.</summary>
     public static ActionFlow[]? ToArrayTrimmedTo(this IReadOnlyList<ActionFlow>? list, StepTypes type) =>
         IsMissing(list, "ToArrayTrimmedTo(StepType) –\u00a0cannot trim incoming list as it is {0}! Returning null.") ? null : [.. list!.SkipWhile(step => step.Type != (long)type)];
 
-    /// <summary>Without what lies between a step of one type and the next one of another.</summary>
+    /// <summary>Leaves out what lies between a step of one type and the next one of another.</summary>
     public static ActionFlow[]? ToArrayTrimmedBetween(this IReadOnlyList<ActionFlow>? actionList, StepTypes startStep, StepTypes endStep, bool trimStart, bool trimEnd)
     {
         if (IsMissing(actionList, "ToArrayTrimmedBetween(StepType, StepType) –\u00a0cannot trim incoming list as it is {0}! Returning null."))

@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
@@ -19,7 +17,7 @@ public partial class TutorialManager
             return null;
 
         SectionID? section = SectionID.Navigation_System;
-        if (MissionManager.Instance.GetActiveMissions() is { Count: > 0 } missions)
+        if (Missions.GetActiveMissions() is { Count: > 0 } missions)
             section = FindFirstSectionOverride(missions);
         else
             Debug.LogError("TutorialManager:IsCurrentMissionPartOfInitialExperience() There are no active missions in the MissionsService! Will start in Navigation_System section as a safety measure! Was this check performed too early in app lifecycle?");
@@ -45,6 +43,6 @@ public partial class TutorialManager
     {
         Preferences.SetInt(InitialExperienceCompletedPlayerPref, 1);
         Preferences.Save();
-        Hub.SectionManager.TriggerSectionChange(section, null);
+        section.Enter();
     }
 }

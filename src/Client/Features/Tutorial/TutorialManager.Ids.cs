@@ -37,7 +37,7 @@ public partial class TutorialManager
     public string GetFleetTutorialID(long actionId) => With(_fleetIDPrefix, actionId);
     public string GetMissionMarkerID(long id) => With(_systemLocationMarkerID, id);
 
-    /// <summary>By which the step finds its target. A step without one answers with its argument.</summary>
+    /// <summary>The step finds its target by this. A step without one answers with its argument.</summary>
     public long GetCurrentTargetHash(ActionFlow step) => (StepTypes)step.Type switch
     {
         StepTypes.NPC => MurMurHash3.Hash(GetNPCTutorialID(_currentTutorialObjective?.Attributes?.DefeatNpcInstantiatedAttribues?.NpcId ?? 0)),
@@ -51,6 +51,8 @@ public partial class TutorialManager
 
     int GoButtonHash => MurMurHash3.Hash(_missionGoButtonID);
     int QuitButtonHash => MurMurHash3.Hash(_missionQuitButtonID);
+
+    static bool IsFor(ActionFlow step, string button) => step.Type == (long)StepTypes.Button && step.ActionId == MurMurHash3.Hash(button);
 
     static string With(string prefix, long id) => prefix + id.ToString(CultureInfo.InvariantCulture);
 }

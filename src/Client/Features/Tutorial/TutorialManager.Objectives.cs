@@ -1,8 +1,8 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Orvex.Missions;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Tutorial.Events;
 using Vantro.OrvexServer.Models;
 
@@ -12,8 +12,12 @@ namespace Vantro.Orvex.Tutorial;
 public partial class TutorialManager
 {
     const long AnySection = -1;
+    const string LastLessonKey = "last_lesson";
 
     bool _currentMissionReadyToCollect;
+
+    /// <summary>What the server told before is looked at then.</summary>
+    bool _isSessionStarted;
     ActionFlow? _endMissionTutorialStep;
     long _sectionOfSteps = AnySection;
 
@@ -21,7 +25,7 @@ public partial class TutorialManager
 
     void HandleOnMissionStarted(IMission mission)
     {
-        if (mission?.Objectives != null && !IsTutorialCompleted() && mission.Objectives.FirstOrDefault(static objective => objective != null).HasTutorialData())
+        if (mission?.Objectives != null && !IsTutorialCompleted() && mission.Objectives.FirstOrDefault(static objective => objective != null).IsGuided())
             IsActive = true;
     }
 
@@ -29,11 +33,16 @@ public partial class TutorialManager
     {
         if (_currentMission != null && _currentMission.Id != missionId)
             return;
+        // The player may have taken his pay elsewhere than where he was shown.
+        if (_currentComponent != null)
+            FinishTutorialObjective(false, false);
         (_currentMission, IsActive, IsBlockingInput) = (null, false, false);
     }
 
     void HandleOnObjectiveStarted(IMission mission, IMissionObjective objective)
     {
+        if (objective != null)
+            OpenHudOf(objective);
         if (!IsTutorialCompleted())
             HandleOnObjectiveStartedInternal(mission, objective, true);
     }
@@ -67,6 +76,12 @@ public partial class TutorialManager
         if (_steps.Length == 0)
             return;
 
+        if (IsMinigameMissionStartedAndFeatureDisabled(mission, objective))
+        {
+            InstantCompleteMission(mission);
+            return;
+        }
+
         IsActive = true;
         var isSpokenTo = IsSomebodyTalking || objective.ObjectiveStart is { DialogueChunks.Count: > 0 };
         if (!waitForDialogue || !isSpokenTo)
@@ -76,8 +91,17 @@ public partial class TutorialManager
         }
 
         Park(_steps[0], WaitingType.DialogWait);
-        if (_steps[0].Type == (long)StepTypes.HUD)
-            Unlock(_steps[0]);
+    }
+
+    /// <summary>Nobody could finish it.</summary>
+    bool IsMinigameMissionStartedAndFeatureDisabled(IMission mission, IMissionObjective objective) => _isSessionStarted && mission.Objectives.LastOrDefault() is { Type: ObjectiveType.MinigameStage } last
+        && last.Id == objective.Id && MinigamesManager.Instance.IsMinigameTutorialActiveAndFeatureDisabled();
+
+    void InstantCompleteMission(IMission mission)
+    {
+        Missions.CompleteActiveObjective(mission.Id, 0, new CallbackContainer<long>(
+            _ => Missions.CompleteMission(mission.SpecId, Missions.GetCompleteMissionCallbacks(mission)), null, CallbackErrorHandling.HandleError));
+        FinishTutorialObjective(false, false);
     }
 
     /// <summary>What is done already is left out.</summary>
@@ -129,20 +153,23 @@ public partial class TutorialManager
             StartTutorialStep(collect);
     }
 
-    /// <summary>After the login: each objective begins again with its first step.</summary>
+    /// <summary>After the login: an objective begins again with its first step, unless the player has taken them all.</summary>
     void ResumeTutorial()
     {
         // A reload silences the locks after it has begun anew here.
         SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreManagerOnSemaphoreTimeoutEvent;
         SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
+        OpenAllForOldHands();
+        ShowBadges();
+        _isSessionStarted = true;
         if (IsTutorialCompleted())
             return;
 
-        foreach (var mission in MissionManager.Instance.GetActiveMissions().ToList())
+        foreach (var mission in Missions.GetActiveMissions().ToList())
         {
             if (!mission.IsComplete)
             {
-                if (mission.ActiveObjective.HasTutorialData())
+                if (mission.ActiveObjective.HasTutorialData() && mission.ActiveObjective?.Id != Prefs.GetInt(LastLessonKey, 0, false))
                     HandleOnObjectiveStartedInternal(mission, mission.ActiveObjective, false);
             }
             else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)

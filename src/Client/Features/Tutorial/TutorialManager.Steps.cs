@@ -1,12 +1,11 @@
 using System.Collections;
-using System.Numerics;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 
@@ -15,6 +14,9 @@ namespace Vantro.Orvex.Tutorial;
 /// <summary>Runs the steps of an objective, one at a time.</summary>
 public partial class TutorialManager
 {
+    const string RepairButton = "fleet_repair";
+    const string UseButton = "inventory_use";
+
     // Another number for each list of steps.
     int _run;
     ActionFlow[]? _steps;
@@ -22,6 +24,9 @@ public partial class TutorialManager
     ActionFlow? _currentTutorialStep;
     SectionID _sectionOfTarget;
     bool _hasSteppedBack;
+
+    /// <summary>There is something that he is to tap, now or as soon as it is there.</summary>
+    public bool HasStepAhead => (_currentTutorialStep ?? _nextTutorialStep) != null;
 
     public ActionFlow? GetCurrentStep() => _steps != null && _currentTutorialStepIndex < _steps.Length ? _steps[_currentTutorialStepIndex] : null;
 
@@ -54,11 +59,11 @@ public partial class TutorialManager
         // A map has to know of which star.
         var wanted = new SectionData { Section = section, Parameter = argument ?? BuildSectionParameters(section)! };
         if (IsOnTheWay())
-            AfterWait(UntilThere(), () => Hub.SectionManager.TriggerSectionChange(wanted));
+            AfterWait(UntilThere(), () => Sections.TriggerSectionChange(wanted));
         else
-            Hub.SectionManager.TriggerSectionChange(wanted);
+            Sections.TriggerSectionChange(wanted);
 
-        static bool IsOnTheWay() => Hub.SectionManager.IsSectionChangeInProgress || IsTold(CurrentSection);
+        static bool IsOnTheWay() => Sections.IsSectionChangeInProgress || IsTold(CurrentSection);
 
         static IEnumerator UntilThere()
         {
@@ -74,7 +79,7 @@ public partial class TutorialManager
     /// <summary>A gift is taken first.</summary>
     static bool IsGiven(SectionID section) => section is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.Interstitial;
 
-    static bool IsElsewhere => Hub.SectionManager.IsSectionChangeInProgress || IsGiven(CurrentSection);
+    static bool IsElsewhere => Sections.IsSectionChangeInProgress || IsGiven(CurrentSection);
 
     void StartTutorialStep(ActionFlow? step)
     {
@@ -85,7 +90,7 @@ public partial class TutorialManager
         }
 
         _currentTutorialStep = step;
-        if (IsModuleUnderWay(step))
+        if (IsModuleUnderWay(step) || IsNextNeedless())
         {
             _currentTutorialStepIndex++;
             FinishTutorialStep(false);
@@ -116,6 +121,11 @@ public partial class TutorialManager
         && _steps is { } steps && _currentTutorialStepIndex + 2 < steps.Length && steps[_currentTutorialStepIndex + 1].Type == (long)StepTypes.Button
         && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
 
+    /// <summary>This tap only leads to one that has nothing left to do: he has repaired his ships or opened his crates by himself, perhaps before he came back.</summary>
+    bool IsNextNeedless() => _steps is { } steps && _currentTutorialStepIndex + 1 < steps.Length && steps[_currentTutorialStepIndex + 1] is var next
+        && (IsFor(next, RepairButton) && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed))
+            || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
+
     void Act(ActionFlow step)
     {
         switch ((StepTypes)step.Type)
@@ -124,13 +134,13 @@ public partial class TutorialManager
                 PointAtButton(step);
                 break;
             case StepTypes.HUD:
-                Unlock(step);
+                Open((int)step.ActionId);
                 FinishTutorialStep(false);
                 break;
             case StepTypes.NPC or StepTypes.SystemLocationMarker when IsAt(step, SectionID.Navigation_System):
                 if (_currentTutorialObjective?.TryGetTargetAddress(out var address) == true && _currentMission?.ActiveObjective?.TryGetTargetPosition(NodeDepth.SolarSystem, out var position) == true)
                 {
-                    FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, true);
+                    Fleets.OnViewLocationInSpace(address, position, false, null, 0, true);
                     PointAt(step);
                 }
                 else
@@ -150,14 +160,14 @@ public partial class TutorialManager
                         break;
                     }
 
-                    NavigationSectionManager.Instance.NavigationManager.ViewLocationInSpace(place.Address, new Vector3(place.Coords.X, 0, place.Coords.Y), ZoomLevels.None, NodeDepth.Starbase, false);
+                    NavigationManager.Current.ViewLocationInSpace(place.Address, place.Coords.ToVec3XZ(), ZoomLevels.None, NodeDepth.Starbase, false);
                 }
 
                 PointAt(step);
                 break;
             case StepTypes.Galaxy when IsAt(step, SectionID.Navigation_Galaxy):
                 var star = GameWorldManager.Instance.GetGalaxyNode(step.ActionId);
-                NavigationSectionManager.Instance.NavigationManager.ViewLocationInSpace(star.Address, star.GalaxyPosition, ZoomLevels.None, NodeDepth.Starbase, false);
+                NavigationManager.Current.ViewLocationInSpace(star.Address, star.GalaxyPosition, ZoomLevels.None, NodeDepth.Starbase, false);
                 PointAt(step);
                 break;
             case StepTypes.Module when CurrentSection == SectionID.Starbase_Exterior || IsAt(step, SectionID.Starbase_Interior):
@@ -173,10 +183,10 @@ public partial class TutorialManager
                 FinishTutorialStep(true);
                 break;
             case StepTypes.FocusOnPlayerShip:
-                if (FleetsManager.Instance.GetFleetPlayerData((int)step.ActionId) is { } fleet)
+                if (Fleets.GetFleetPlayerData((int)step.ActionId) is { } fleet)
                 {
-                    FleetsManager.Instance.RequestViewFleet(fleet, false);
-                    FleetsManager.Instance.TrackFleet(fleet.ID, false);
+                    Fleets.RequestViewFleet(fleet, false);
+                    Fleets.TrackFleet(fleet.ID, false);
                 }
 
                 FinishTutorialStep(false);
@@ -208,8 +218,8 @@ public partial class TutorialManager
         else
         {
             ShowTutorialScreen(target, step);
-            if (step.ActionId == GoButtonHash && Hub.HudManager != null && Hub.HudManager.GetPanelState(HUDElements.Missions) != PanelState.Expanded)
-                Hub.HudManager.SetPanelState(HUDElements.Missions, PanelState.Expanded);
+            if (step.ActionId == GoButtonHash && Hud != null && Hud.GetPanelState(HUDElements.Missions) != PanelState.Expanded)
+                Hud.SetPanelState(HUDElements.Missions, PanelState.Expanded);
         }
     }
 
@@ -222,7 +232,7 @@ public partial class TutorialManager
             Park(step, WaitingType.ItemNotRegistered, id);
     }
 
-    /// <summary>Once the camera has got there.</summary>
+    /// <summary>Points at it once the camera has got there.</summary>
     void PointAtModule(ActionFlow step)
     {
         var id = GetCurrentTargetHash(step);
@@ -246,8 +256,8 @@ public partial class TutorialManager
         }
     }
 
-    /// <summary>By another section, or by a question or a gift that the player has to see to first.</summary>
-    bool IsCovered(TutorialComponentBase target) => CurrentSection != _sectionOfTarget || Hub.SectionManager.IsSectionChangeInProgress
+    /// <summary>True when another section covers it, or a question or a gift that the player has to see to first.</summary>
+    bool IsCovered(TutorialComponentBase target) => CurrentSection != _sectionOfTarget || Sections.IsSectionChangeInProgress
         || IsBelow(UIPriority.Dialog, target) || IsBelow(UIPriority.Error, target);
 
     static bool IsBelow(UIPriority priority, TutorialComponentBase target)
@@ -262,13 +272,31 @@ public partial class TutorialManager
         _hasSteppedBack = isAway;
         if (!isAway)
         {
-            ShowTutorialScreen(_currentComponent!, _currentTutorialStep!);
+            if (_asyncData is { } asked && !SemaphoreManager.IsActive(asked.Category, asked.InstanceID))
+                AskAgain();
+            else
+                ShowTutorialScreen(_currentComponent!, _currentTutorialStep!);
             return;
         }
 
         (IsBlockingInput, TutorialTargetObject) = (false, null);
         if (_loadAndShow != null)
             _loadAndShow.Hide();
+    }
+
+    /// <summary>The last tap has opened a question, and the player has closed it without an answer. What he tapped may have closed, too.</summary>
+    void AskAgain()
+    {
+        _asyncData = null;
+        if (_currentComponent is { IsActiveAndEnabled: true, Visible: true } target)
+        {
+            ShowTutorialScreen(target, _currentTutorialStep!);
+            return;
+        }
+
+        ReleaseTarget();
+        _currentTutorialStepIndex = 0;
+        StartTutorialStep(_steps![0]);
     }
 
     void ShowTutorialScreen(TutorialComponentBase target, ActionFlow step)
@@ -285,6 +313,9 @@ public partial class TutorialManager
         if (_loadAndShow != null)
             _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, step));
         target.IsInFocus = true;
+        // That is a word about it, too.
+        if (target.GetComponentInParent<HudVisibilityController>(includeInactive: true) is { } element)
+            MarkAsExplained(element.Element);
     }
 
     void FinishTutorialStep(bool keepBlocked)
@@ -296,13 +327,14 @@ public partial class TutorialManager
         {
             if (index + 1 < steps.Length)
             {
-                Hub.AnalyticsSystem.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission?.Id, objective.Id, index);
+                Analytics.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission?.Id, objective.Id, index);
                 if (_loadAndShow != null)
                     _loadAndShow.Hide();
                 After(1, () => StartTutorialStep(steps[index + 1]));
                 return;
             }
 
+            Prefs.SetInt(LastLessonKey, (int)objective.Id, true);
             // Nobody else can tell that the player has learned something.
             if (objective.Type is ObjectiveType.DummyObjective or ObjectiveType.MinigameStage)
                 InstantCompleteObjective();
@@ -314,7 +346,7 @@ public partial class TutorialManager
 
         FinishTutorialObjective(keepBlocked, false);
         if (mission != null && objective != null)
-            Hub.AnalyticsSystem.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission.Id, objective.Id, index);
+            Analytics.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission.Id, objective.Id, index);
     }
 
     void ReleaseTarget()
@@ -341,11 +373,5 @@ public partial class TutorialManager
         (_steps, _currentTutorialStepIndex, _currentTutorialStep, _currentTutorialObjective, _currentMissionReadyToCollect) = (null, 0, null, null, false);
         (_nextTutorialStep, _nextStepWaitReason, _endMissionTutorialStep, _asyncData) = (null, WaitingType.None, null, null);
         (_refusals, _missedTaps, _secondsRefused) = (0, 0, 0);
-    }
-
-    static void Unlock(ActionFlow step)
-    {
-        if (Hub.HudManager != null)
-            Hub.HudManager.SetUnlockState((int)step.ActionId);
     }
 }

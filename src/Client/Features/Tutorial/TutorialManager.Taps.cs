@@ -96,7 +96,7 @@ public partial class TutorialManager
         return true;
     }
 
-    /// <summary>For a while nobody could have tapped it, and not because it was pressed.</summary>
+    /// <summary>True when nobody could have tapped it for a while, and not because it was pressed.</summary>
     bool IsRefused(TutorialComponentBase target)
     {
         _secondsRefused = target.TakesTaps || _asyncData != null ? 0 : _secondsRefused + Clock.Delta;

@@ -1,9 +1,5 @@
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -93,19 +89,19 @@ public partial class TutorialManager
         });
     }
 
-    void DialogIntroStarted(HashedGameEvent gameEvent, object data)
+    void DialogIntroStarted(HashedGameEvent gameEvent, object? data)
     {
         IsBlockingInput = false;
         PostDialogue(data as DialogueData, true);
     }
 
-    void DialogIntroSkipped(HashedGameEvent gameEvent, object data)
+    void DialogIntroSkipped(HashedGameEvent gameEvent, object? data)
     {
         if (IsTutorialCompleted())
             TutorialEvents.TriggerTutorialCompletedEvent(null);
     }
 
-    void DialogOutroFinished(HashedGameEvent gameEvent, object data)
+    void DialogOutroFinished(HashedGameEvent gameEvent, object? data)
     {
         if (IsTutorialCompleted())
             return;
@@ -130,7 +126,7 @@ public partial class TutorialManager
     static void PostDialogue(DialogueData? dialogue, bool isShowing)
     {
         if (dialogue?.DialogueObjective is { } objective && objective.HasTutorialData() && dialogue.Mission is { } mission)
-            Hub.AnalyticsSystem.PostTutorialDialogEvent(AnalyticsTarget.Halvane, mission.Id, objective.Id, ReferenceEquals(dialogue, objective.ObjectiveStart), isShowing);
+            Analytics.PostTutorialDialogEvent(AnalyticsTarget.Halvane, mission.Id, objective.Id, ReferenceEquals(dialogue, objective.ObjectiveStart), isShowing);
     }
 
     CheckFeedback HandleEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
@@ -139,8 +135,8 @@ public partial class TutorialManager
         {
             _nextStepWaitReason = WaitingType.Slideshow;
             (IsActive, IsBlockingInput) = (false, false);
-            if (Hub.HudManager != null)
-                Hub.HudManager.SetUnlockState(0);
+            if (Hud != null)
+                Hud.SetUnlockState(0);
         }
         else if (phase == SectionEnterPhases._04_SectionActivated)
         {
@@ -150,27 +146,10 @@ public partial class TutorialManager
             else if (_nextStepWaitReason == WaitingType.SectionChange && _nextTutorialStep != null)
                 StartParked(frames);
             else if (IsTold(status.PreviousSection))
-                UnlockHud();
+                ShowOpenHud();
         }
 
         return CheckFeedback.Ignore;
-    }
-
-    /// <summary>As far as the player has come.</summary>
-    void UnlockHud()
-    {
-        if (Hub.HudManager == null)
-            return;
-        if (_currentMission == null)
-            Hub.HudManager.SetUnlockState(HUDElementsMask.All);
-        else
-            UnlockAll(_currentMission.ActiveObjective?.TutorialData?.ActionsFlow);
-    }
-
-    static void UnlockAll(System.Collections.Generic.IReadOnlyList<ActionFlow>? steps)
-    {
-        foreach (var step in steps?.Where(static step => step.Type == (long)StepTypes.HUD) ?? [])
-            Unlock(step);
     }
 
     CheckFeedback HandleLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
@@ -182,7 +161,7 @@ public partial class TutorialManager
         {
             _nextStepWaitReason = WaitingType.None;
             (IsActive, IsBlockingInput) = (true, true);
-            UnlockAll(_steps);
+            ShowOpenHud();
             StartTutorialStep(step);
         }
         else if (IsTutorialCompleted())

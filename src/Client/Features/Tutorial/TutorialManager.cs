@@ -7,8 +7,10 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -74,6 +76,13 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
 
     public IReadOnlyList<SectionID> IgnoredSectionIDs => _ignoredSectionIds;
     public TutorialMaskSettings? ModuleMaskSettings => _moduleMaskSettings;
+    static SectionManager Sections => Hub.SectionManager;
+    static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
+    static MissionManager Missions => MissionManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static AnalyticsSystem Analytics => Hub.AnalyticsSystem;
+    static PipManager Pips => Hub.PipManager;
+    static HUDManager Hud => Hub.HudManager;
 
     /// <summary>What the player is to tap.</summary>
     public SceneObject? TutorialTargetObject { get; private set; }
@@ -92,19 +101,14 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         }
     }
 
-    /// <summary>Only the target can be tapped. Meanwhile there are no badges and no news, and no key leads away.</summary>
+    /// <summary>Only the target can be tapped. Meanwhile there are no news, and no key leads away.</summary>
     public static bool IsBlockingInput
     {
         get => _isBlockingInput;
         set
         {
             _isBlockingInput = value;
-            if (Hub.PipManager == null)
-                return;
-            if (value)
-                Hub.PipManager.HidePips();
-            else
-                Hub.PipManager.ShowPips();
+            ShowBadges();
         }
     }
 
@@ -131,6 +135,8 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             return;
         if (IsCovered(_currentComponent) != _hasSteppedBack)
             StepBack(!_hasSteppedBack);
+        if (_currentComponent == null)
+            return;
         if (!_hasSteppedBack && IsRefused(_currentComponent))
         {
             LetGo();
@@ -154,14 +160,14 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     {
         _activeTutorialComponentList.Clear();
         Forget();
-        (_currentMission, IsActive, IsBlockingInput) = (null, false, false);
+        (_currentMission, IsActive, IsBlockingInput, _isSessionStarted) = (null, false, false, false);
     }
 
     protected override void OnApplicationReload() => RegisterEvents();
 
     public void RegisterTutorialObject(TutorialComponentBase target)
     {
-        if (!_activeTutorialComponentList.Contains(target))
+        if (_activeTutorialComponentList.PlaceOf(target) < 0)
             _activeTutorialComponentList.Add(target);
         ReevaluateComponent(target);
     }
@@ -169,7 +175,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     /// <summary>What was to be tapped may have gone with a screen. It is shown again when it is back.</summary>
     public void DeregisterTutorialObject(TutorialComponentBase target)
     {
-        _activeTutorialComponentList.Remove(target);
+        _activeTutorialComponentList.TakeOut(target);
         if (target != _currentComponent || _currentTutorialStep is not { } step)
             return;
 
@@ -191,23 +197,23 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     public void InstantCompleteObjective()
     {
         if (_currentMission != null)
-            MissionManager.Instance.CompleteActiveObjective(_currentMission.Id, 0, new CallbackContainer<long>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
+            Missions.CompleteActiveObjective(_currentMission.Id, 0, new CallbackContainer<long>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
     }
 
-    /// <summary>For developers: it is over now.</summary>
+    /// <summary>Ends it for developers.</summary>
     public void DisableTutorialCheat(bool reload)
     {
         IsActive = false;
         FinishTutorialObjective(false, true);
-        if (!reload && Hub.HudManager != null)
-            Hub.HudManager.SetUnlockState(HUDElementsMask.All);
+        if (!reload && Hud != null)
+            Hud.SetUnlockState(HUDElementsMask.All);
     }
 
     void RegisterEvents()
     {
         UnregisterEvents();
-        Hub.SectionManager.OnEnterSection += HandleEnterSection;
-        Hub.SectionManager.OnLeaveSection += HandleLeaveSection;
+        Sections.OnEnterSection += HandleEnterSection;
+        Sections.OnLeaveSection += HandleLeaveSection;
         var messenger = Hub.Events.EventMessenger;
         messenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_STARTED, DialogIntroStarted);
         messenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, DialogOutroFinished);
@@ -224,8 +230,8 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
 
     void UnregisterEvents()
     {
-        Hub.SectionManager.OnEnterSection -= HandleEnterSection;
-        Hub.SectionManager.OnLeaveSection -= HandleLeaveSection;
+        Sections.OnEnterSection -= HandleEnterSection;
+        Sections.OnLeaveSection -= HandleLeaveSection;
         var messenger = Hub.Events.EventMessenger;
         messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_STARTED, DialogIntroStarted);
         messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, DialogOutroFinished);
@@ -240,8 +246,8 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         LifecycleManagerEvents.GameSessionStartedEvent -= ResumeTutorial;
     }
 
-    static bool IsSomebodyTalking => MissionManager.Instance.MissionDialogueActive || DialogueSystem.IsDialogueActive();
-    static SectionID CurrentSection => Hub.SectionManager.CurrentSection;
+    static bool IsSomebodyTalking => Missions.MissionDialogueActive || DialogueSystem.IsDialogueActive();
+    static SectionID CurrentSection => Sections.CurrentSection;
 
     /// <summary>Waits belong to the steps for which they were made, and lapse with them.</summary>
     void After(int frames, Action action) => AfterWait(WaitFrames(frames), action);

@@ -7,7 +7,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Videos;
 
-/// <summary>Which film the section shows.</summary>
+/// <summary>The film that the section shows.</summary>
 public class CutsceneDirectorSceneArguments(ICutscene cutsceneData) : SceneData
 {
     public const string Key = "cutscene_director_scene_data";
@@ -42,5 +42,5 @@ public class CutsceneDirector : GenericVideoDirector
             TournamentManager.Instance.ClaimRewards(tournament, null, false);
     }
 
-    protected override void ChangeSection() => Hub.SectionManager.TriggerGoBackToLastValidSection(true);
+    protected override void ChangeSection() => SectionManager.GoBack(force: true);
 }

@@ -18,7 +18,7 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
 
     protected VideoUrlGetter UrlGetter { get; } = new();
 
-    /// <summary>By which reports know the film.</summary>
+    /// <summary>The name by which reports know the film.</summary>
     protected abstract string VideoId { get; }
 
     static VideoPlayerManager Manager => Hub.VideoPlayerManager;
@@ -32,8 +32,8 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         _stopwatch.Reset();
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
         return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
     }
 
@@ -52,7 +52,7 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
     /// <summary>A film doesn't go on while the player looks at something else.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (!Manager.VideoPlayer.HasVideoStarted || Hub.SectionManager.CurrentSection != MySectionId)
+        if (!Manager.VideoPlayer.HasVideoStarted || !MySectionId.IsCurrent)
             return;
 
         if (paused)
@@ -69,7 +69,7 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
     /// <summary>The section is entered: the film is asked for here.</summary>
     protected abstract void Begin();
 
-    /// <summary>Leads away.</summary>
+    /// <summary>Leads the player to the next section.</summary>
     protected abstract void ChangeSection();
 
     protected void Load(string url)

@@ -1,9 +1,8 @@
-#nullable disable
 using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static VideoPlayerManager VideoPlayerManager { get; private set; }
+    [HubService] public static VideoPlayerManager VideoPlayerManager { get; private set; } = null!;
 }

@@ -9,7 +9,7 @@ public interface IVideoOptions
     /// <summary>What the film shows now; null before it is prepared.</summary>
     Texture? TargetTexture { get; }
 
-    /// <summary>Begins as soon as it can.</summary>
+    /// <summary>Whether it begins as soon as it can.</summary>
     bool PlayOnAwake { get; set; }
 
     /// <summary>The clock starts with the first picture.</summary>
@@ -27,6 +27,6 @@ public interface IVideoOptions
     bool IsPaused { get; }
     ulong FrameCount { get; }
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Pictures in a second of the film.</summary>
     float FrameRate { get; }
 }

@@ -19,10 +19,10 @@ public class IntroVideoDirector : GenericVideoDirector
 
     protected override string VideoId => UrlGetter.TrailerId;
 
-    /// <summary>Once on this device, whoever plays here.</summary>
+    /// <summary>Whether it was seen on this device, whoever plays here.</summary>
     public static bool IsIntroVideoSeen() => IsOldUser() || Preferences.GetInt(IntroVideoSeenKey, 0) == 1;
 
-    /// <summary>For who starts the game to look at something else, too.</summary>
+    /// <summary>Serves who starts the game to look at something else, too.</summary>
     public static void MarkIntroVideoSeen()
     {
         Preferences.SetInt(IntroVideoSeenKey, 1);

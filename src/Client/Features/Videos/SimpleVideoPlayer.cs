@@ -1,6 +1,8 @@
 #nullable enable
 using System;
+using System.Collections;
 using System.IO;
+using Halvane;
 using OrvexLib.Videos.Events;
 using Vantro.Engine;
 
@@ -22,7 +24,7 @@ public class SimpleVideoPlayer : Behaviour
     public IVideoOptions Options => _simpleVideoPlayerOptions;
     public bool IsPlaying => _videoPlayer != null && _videoPlayer.IsPlaying;
 
-    /// <summary>From the first picture to the end, also while it is paused.</summary>
+    /// <summary>True from the first picture to the end, also while it is paused.</summary>
     public bool HasVideoStarted { get; private set; }
 
     protected override void OnCreated()
@@ -101,6 +103,27 @@ public class SimpleVideoPlayer : Behaviour
         _videoPlayer.Stop();
         PostSound(AudioAction.StopSound);
         HasVideoStarted = false;
+    }
+
+    /// <summary>Keeps a film as a file; <see cref="SimpleVideoPlayerStaticEvents"/> tell which.</summary>
+    public void DownloadVideo(string videoUrl, bool saveInTemporaryPath) => StartRoutine(Download(videoUrl, saveInTemporaryPath ? AppInfo.CacheFolder : AppInfo.DataFolder));
+
+    static IEnumerator Download(string videoUrl, string folder)
+    {
+        using var request = new HalvaneWebRequest(videoUrl, "GET");
+        var answer = request.SendWebRequest();
+        SimpleVideoPlayerStaticEvents.OnVideoDownloadStartedEvent.Raise();
+        yield return answer;
+        if (request.error is { } error)
+        {
+            SimpleVideoPlayerStaticEvents.OnVideoDownloadErrorEvent.Raise(error);
+            yield break;
+        }
+
+        // No system minds this form of a time in a name.
+        var path = Path.Combine(folder, $"video{Clock.Source.GetUtcNow():yyyyMMdd'T'HHmmssfff}{Path.GetExtension(new Uri(videoUrl).AbsolutePath)}");
+        File.WriteAllBytes(path, request.Data);
+        SimpleVideoPlayerStaticEvents.OnVideoDownloadFinishedEvent.Raise(path);
     }
 
     void TakeSoundOf(string film)

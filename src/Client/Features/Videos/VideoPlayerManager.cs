@@ -15,7 +15,7 @@ public class VideoPlayerManager
 
     public VideoPlayerManager()
     {
-        VideoPlayer = Hub.HubGameObject.AddComponent<SimpleVideoPlayer>();
+        VideoPlayer = Hub.HubGameObject.AddComponent<SimpleVideoPlayer>()!;
         Listen();
     }
 
@@ -48,7 +48,7 @@ public class VideoPlayerManager
 
     public void ResumeVideo() => VideoPlayer.Play();
 
-    /// <summary>For good, wherever it is: the music goes on.</summary>
+    /// <summary>Ends it for good, wherever it is: the music goes on.</summary>
     public void StopVideo()
     {
         VideoPlayer.Stop();

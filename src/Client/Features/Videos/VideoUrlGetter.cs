@@ -12,7 +12,7 @@ public class VideoUrlGetter
     /// <summary>The file of the film that was asked for last.</summary>
     public string VideoName { get; private set; } = "";
 
-    /// <summary>By which reports know the film of the beginning.</summary>
+    /// <summary>Reports know the film of the beginning by this id.</summary>
     public string TrailerId => Trailers?.TrailerId ?? "";
 
     static TrailersConfig? Trailers => GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.TrailersConfig;

@@ -23,6 +23,7 @@ public class WaveDefenseCentralEntity : BuildingBlock
     }
 
     public override BuildingBlockTag MainTag => BuildingBlockTag.Backdrop;
+    static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     protected override void OnEnabled()
     {
@@ -31,7 +32,7 @@ public class WaveDefenseCentralEntity : BuildingBlock
         WaveDefenseEvents.WaveDefenseEndedEvent += OnWaveDefenseEnded;
         _currentHealth = -1;
         ShowChallenge();
-        WaveDefenseManager.Instance.SetWaveDefenseCentralEntity(this);
+        Waves.SetWaveDefenseCentralEntity(this);
     }
 
     protected override void OnDisabled()
@@ -44,12 +45,12 @@ public class WaveDefenseCentralEntity : BuildingBlock
     protected override void Setup()
     {
         base.Setup();
-        WaveDefenseManager.Instance.SetWaveDefenseCentralEntity(this);
+        Waves.SetWaveDefenseCentralEntity(this);
     }
 
     void ShowChallenge()
     {
-        if (WaveDefenseManager.Instance.GetCurrentWaveDefense() is not { OngoingChallenge: { } challenge, ChallengeSpec: { } spec })
+        if (Waves.GetCurrentWaveDefense() is not { OngoingChallenge: { } challenge, ChallengeSpec: { } spec })
             Show(CentralEntityState.Normal, 1);
         else
             Show(challenge.CentralEntityHp < spec.MaxAllowedDamage ? CentralEntityState.Damaged : CentralEntityState.Normal, (float)challenge.CentralEntityHp / spec.MaxAllowedDamage);
@@ -57,7 +58,7 @@ public class WaveDefenseCentralEntity : BuildingBlock
 
     void OnWaveDefenseEnded()
     {
-        if (WaveDefenseManager.Instance.GetLastWaveDefenseEndData() is { IsNew: true, IsVictory: false })
+        if (Waves.GetLastWaveDefenseEndData() is { IsNew: true, IsVictory: false })
             Show(CentralEntityState.Destroyed, 1);
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -24,7 +25,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
     [Stored] NavigationStarbaseEntity _centralEntity = null!;
     [Stored] SteeringCombatConfiguration _centralEntityCombatConfig = null!;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the fight is shown.</summary>
     [Stored] float _fakeCombatDuration = 4;
 
     /// <summary>Who comes as near as this fights.</summary>
@@ -46,6 +47,8 @@ public class WaveDefenseCentralEntityCombat : Behaviour
         }
     }
 
+    static SectionManager Sections => Hub.SectionManager;
+
     protected override void OnCreated() => WaveDefenseManager.Instance.Combat = this;
 
     protected override void OnDestroyed()
@@ -56,12 +59,12 @@ public class WaveDefenseCentralEntityCombat : Behaviour
         StopListening();
     }
 
-    /// <summary>Also after a reload, which empties all events.</summary>
+    /// <summary>Called also after a reload, which empties all events.</summary>
     public void Setup(WaveDefenseManager manager)
     {
         _waveDefenseManager = manager;
         StopListening();
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         WaveDefenseEvents.ChallengeAddedEvent += SetWaveDefenseCentralEntityData;
         WaveDefenseEvents.ChallengeUpdatedEvent += SetWaveDefenseCentralEntityData;
         _centralEntity.SetShieldActive(false);
@@ -87,7 +90,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
 
         skipUpdate = true;
         if (fleet.SceneObject.ActiveInHierarchy)
-            Hub.Coroutine.StartCoroutine(Fight(fleet, data, onFinishCombat));
+            Fight(fleet, data, onFinishCombat).RunApart();
     }
 
     bool IsFighting(NavigationFleetEntity? fleet) => fleet != null && _activeBattleEntities.Exists(battle => battle.InjectedFleet == fleet);
@@ -101,7 +104,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
 
         var direction = Vectors.Unit(fleet.Transform.Position - _centralEntity.Transform.Position);
         var battle = new BattleInstanceData(data, direction * _centralEntityCombatLocationRadius);
-        var ship = data.Hull?.IdRefs is { } refs ? Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(refs.ArtId) : null;
+        var ship = data.Hull?.IdRefs is { } refs ? AssetDefinition.Find<ShipDefinition>(refs.ArtId) : null;
         battle.Initialise(data, ship != null ? ship.CombatConfiguration : null, _centralEntityCombatConfig, _fakeCombatDuration);
         marker.Bind(battle);
         data.SetBattlingWaveDefenseState(true);
@@ -136,8 +139,8 @@ public class WaveDefenseCentralEntityCombat : Behaviour
 
     void StopListening()
     {
-        if (Hub.SectionManager != null)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        if (Sections != null)
+            Sections.OnEnterSection -= OnEnterSection;
         WaveDefenseEvents.ChallengeAddedEvent -= SetWaveDefenseCentralEntityData;
         WaveDefenseEvents.ChallengeUpdatedEvent -= SetWaveDefenseCentralEntityData;
     }

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -8,6 +10,8 @@ namespace Vantro.Orvex.WaveDefense;
 /// <summary>Who defends, and whether a wave is there.</summary>
 public partial class WaveDefenseManager
 {
+    static readonly LocaleTextContext NotNow = new("order_not_now", "hud");
+
     readonly List<FleetDeployedData> _allPlayersFleets = [];
     readonly HashSet<FleetDeployedData> _allEnemyFleets = [];
     int _previousEnemyCount;
@@ -23,19 +27,28 @@ public partial class WaveDefenseManager
 
     public bool IsFleetInWaveDefense(FleetDeployedData? fleet) => fleet?.Address is { } address && _gameWorldService.Service.IsWaveDefenseSystem(address.System);
 
-    public int GetLocalPlayerFleetsCount() => FleetManagement.FleetsManager.Instance.GetAllPlayerFleets()?.Count(static fleet => fleet.IsInWaveDefense) ?? 0;
+    public int GetLocalPlayerFleetsCount() => LocalPlayer.Fleets?.Count(static fleet => fleet.IsInWaveDefense) ?? 0;
 
-    /// <summary>Of those who defend. The list is filled anew with the next call.</summary>
+    /// <summary>A fleet's button for the way home tells why it is off: perhaps because of the waves.</summary>
+    public void ExplainRecall(GenericButtonWidget recall, FleetPlayerData fleet)
+    {
+        if (fleet.IsHeldByWaves && _localeSettings != null)
+            recall.SetOffReason(_localeSettings.InWaveDefenseButtonTooltipTitle, _localeSettings.InWaveDefenseButtonTooltipDetails);
+        else
+            recall.SetOffReason(NotNow);
+    }
+
+    /// <summary>Lists those who defend. The list is filled anew with the next call.</summary>
     public List<FleetDeployedData> GetAllPlayersFleets()
     {
         _allPlayersFleets.Clear();
-        _allPlayersFleets.AddRange(DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All).Where(fleet => fleet.User?.IsPlayer == true && IsFleetInWaveDefense(fleet)));
+        _allPlayersFleets.AddRange(Deployments.GetDeployedFleets(DeployedFleetScope.All).Where(fleet => fleet.User?.IsPlayer == true && IsFleetInWaveDefense(fleet)));
         return _allPlayersFleets;
     }
 
     /// <summary>Who still has a ship there.</summary>
     public int GetPlayerCountAliveInWaveDefense() =>
-        GetCurrentWaveDefense()?.OngoingChallenge?.PlayerFleetsMap.Values.Count(static fleets => fleets.FleetList.Any(static id => DeploymentManager.Instance.GetDeployedFleet(id) is { IsDestroyed: false })) ?? 0;
+        GetCurrentWaveDefense()?.OngoingChallenge?.PlayerFleetsMap.Values.Count(static fleets => fleets.FleetList.Any(static id => Deployments.GetDeployedFleet(id) is { IsDestroyed: false })) ?? 0;
 
     public bool IsWaveDefenseLeader(FleetDeployedData fleet) => GetCurrentWaveDefense()?.OngoingChallenge is { } challenge && IsFleetInWaveDefense(fleet) && fleet.User?.UserId == challenge.Leader;
 
@@ -75,7 +88,7 @@ public partial class WaveDefenseManager
             return;
 
         _allEnemyFleets.Clear();
-        _allEnemyFleets.UnionWith(DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All).Where(static fleet => fleet.User?.IsMarauder == true));
+        _allEnemyFleets.UnionWith(Deployments.GetDeployedFleets(DeployedFleetScope.All).Where(static fleet => fleet.User?.IsMarauder == true));
         if (_allEnemyFleets.Count > 0 && _previousEnemyCount == 0)
             data.SetOnGoingWavePhase(WaveDefenseOnGoingPhase.Incoming);
         else if (_allEnemyFleets.Count == 0 && _previousEnemyCount > 0)

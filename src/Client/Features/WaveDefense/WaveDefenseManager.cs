@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Linq;
-using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -13,7 +12,7 @@ using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Navigation.UI;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
@@ -68,6 +67,9 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     public WaveDefenseCentralEntity? CentralEntity { get; private set; }
 
     WaveDefenseService Service => _waveDefenseService.Service;
+    static SectionManager Sections => Hub.SectionManager;
+    static ICoroutine Routines => Hub.Coroutine;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
 
     protected override void Initialize()
     {
@@ -86,7 +88,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     {
         base.OnApplicationReload();
         if (_conclusion != null)
-            Hub.Coroutine.StopCoroutine(_conclusion);
+            Routines.StopCoroutine(_conclusion);
         (_conclusion, _creatingOrJoiningWaveDefense, _isInWaveDefenseSection, CentralEntity) = (null, false, null, null);
 
         // The reload has emptied all events.
@@ -101,12 +103,12 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     public WaveDefenseEndData? GetLastWaveDefenseEndData() => _waveDefenseService.Service?.GetLastWaveDefenseEndData();
     public bool TryGetWaveDefenseData(long systemId, out WaveDefenseData waveDefenseData) => Service.TryGetWaveDefenseData(systemId, out waveDefenseData);
 
-    /// <summary>Always the same one.</summary>
+    /// <summary>Gives the same one each time.</summary>
     public HUDWaveDefenseContext GetWaveDefenseHUDContext() => _waveDefenseContext ??= new HUDWaveDefenseContext();
 
     public bool IsActiveSystemWaveDefense()
     {
-        if (Hub.SectionManager?.CurrentSection != SectionID.Navigation_System)
+        if (Sections?.CurrentSection != SectionID.Navigation_System)
             return false;
         if (_isInWaveDefenseSection == null)
             SetIsInWaveDefenseSystem();
@@ -120,7 +122,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         if (GetCurrentWaveDefenseSystemId() is >= 0 and var system)
         {
             _waveDefenseSystemLocationContext.SetNodeAddress(new NodeAddress(system));
-            _waveDefenseSystemLocationContext.SetTargetBasedOnSection(Hub.SectionManager.CurrentSection);
+            _waveDefenseSystemLocationContext.SetTargetBasedOnSection(Sections.CurrentSection);
         }
         else
             _waveDefenseSystemLocationContext.Clear();
@@ -138,7 +140,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             return WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
         if (data.Status != WaveDefenseStatus.FormingParty)
             return WaveDefenseInaccessibleReason.NotFormingPartyPhase;
-        if (FleetsManager.Instance.GetSelectedFleetData() is not { IsDeployed: false, User: { } owner } fleet)
+        if (LocalPlayer.SelectedFleet is not { IsDeployed: false, User: { } owner } fleet)
             return WaveDefenseInaccessibleReason.FleetNotDockedOrInvalid;
         if (!fleet.CanLaunch)
             return WaveDefenseInaccessibleReason.FleetUnavailable;
@@ -177,7 +179,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         void Resolve()
         {
             _creatingOrJoiningWaveDefense = true;
-            SemaphoreManager.Instance.RaiseSemaphore(FleetsManager.JoiningWaveDefense);
+            SemaphoreManager.RaiseSemaphore(FleetsManager.JoiningWaveDefense);
             Service.CreateOrJoinWaveDefense(systemId, fleet, new CallbackContainer<int>(answer =>
             {
                 _creatingOrJoiningWaveDefense = false;
@@ -185,6 +187,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
                 if (answer < 0)
                 {
                     TellDisabled();
+                    callbacks?.OnError?.Invoke(null);
                     return;
                 }
 
@@ -195,10 +198,11 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             {
                 _creatingOrJoiningWaveDefense = false;
                 Debug.LogError(error);
+                callbacks?.OnError?.Invoke(error);
             }));
         }
 
-        static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(FleetsManager.JoiningWaveDefense, SemaphoreManager.Reason.Unspecified);
+        static void Unlock() => SemaphoreManager.ClearSemaphore(FleetsManager.JoiningWaveDefense);
     }
 
     public void StartWaveDefense(CallbackContainer<bool>? callbacks) => Service.StartWaveDefense(callbacks);
@@ -214,13 +218,13 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     public void FetchWaveDefenseChallenge(long systemId, CallbackContainer<bool>? callbacks) => Service.GetWaveDefenseChallenge(systemId, callbacks);
 
-    /// <summary>To the player's fleet there, as soon as the map knows that he may look.</summary>
+    /// <summary>Leads to the player's fleet there, as soon as the map knows that he may look.</summary>
     public void TryViewWaveDefenseSystem()
     {
         if (GetCurrentWaveDefenseSystemId() is var system && system < 0)
             Debug.LogError("No Wave Defense System found to navigate to");
         else if (TryGetWaveDefenseData(system, out var data))
-            Hub.Coroutine.StartCoroutine(View(data));
+            Routines.StartCoroutine(View(data));
     }
 
     /// <summary>The first one counts until the player looks elsewhere.</summary>
@@ -241,13 +245,13 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         var rewards = SettingsAsset.Create<GenericRewardContext>();
         rewards.SetRewardItems([]);
         rewards.SetClaimAction(null, new object[0], this, ClaimBehaviour.ClaimOnShow);
-        Hub.SectionManager.TriggerSectionChange(SectionID.WaveDefense_Rewards, rewards);
+        SectionID.WaveDefense_Rewards.Enter(rewards);
     }
 
     void Listen()
     {
         StopListening();
-        Hub.SectionManager.OnEnterSection += OnEnterSectionEvenHandler;
+        Sections.OnEnterSection += OnEnterSectionEvenHandler;
         SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
         WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStarted;
         WaveDefenseEvents.WaveDefenseEndedEvent += OnWaveDefenseEnded;
@@ -256,8 +260,8 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     void StopListening()
     {
-        if (Hub.SectionManager != null)
-            Hub.SectionManager.OnEnterSection -= OnEnterSectionEvenHandler;
+        if (Sections != null)
+            Sections.OnEnterSection -= OnEnterSectionEvenHandler;
         SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
         WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStarted;
         WaveDefenseEvents.WaveDefenseEndedEvent -= OnWaveDefenseEnded;
@@ -276,7 +280,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         }
 
         _isInWaveDefenseSection = GameWorldManager.Instance.TryGetGalaxyNode(system, out var node) && node.IsWaveDefense;
-        if (_isInWaveDefenseSection != true || Hub.SectionManager.CurrentSection != SectionID.Navigation_System)
+        if (_isInWaveDefenseSection != true || !SectionID.Navigation_System.IsCurrent)
             return;
 
         if (_waveDefenseHUDSettings != null)
@@ -289,7 +293,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         while (!data.GalaxyNode.Visited)
             yield return null;
 
-        var own = GetAllPlayersFleets().Where(static fleet => fleet.IsLocalPlayer).Select(static fleet => FleetsManager.Instance.GetFleetPlayerData(fleet.ID)).LastOrDefault(static fleet => fleet != null);
+        var own = GetAllPlayersFleets().Where(static fleet => fleet.IsLocalPlayer).Select(static fleet => LocalPlayer.FindFleet(fleet.ID)).LastOrDefault(static fleet => fleet != null);
 
         // From the galaxy the map would only show the star.
         if (own != null)
@@ -301,14 +305,14 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     void TellDisabled()
     {
         if (_localeSettings != null)
-            MessageBox.Show(_localeSettings.FeatureDisabledMessageBox, static _ => Hub.SectionManager.TriggerDefaultSection());
+            MessageBox.Show(_localeSettings.FeatureDisabledMessageBox, static _ => Sections.TriggerDefaultSection());
     }
 
     /// <summary>The player sees how it ended, and then what it brought, wherever he is by then.</summary>
     IEnumerator ConcludeWaveDefense()
     {
         yield return _endWaveDefenseDelay;
-        while (!_isCurrentSectionValidToDisplayRewards || Hub.SectionManager.IsSectionChangeInProgress || DialogueSystem.IsDialogueActive() || TutorialManager.IsBlockingInput)
+        while (!_isCurrentSectionValidToDisplayRewards || Sections.IsSectionChangeInProgress || DialogueSystem.IsDialogueActive() || TutorialManager.IsBlockingInput)
             yield return null;
 
         _waveDefenseSystemLocationContext?.Clear();
@@ -334,7 +338,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     {
         // Those who got through may still be there, and aren't those of the next defense.
         ForgetEnemies();
-        _conclusion ??= Hub.Coroutine.StartCoroutine(ConcludeWaveDefense());
+        _conclusion ??= Routines.StartCoroutine(ConcludeWaveDefense());
     }
 
     void OnLeftChallenge()

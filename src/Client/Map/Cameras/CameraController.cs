@@ -4,6 +4,7 @@ using System.Numerics;
 using Vantro.Orvex.CameraUtils;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.CameraController;
@@ -19,13 +20,14 @@ public class CameraController : MonoSingleton<CameraController>
     [Stored(Optional = true)] AudioListenerMonitor? _primaryCameraAudioListenerMonitor;
     [Stored(Optional = true)] Camera? _skyCamera;
 
-    /// <summary>The part of the screen in whose middle the view has its own.</summary>
+    /// <summary>The part of the screen that the view has, but for what the HUD takes of it.</summary>
     [Stored] UIFrame _viewportFrame = UIFrame.Main;
     [Stored(Optional = true)] SceneObject? _globalAudioListener;
     [Stored(Optional = true)] OffsetController? _sectionOffsetController;
     [Stored(Optional = true)] Transition? _defaultTransition;
 
     readonly FrameOffset _offset = new();
+    readonly FreeFrame _free = new();
     readonly EditableCameraFrame _previousProviderCacheFrame = new();
     readonly EditableCameraFrame _currentProviderCacheFrame = new();
     readonly List<AudioListenerMonitor> _audioListenerMonitors = new();
@@ -279,9 +281,10 @@ public class CameraController : MonoSingleton<CameraController>
         if (frame.Orthographic)
             return;
 
-        var viewport = ScreenManager.GetUiFrameViewport(_viewportFrame);
+        var free = _free.Follow(_viewportFrame);
+        var scale = Math.Min(free.Width, free.Height);
         camera.Projection = _offset.FOVScale == 0 || frame.FOV == 0
-            ? CameraOffsetUtils.PerspectiveOffCenterViewport(camera, viewport)
-            : CameraOffsetUtils.SetVanishingPoint(camera, _offset.Offset, _offset.FOVScale, viewport);
+            ? CameraOffsetUtils.SetVanishingPoint(camera, Vector2.Zero, scale, free)
+            : CameraOffsetUtils.SetVanishingPoint(camera, _offset.Offset * new Vector2(Fonts.Side, 1), _offset.FOVScale * scale, free);
     }
 }

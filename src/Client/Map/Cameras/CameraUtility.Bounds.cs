@@ -24,7 +24,7 @@ public static partial class CameraUtility
         return box ?? default;
     }
 
-    /// <summary>There must be one.</summary>
+    /// <summary>Encloses them all; there must be one.</summary>
     public static Bounds CalculateBounds(ReadOnlySpan<Bounds> bounds)
     {
         var box = bounds[0];

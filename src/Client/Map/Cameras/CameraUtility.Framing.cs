@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -16,7 +15,7 @@ public static partial class CameraUtility
 
     public static void FocusCameraOnGameObject(Camera c, SceneObject go) => FocusCameraOnBounds(c, [CalculateBounds(go, true)]);
 
-    /// <summary>From the side on which the camera stands, so near that a ball around the boxes just fits.</summary>
+    /// <summary>Looks from the side on which the camera stands, so near that a ball around the boxes just fits.</summary>
     public static void FocusCameraOnBounds(Camera c, ReadOnlySpan<Bounds> bounds)
     {
         var box = CalculateBounds(bounds);
@@ -163,7 +162,7 @@ public static partial class CameraUtility
     /// <summary>How large a ship may be shown to fit into an area of the interface; 1 for one without a silhouette.</summary>
     public static float ComputeShipScale(SceneObject instance, RectTransform viewArea, float parentScale, Camera cameraToUse, out Vector3 centerPoint)
     {
-        var points = instance.GetComponent<FramerFocus>().PointCloud.ConvertAll(instance.Transform.Point);
+        var points = instance.GetComponent<FramerFocus>()!.PointCloud.ConvertAll(instance.Transform.Point);
         var box = points.Count == 0 ? default : new Bounds(points[0], Vector3.Zero);
         foreach (var point in points)
             box = box.Including(point);
@@ -172,7 +171,7 @@ public static partial class CameraUtility
         return height <= 0 || width <= 0 ? 1 : MathF.Min(viewArea.Size.Y * parentScale / height, viewArea.Size.X * parentScale / width);
     }
 
-    /// <summary>In radians, of the narrower way.</summary>
+    /// <summary>Half of the narrower angle of view, in radians.</summary>
     static float HalfFittingAngle(Camera c)
     {
         var half = c.FieldOfView * MathF.PI / 360;

@@ -16,7 +16,7 @@ public static partial class CameraUtility
     public static float PaddingTop { get; set; }
     public static float PaddingBottom { get; set; }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Measures in pixels.</summary>
     public static void GetScreenSpaceBounds(Bounds bounds, Camera camera, out float screenHeight, out float screenWidth)
     {
         Span<Vector3> corners = stackalloc Vector3[CornerCount];

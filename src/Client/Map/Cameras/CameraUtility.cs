@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Engine;
 using Rig = Vantro.Client.CameraController.CameraController;
@@ -8,9 +8,9 @@ namespace Vantro.Client.Core;
 public static partial class CameraUtility
 {
     /// <summary>The one that shows the scene. Whoever changes the view sets it.</summary>
-    public static Camera CurrentPrimaryCamera { get; set; }
+    [AllowNull] public static Camera CurrentPrimaryCamera { get; set; }
 
     /// <summary>The one that draws stars and planets behind the scene; null where none does.</summary>
-    public static Camera CurrentSkyCamera => Rig.Initialized && Rig.Instance.SkyCamera != null
+    public static Camera? CurrentSkyCamera => Rig.Initialized && Rig.Instance.SkyCamera != null
         ? Rig.Instance.SkyCamera.Camera : Camera.All.FirstOrDefault(static camera => camera.SceneObject.Tag == "SkyCamera");
 }

@@ -27,7 +27,7 @@ public class FrameGameObject : Behaviour
     /// <summary>Fits the object's <see cref="FramerFocus"/> points instead of its box.</summary>
     [Stored] bool _forceUsePointCloud;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees that the camera is turned by.</summary>
     [Stored] Vector3 _desiredEuler;
     [Stored] float _desiredFOV = 60;
 
@@ -65,7 +65,7 @@ public class FrameGameObject : Behaviour
         }
     }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Pixels that stay free at each side.</summary>
     public void SetPadding(float top, float left, float right, float bottom) => (_padding, _isStale) = (new Vector4(left, right, top, bottom), true);
 
     protected override void OnCreated()

@@ -24,7 +24,7 @@ public class FrameGameObjectTouchControls : Behaviour
     /// <summary>How far beyond them a drag can pull. Let go, the view springs back.</summary>
     [Stored] float _softSpringPadding = 10;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds without a touch until the view moves by itself.</summary>
     [Stored] float _maxIdleDuration = 3;
     [Stored] float _idleAnimationSmoothTime = 6;
     [Stored] int _shipLayerMask = Layers.All;
@@ -45,6 +45,9 @@ public class FrameGameObjectTouchControls : Behaviour
     /// <summary>Another one is shown, but not by <see cref="ForceShipSelected"/>; null for the whole group.</summary>
     public event Action<SceneObject?>? ShipTapped;
 
+    /// <summary>What is dragged while it is off would turn the view at once later.</summary>
+    public bool UserPanAllowed => IsActiveAndEnabled;
+
     /// <param name="ship">Null for the whole group.</param>
     public void ForceShipSelected(SceneObject? ship)
     {
@@ -61,7 +64,7 @@ public class FrameGameObjectTouchControls : Behaviour
         _framer = GetComponent<FrameGameObject>()!;
         (_group, _start, _smoothTime) = (_framer.Target, _framer.DesiredEulerAngles, _framer.SmoothTime);
         SetLimits();
-        _pan.Recognized += pan => _dragged += pan.Translation / Gestures.Scale;
+        _pan.Recognized += pan => _dragged += UserPanAllowed ? pan.Translation / Gestures.Scale : Vector2.Zero;
         _doubleTap.gestureRecognizedEvent += OnDoubleTap;
         foreach (GestureRecognizer gesture in (GestureRecognizer[])[_pan, _doubleTap])
         {

@@ -10,7 +10,7 @@ public class SkyCamController(CameraController rig)
 {
     public const float MaxSkyCameraZoomLevel = 0.25f;
 
-    /// <summary>Before the cameras of the scenes.</summary>
+    /// <summary>The sky is drawn before the cameras of the scenes.</summary>
     const int _normalOrder = -2;
 
     public static readonly int SkyCameraLayerAll = Layers.Mask(BuildingBlock.UniverseSkyLayer, BuildingBlock.UniverseBodyLayer);
@@ -20,7 +20,7 @@ public class SkyCamController(CameraController rig)
 
     Camera Sky => rig.SkyCamera == null ? null! : rig.SkyCamera.Camera!;
 
-    /// <summary>From 0 to 1: moves the camera along its way, so that near things come nearer.</summary>
+    /// <summary>Takes 0 to 1: moves the camera along its way, so that near things come nearer.</summary>
     public void UpdateSkyCameraZoomLevel(float normalisedZoomLevel) => _skyCameraNormalisedZoomLevel = normalisedZoomLevel * MaxSkyCameraZoomLevel;
 
     public void ResetSkyCameraZoomLevel() => _skyCameraNormalisedZoomLevel = 0;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -9,15 +8,15 @@ namespace Vantro.Orvex.Navigation;
 public class AbstractEntityMesh<EnumType> where EnumType : struct, Enum
 {
     [Stored] EnumType _type;
-    [Stored(Optional = true)] SceneObject _object;
+    [Stored(Optional = true)] SceneObject? _object;
 
-    MeshRenderer _renderer;
-    Material _material;
+    MeshRenderer? _renderer;
+    Material? _material;
 
     public EnumType Type => _type;
-    public SceneObject Object => _object;
+    public SceneObject? Object => _object;
 
-    public MeshRenderer Renderer
+    public MeshRenderer? Renderer
     {
         get
         {
@@ -27,9 +26,9 @@ public class AbstractEntityMesh<EnumType> where EnumType : struct, Enum
         }
     }
 
-    public Mesh MeshFilter => Renderer != null ? Renderer.Mesh : null;
+    public Mesh? MeshFilter => Renderer != null ? Renderer.Mesh : null;
 
-    public Material Material
+    public Material? Material
     {
         get
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Runtime.CompilerServices;
@@ -12,9 +11,9 @@ public abstract class AbstractMeshSelector<DataType, EnumType> : Behaviour where
 {
     [Stored] protected DataType[] _meshes = [];
 
-    protected List<DataType> _activeObjects = new();
+    protected List<DataType?> _activeObjects = new();
 
-    /// <summary>By the value of what they stand for, in their own order.</summary>
+    /// <summary>The entries by the value of what they stand for, in their own order.</summary>
     protected Dictionary<int, List<DataType>> _objectLookup = new();
 
     protected override void OnCreated()
@@ -29,7 +28,7 @@ public abstract class AbstractMeshSelector<DataType, EnumType> : Behaviour where
         }
     }
 
-    public void SetActiveMesh(DataType desired)
+    public void SetActiveMesh(DataType? desired)
     {
         HideActive();
         desired?.Object.SetActiveWithNullCheck(true);
@@ -44,7 +43,7 @@ public abstract class AbstractMeshSelector<DataType, EnumType> : Behaviour where
         _activeObjects.AddRange(desired);
     }
 
-    public DataType GetMeshObject(int index, List<DataType> objects)
+    public DataType? GetMeshObject(int index, List<DataType>? objects)
     {
         if (objects == null)
             return null;

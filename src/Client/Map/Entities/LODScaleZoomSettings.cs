@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>At which zoom levels an entity changes its size.</summary>
+/// <summary>Says at which zoom levels an entity changes its size.</summary>
 [Serializable]
 public class LODScaleZoomSettings
 {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -12,18 +11,18 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What the map shows now, for all that stands on it. While there is no map, there is nothing.</summary>
 static class MapView
 {
-    static NavigationManager Manager => NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull();
+    static NavigationManager? Manager => NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull();
 
-    static NavigationTransitionAnimator Animator => NavigationSectionManager.Instance.OrNull()?.NavigationTransitionAnimator.OrNull();
+    static NavigationTransitionAnimator? Animator => NavigationSectionManager.Instance.OrNull()?.NavigationTransitionAnimator.OrNull();
 
-    public static NavigationViewData Data => Manager.OrNull()?.ViewData;
+    public static NavigationViewData? Data => Manager.OrNull()?.ViewData;
 
     /// <summary>The node that is shown; null without a map.</summary>
-    public static NodeAddress Address => Data?.ViewingAddress;
+    public static NodeAddress? Address => Data?.ViewingAddress;
 
-    public static NavigationZoom Zoom => Animator.OrNull()?.MainZoomCam.OrNull();
+    public static NavigationZoom? Zoom => Animator.OrNull()?.MainZoomCam.OrNull();
 
-    public static NavigationPan Pan => Animator.OrNull()?.MainPanCam.OrNull();
+    public static NavigationPan? Pan => Animator.OrNull()?.MainPanCam.OrNull();
 
     public static ZoomLevels ZoomLevel => Zoom.OrNull()?.CurrentZoomLevel ?? ZoomLevels.None;
 
@@ -34,10 +33,10 @@ static class MapView
     public static int? Layer => Animator.OrNull()?.CurrentLayer;
 
     /// <summary>Redraws the canvas of all labels on the map.</summary>
-    public static CanvasController EntityCanvas => Manager.OrNull()?.EntityUICanvas.OrNull()?.Controller.OrNull();
+    public static CanvasController? EntityCanvas => Manager.OrNull()?.EntityUICanvas.OrNull()?.Controller.OrNull();
 
     /// <summary>The shots that players chose for their looks; null without a map.</summary>
-    public static SystemProjectileCosmetics ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics.OrNull();
+    public static SystemProjectileCosmetics? ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics.OrNull();
 
     /// <summary>The player is on the map, or on the way there.</summary>
     public static bool IsInSection => Hub.SectionManager is { } sections &&
@@ -48,9 +47,9 @@ static class MapView
     public static bool IsAt(NodeDepth depth) => Data is { } data && !data.ChangeViewData.ChangingView && data.ViewingAddress.NodeDepth == depth;
 
     /// <summary>Where a record stands in the scene, at the depth that is shown.</summary>
-    public static Vector3 Place(this NavigationViewData view, ILocationData record) => view.Place(record, view?.ViewingAddress.NodeDepth ?? NodeDepth.Galaxy);
+    public static Vector3 Place(this NavigationViewData? view, ILocationData record) => view.Place(record, view?.ViewingAddress.NodeDepth ?? NodeDepth.Galaxy);
 
-    public static Vector3 Place(this NavigationViewData view, ILocationData record, NodeDepth depth) => view.Place(record.GetRelativePosition(depth));
+    public static Vector3 Place(this NavigationViewData? view, ILocationData record, NodeDepth depth) => view.Place(record.GetRelativePosition(depth));
 
-    public static Vector3 Place(this NavigationViewData view, Vector3 position) => view?.Camera.GameSpaceToWorldSpace(position) ?? position;
+    public static Vector3 Place(this NavigationViewData? view, Vector3 position) => view?.Camera.GameSpaceToWorldSpace(position) ?? position;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.RuntimeSystem.Variables;
@@ -10,14 +9,14 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Whatever stands on the map. Entity systems take one from a pool for each record; derive from <see cref="NavigationAbstractEntity{T}"/>.</summary>
 public abstract class NavigationAbstractEntity : Behaviour
 {
-    [Stored(Optional = true)] Transform _uiAnchor;
-    [Stored(Optional = true)] protected NavigationLOD _lod;
-    [Stored(Optional = true)] protected POI _poi;
+    [Stored(Optional = true)] Transform? _uiAnchor;
+    [Stored(Optional = true)] protected NavigationLOD? _lod;
+    [Stored(Optional = true)] protected POI? _poi;
     [Stored] LODScaleZoomSettings _scaleZoomSettings = new();
 
     /// <summary>How large things are at the present zoom. One system writes it, all entities of a kind read it.</summary>
-    [Stored(Optional = true)] protected FloatVariable _currentScale;
-    [Stored(Optional = true)] protected BoolVariable _updateScale;
+    [Stored(Optional = true)] protected FloatVariable? _currentScale;
+    [Stored(Optional = true)] protected BoolVariable? _updateScale;
 
     Bounds _bounds;
     bool _boundsDirty = true;
@@ -28,14 +27,14 @@ public abstract class NavigationAbstractEntity : Behaviour
     public abstract long ID { get; }
 
     /// <summary>What it shows, as a place on the map. None while it shows nothing.</summary>
-    public abstract IVisibleLocationData Record { get; }
+    public abstract IVisibleLocationData? Record { get; }
 
     /// <summary>The type of the records that it shows.</summary>
     public abstract Type EnityType { get; }
 
     public virtual bool CanBeFrustumCulled => true;
 
-    public POI Poi => _poi;
+    public POI? Poi => _poi;
     public LODScaleZoomSettings ScaleSettings => _scaleZoomSettings;
 
     /// <summary>What a label follows.</summary>
@@ -64,7 +63,7 @@ public abstract class NavigationAbstractEntity : Behaviour
 
     public abstract void Release();
 
-    /// <summary>Once a frame while it shows something.</summary>
+    /// <summary>Runs once a frame while it shows something.</summary>
     public abstract void UpdateShowingEntity();
 
     /// <summary>False leaves the choice to the culling.</summary>
@@ -74,7 +73,7 @@ public abstract class NavigationAbstractEntity : Behaviour
         return false;
     }
 
-    /// <summary>After a child was shown or hidden.</summary>
+    /// <summary>Has to be called after a child was shown or hidden.</summary>
     public void MarkBoundsAsDirty() => _boundsDirty = true;
 
     /// <summary>Moves the entity to the layer of the depth that the map shows.</summary>

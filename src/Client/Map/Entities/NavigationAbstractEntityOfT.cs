@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using Vantro.OrvexServer.Models;
 
@@ -12,12 +12,12 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
 {
     static readonly Type _dataType = typeof(T);
 
-    protected NavigationViewData viewData;
+    [AllowNull] protected NavigationViewData viewData;
 
-    T _data;
-    Action _dataUpdated;
+    [AllowNull] T _data;
+    Action? _dataUpdated;
 
-    /// <summary>At the end of each binding and release. A listener is held once.</summary>
+    /// <summary>Raised at the end of each binding and release. A listener is held once.</summary>
     public override event Action DataUpdated
     {
         add => _dataUpdated = _dataUpdated - value + value;
@@ -25,8 +25,9 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
     }
 
     public override Type EnityType => _dataType;
-    public override IVisibleLocationData Record => _data as IVisibleLocationData;
+    public override IVisibleLocationData? Record => _data as IVisibleLocationData;
 
+    [AllowNull]
     public T Data
     {
         get => _data;
@@ -35,9 +36,9 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
 
     public override bool Bind(object data) => data is null && default(T) is not null
         ? throw new InvalidCastException($"{GetType().Name} can't show nothing as {typeof(T).Name}.")
-        : Bind((T)data);
+        : Bind((T?)data);
 
-    public bool Bind(T data)
+    public bool Bind(T? data)
     {
         viewData = MapView.Data;
         AboutToBindData();

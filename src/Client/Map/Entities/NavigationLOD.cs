@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.UI;
@@ -22,11 +21,11 @@ public class NavigationLOD : Behaviour, INavigationZoom
     /// <summary>The children that show stay, whatever the camera does.</summary>
     [NonSerialized] public bool IgnoreChanges;
 
-    NavigationZoom _zoomCamera;
-    CanvasController _canvasController;
+    NavigationZoom? _zoomCamera;
+    CanvasController? _canvasController;
 
     /// <summary>Other children show now.</summary>
-    public event Action OnLODChanged;
+    public event Action? OnLODChanged;
 
     /// <summary>The level that shows.</summary>
     public ZoomLevels CurrentLevel { get; set; }
@@ -98,7 +97,7 @@ public class NavigationLOD : Behaviour, INavigationZoom
     public bool NeedTransition(ZoomLevels currentLevel, ZoomLevels targetLevel) =>
         !Equals(LODGroupForZoomLevel(currentLevel), LODGroupForZoomLevel(targetLevel));
 
-    public NavigationLODGroup LODGroupForZoomLevel(ZoomLevels level) => level switch
+    public NavigationLODGroup? LODGroupForZoomLevel(ZoomLevels level) => level switch
     {
         ZoomLevels.Near => _nearZoomLevel,
         ZoomLevels.Middle => _middleZoomLevel,
@@ -119,7 +118,7 @@ public class NavigationLOD : Behaviour, INavigationZoom
         public IReadOnlyList<SceneObject> ActiveNodes => _activeNodes;
 
         /// <summary>Leaves shown what both levels have.</summary>
-        public static void Toggle(NavigationLODGroup previous, NavigationLODGroup active)
+        public static void Toggle(NavigationLODGroup? previous, NavigationLODGroup? active)
         {
             foreach (var node in previous?._activeNodes ?? [])
                 if (node != null && (active == null || Array.IndexOf(active._activeNodes, node) < 0))
@@ -140,7 +139,7 @@ public class NavigationLOD : Behaviour, INavigationZoom
                     node.SetActive(enabled);
         }
 
-        public override bool Equals(object other) =>
+        public override bool Equals(object? other) =>
             other is NavigationLODGroup group && _activeNodes != null && group._activeNodes != null && _activeNodes.AsSpan().SequenceEqual(group._activeNodes);
 
         public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);

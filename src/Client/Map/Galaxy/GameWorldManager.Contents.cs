@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -13,11 +12,11 @@ public partial class GameWorldManager
 {
     readonly Dictionary<long, List<ResourceData>> _systemResourceDatas = new();
 
-    public bool CanShowResourcesSystemData(GalaxyNode galaxyNode) => Galaxy.Mines.Count > 0 && galaxyNode.Visited;
-    public bool CanShowHostilesSystemData(GalaxyNode galaxyNode) => Galaxy.Marauders.Count > 0 && galaxyNode.Visited;
+    public bool CanShowResourcesSystemData(GalaxyNode galaxyNode) => Galaxy?.Mines.Count > 0 && galaxyNode.Visited;
+    public bool CanShowHostilesSystemData(GalaxyNode galaxyNode) => Galaxy?.Marauders.Count > 0 && galaxyNode.Visited;
 
     /// <summary>Each resource once. Null before the player has been there.</summary>
-    public List<ResourceData> GetSystemMineableResources(long nodeID)
+    public List<ResourceData>? GetSystemMineableResources(long nodeID)
     {
         if (!TryGetGalaxyNode(nodeID, out var node) || !CanShowResourcesSystemData(node))
             return null;
@@ -26,10 +25,10 @@ public partial class GameWorldManager
 
         _systemResourceDatas[nodeID] = resources = new List<ResourceData>();
         var specs = _specServiceCache.Service;
-        var setups = specs.GetMiningSetups().MiningSetups;
-        foreach (var id in node.Index < Galaxy.Mines.Count ? Galaxy.Mines[node.Index].MiningSetups : [])
+        var setups = specs.GetMiningSetups()?.MiningSetups;
+        foreach (var id in Galaxy is { } galaxy && node.Index < galaxy.Mines.Count ? galaxy.Mines[node.Index].MiningSetups : [])
         {
-            if (!setups.TryGetValue(id, out var setup))
+            if (setups?.TryGetValue(id, out var setup) != true)
                 Debug.LogErrorFormat("Could not find mining setup with id: {0} on node: {1}", id, nodeID);
             else if (!resources.Exists(resource => resource.ID == setup.ResourceId) && specs.GetResourceSpec(setup.ResourceId) is { } spec)
                 resources.Add(new ResourceData(spec, 0));
@@ -39,17 +38,17 @@ public partial class GameWorldManager
     }
 
     /// <summary>Null before the player has been there.</summary>
-    public List<MarauderInfo> GetSystemMarauderInfo(long nodeID) =>
-        TryGetGalaxyNode(nodeID, out var node) && CanShowHostilesSystemData(node) && node.Index < Galaxy.Marauders.Count
-            ? GetNodeMaraudersInfo(Galaxy.Marauders[node.Index], _specServiceCache.Service.GetMarauderInfo())
+    public List<MarauderInfo>? GetSystemMarauderInfo(long nodeID) =>
+        TryGetGalaxyNode(nodeID, out var node) && CanShowHostilesSystemData(node) && Galaxy is { } galaxy && node.Index < galaxy.Marauders.Count
+            ? GetNodeMaraudersInfo(galaxy.Marauders[node.Index], _specServiceCache.Service.GetMarauderInfo())
             : null;
 
-    public List<MarauderInfo> GetNodeMaraudersInfo(GalaxyNodeMarauderInfo galaxyNodeMarauderRules, StaticSyncMarauderInfoResponse marauderResponse)
+    public List<MarauderInfo> GetNodeMaraudersInfo(GalaxyNodeMarauderInfo galaxyNodeMarauderRules, StaticSyncMarauderInfoResponse? marauderResponse)
     {
         var hostiles = new List<MarauderInfo>();
         foreach (var id in galaxyNodeMarauderRules.MarauderInfoId)
         {
-            if (marauderResponse.MarauderInfo.TryGetValue(id, out var info))
+            if (marauderResponse?.MarauderInfo.TryGetValue(id, out var info) == true)
                 hostiles.Add(info);
             else
                 Debug.LogErrorFormat("Could not find hostile info with id: {0}", id);
@@ -59,7 +58,7 @@ public partial class GameWorldManager
     }
 
     /// <summary>The first of each kind of hull.</summary>
-    public List<MarauderInfo> GetSystemUniqueMaraudersInfo(List<MarauderInfo> marauderInfo) => marauderInfo?.DistinctBy(static info => info.HullType).ToList() ?? [];
+    public List<MarauderInfo> GetSystemUniqueMaraudersInfo(List<MarauderInfo>? marauderInfo) => marauderInfo?.DistinctBy(static info => info.HullType).ToList() ?? [];
 
     /// <summary>The range of the hostiles' levels. Those without levels of their own are about as strong as the system.</summary>
     public (long Lowest, long Highest) GetSystemHostileLevel(List<MarauderInfo> marauderInfo, long systemLevel)

@@ -1,11 +1,11 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -22,7 +22,7 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
 
     GameWorldService Service => _gameWorldServiceCache.Service;
 
-    public OptimisedGalaxy Galaxy => Service.Galaxy;
+    public OptimisedGalaxy? Galaxy => Service.Galaxy;
     public bool GalaxyLoaded => Service.GalaxyLoaded;
     public int GameWorldId => Service.GameWorldId;
 
@@ -33,11 +33,11 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
     public bool TryGetGalaxyNode(NodeAddress address, out GalaxyNode resultNode) => Service.TryGetGalaxyNode(address, out resultNode);
     public GalaxyNodeConnection GetGalaxyNodeConnection(long id) => Service.GetGalaxyNodeConnection(id);
 
-    public TreeNode GetTreeNode(long nodeId) => Service.GetTreeNode(nodeId);
-    public NodeSystem GetSolarSystem(long systemId) => Service.GetSolarSystem(systemId);
-    public bool TryGetPlanetarySystem(long systemId, long planetId, out NodeSystem planet) => Service.TryGetPlanetarySystem(systemId, planetId, out planet);
+    public TreeNode? GetTreeNode(long nodeId) => Service.GetTreeNode(nodeId);
+    public NodeSystem? GetSolarSystem(long systemId) => Service.GetSolarSystem(systemId);
+    public bool TryGetPlanetarySystem(long systemId, long planetId, [NotNullWhen(true)] out NodeSystem? planet) => Service.TryGetPlanetarySystem(systemId, planetId, out planet);
     public StaticNodeType GetStaticTreeNodeType(TreeNode node) => Service.GetStaticTreeNodeType(node);
-    public HazardSpec GetSystemHazard(long systemId) => Service.GetSystemHazardSpec(systemId);
+    public HazardSpec? GetSystemHazard(long systemId) => Service.GetSystemHazardSpec(systemId);
     public HazardGalaxyViewContext CreateHazardGalaxyViewContext(GalaxyNode node) => new(node);
     public float GetSystemRadius(long systemId) => Service.GetSystemRadius(systemId);
     public bool IsHazardsFeatureDisabled() => Service.IsHazardsFeatureDisabled();
@@ -46,7 +46,7 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
 
     /// <summary>The invalid node while the player's station isn't known.</summary>
     public GalaxyNode GetHomeGalaxyNode() =>
-        Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseAddress() is { } home && TryGetGalaxyNode(home, out var node) ? node : GalaxyNode.InvalidNode;
+        OrvexApp.Service<StarbaseService>()?.GetStarbaseAddress() is { } home && TryGetGalaxyNode(home, out var node) ? node : GalaxyNode.InvalidNode;
 
     /// <summary>The middle of the stars around home: home itself may stand at the galaxy's rim, with nothing beyond it.</summary>
     public Vector3 GetHomeRegion()
@@ -62,7 +62,7 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
         return count > 0 ? sum / count : home;
     }
 
-    /// <summary>Of the player's star; the middle of the map while it isn't known.</summary>
+    /// <summary>The place of the player's star; the middle of the map while it isn't known.</summary>
     public Vector3 GetHomePosition() => GetHomeGalaxyNode() is { Index: >= 0 } home ? home.GalaxyPosition : Vector3.Zero;
 
     public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling) => Service.LoadGalaxy(callbacks, errorHandling);

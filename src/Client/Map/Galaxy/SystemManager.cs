@@ -21,7 +21,7 @@ public class SystemManager : MonoSingleton<SystemManager>
     public void ClearServiceCache() => _systemServiceCache.Service.ClearCache();
 
     /// <param name="userId">The owner's.</param>
-    public StarbaseData GetStarbaseData(string userId) => _systemServiceCache.Service.GetStarbaseData(userId);
+    public StarbaseData? GetStarbaseData(string? userId) => _systemServiceCache.Service.GetStarbaseData(userId);
 
     public void GetActiveSystemStarbases(out List<StarbaseData> data) => _systemServiceCache.Service.GetActiveSystemStarbases(out data);
 
@@ -32,7 +32,7 @@ public class SystemManager : MonoSingleton<SystemManager>
 
     public int StationSlotsCount(long planetId) => _systemServiceCache.Service.StationSlotsCount(planetId);
 
-    public void RefreshActiveSystem(Action callback) => _systemServiceCache.Service.RefreshActiveSystem(callback);
+    public void RefreshActiveSystem(Action? callback) => _systemServiceCache.Service.RefreshActiveSystem(callback);
 
     public void ManuallyRemoveActiveSystemShields() => _systemServiceCache.Service.ManuallyRemoveActiveSystemShields();
 }

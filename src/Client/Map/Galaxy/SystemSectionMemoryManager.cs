@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.OrvexPlatform;
@@ -12,7 +11,7 @@ public sealed class SystemSectionMemoryManager : IDisposable
     const long NoThreshold = -1;
     const long BytesInMegabyte = 1048576;
 
-    static SystemSectionMemoryManager _instance;
+    static SystemSectionMemoryManager? _instance;
 
     SystemSectionMemoryManager()
     {
@@ -27,7 +26,7 @@ public sealed class SystemSectionMemoryManager : IDisposable
     public long TotalSectionMemoryInBytes { get; private set; }
     public bool ThresholdChecksEnabled { get; private set; } = true;
 
-    /// <summary>Until enough was freed again.</summary>
+    /// <summary>Whether there is too much, until enough was freed again.</summary>
     public bool IsSectionThresholdExceeded { get; private set; }
 
     public void IncreaseRuntimeUsage(long runtimeSizeInBytes)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
@@ -15,9 +14,9 @@ public class HazardGalaxyViewContext(GalaxyNode node)
     public GalaxyNode GalaxyNode { get; } = node;
 
     /// <summary>Null where nothing does harm.</summary>
-    public HazardSpec HazardSpec { get; } = GameWorldManager.Instance.GetSystemHazard(node.ID);
+    public HazardSpec? HazardSpec { get; } = GameWorldManager.Instance.GetSystemHazard(node.ID);
 
-    public FleetPlayerData SelectedShip { get; set; }
+    public FleetPlayerData? SelectedShip { get; set; }
 
     /// <summary>What kind of hazard it is tells only a visit.</summary>
     public bool ShouldShowGenericIcon => GalaxyNode is { IsHazardous: true, Visited: false };
@@ -29,7 +28,7 @@ public class HazardGalaxyViewContext(GalaxyNode node)
     public double GetShipBaseHazardMitigation(FleetPlayerData ship) =>
         ship == null || HazardSpec == null ? None : ship.GetStat(StatType.HazardBaseMitigation).CurrentValue;
 
-    public double GetHazardTypeMitigation(FleetPlayerData ship) => Hub.App.Services.GetService<SpecService>().GetHazardTypeMitigation(ship, HazardSpec);
+    public double GetHazardTypeMitigation(FleetPlayerData ship) => OrvexApp.Service<SpecService>().GetHazardTypeMitigation(ship, HazardSpec);
 
     public double GetTotalShipHazardMitigation(FleetPlayerData ship) =>
         ship == null || HazardSpec == null ? None : GetShipBaseHazardMitigation(ship) + GetHazardTypeMitigation(ship);

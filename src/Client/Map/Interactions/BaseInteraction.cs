@@ -1,11 +1,11 @@
-#nullable disable
 using System;
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -16,28 +16,28 @@ public abstract class BaseInteraction(InteractionHandler chooser)
     /// <summary>Fleets that come from elsewhere don't all arrive at one spot.</summary>
     const int ArrivalScatter = 700;
 
-    Routine _planning;
+    Routine? _planning;
 
-    public event Action OnSuccess;
-    public event Action OnFail;
+    public event Action? OnSuccess;
+    public event Action? OnFail;
 
     protected InteractionHandler InteractionHandler { get; } = chooser;
     protected NavigationInteractionUIViewController Panel => InteractionHandler.NavigationInteractionUIViewController;
     protected NavigationInteractionUIContext InteractionUIContext => Panel.CanvasContext;
 
     /// <summary>Null when the player has chosen none.</summary>
-    protected FleetPlayerData SelectedFleet { get; private set; }
-    protected POI Poi { get; private set; }
+    protected FleetPlayerData? SelectedFleet { get; private set; }
+    protected POI? Poi { get; private set; }
 
-    /// <summary>In the coordinates of the target's system.</summary>
+    /// <summary>The place in the coordinates of the target's system.</summary>
     protected Vector3 TargetPosition { get; set; }
-    protected NodeAddress TargetAddress { get; set; }
+    protected NodeAddress TargetAddress { get; set; } = null!;
     protected bool Running { get; private set; }
 
     public void Execute()
     {
         ResetState();
-        SelectedFleet = FleetsManager.Instance.GetSelectedFleetData();
+        SelectedFleet = LocalPlayer.SelectedFleet;
         Poi = InteractionHandler.Poi;
         TargetPosition = CalculateTargetPosition();
         Running = true;
@@ -64,13 +64,14 @@ public abstract class BaseInteraction(InteractionHandler chooser)
         if (SelectedFleet == null)
             return false;
 
-        LocaleTextContext message = null;
+        LocaleTextContext? message = null;
         var isValid = InteractionHandler.FleetNavHelper.NavigationValidateInput(SelectedFleet.ID, ref message);
         InteractionUIContext.SetInvalidActionContext(isValid ? null : message);
         return isValid;
     }
 
-    /// <summary>For what needs a fleet, whatever state it is in.</summary>
+    /// <summary>Whether there is a fleet, whatever state it is in.</summary>
+    [MemberNotNullWhen(true, nameof(SelectedFleet))]
     protected bool HasFleet()
     {
         if (SelectedFleet != null)
@@ -82,9 +83,9 @@ public abstract class BaseInteraction(InteractionHandler chooser)
         return false;
     }
 
-    protected void PlanPath(InputInteractionType type, FleetDeployedData targetDeployedFleet) => StartPlanning(type, targetDeployedFleet, null, null);
-    protected void PlanPath(InputInteractionType type, StarbaseData starbase) => StartPlanning(type, null, starbase, null);
-    protected void PlanPath(InputInteractionType type, AllianceStarbaseData starbase) => StartPlanning(type, null, null, starbase);
+    protected void PlanPath(InputInteractionType type, FleetDeployedData? targetDeployedFleet) => StartPlanning(type, targetDeployedFleet, null, null);
+    protected void PlanPath(InputInteractionType type, StarbaseData? starbase) => StartPlanning(type, null, starbase, null);
+    protected void PlanPath(InputInteractionType type, AllianceStarbaseData? starbase) => StartPlanning(type, null, null, starbase);
 
     protected void Finish(bool success)
     {
@@ -92,7 +93,7 @@ public abstract class BaseInteraction(InteractionHandler chooser)
         ResetState();
     }
 
-    void StartPlanning(InputInteractionType type, FleetDeployedData fleet, StarbaseData starbase, AllianceStarbaseData allianceStarbase) =>
+    void StartPlanning(InputInteractionType type, FleetDeployedData? fleet, StarbaseData? starbase, AllianceStarbaseData? allianceStarbase) =>
         _planning = Panel.StartRoutine(TryPlanPath(type, fleet, starbase, allianceStarbase));
 
     void ResetState()
@@ -108,20 +109,21 @@ public abstract class BaseInteraction(InteractionHandler chooser)
         if (Poi == null)
             return Vector3.Zero;
 
-        var view = NavigationSectionManager.Instance.NavigationManager.ViewData;
+        var view = NavigationManager.Current.ViewData;
         return view.ViewingAddress.NodeDepth == NodeDepth.Galaxy
-            ? new Vector3(Random.Shared.Next(-ArrivalScatter, ArrivalScatter), 0, Random.Shared.Next(-ArrivalScatter, ArrivalScatter))
+            ? new Vector3(Chance.Source.Next(-ArrivalScatter, ArrivalScatter), 0, Chance.Source.Next(-ArrivalScatter, ArrivalScatter))
             : view.Camera.WorldSpaceToGameSpace(Poi.Transform.Position);
     }
 
-    IEnumerator TryPlanPath(InputInteractionType type, FleetDeployedData targetFleet, StarbaseData starbase, AllianceStarbaseData allianceStarbase)
+    IEnumerator TryPlanPath(InputInteractionType type, FleetDeployedData? targetFleet, StarbaseData? starbase, AllianceStarbaseData? allianceStarbase)
     {
         Panel.SetInputInteractionType(InputInteractionType.TapLocationPlanningPath);
-        yield return DeploymentManager.Instance.PlanCourse(SelectedFleet, TargetAddress, TargetPosition, targetFleet, starbase, allianceStarbase);
+        if (SelectedFleet != null)
+            yield return DeploymentManager.Instance.PlanCourse(SelectedFleet, TargetAddress, TargetPosition, targetFleet, starbase, allianceStarbase);
         if (!Running)
             yield break;
 
-        if (DeploymentManager.Instance.GetPlannedCourse(SelectedFleet.ID) is { } course)
+        if (SelectedFleet != null && DeploymentManager.Instance.GetPlannedCourse(SelectedFleet.ID) is { } course)
             InteractionUIContext.UpdateWithCourse(course);
         if (InteractionUIContext.Way?.LaneObstacle is WayObstacle.TooFar or WayObstacle.Locked)
             Refuse(InteractionUIContext.Way.LaneObstacle);

@@ -31,7 +31,7 @@ public class FleetNavigationHelper : SettingsAsset
     public LocaleTextContext LockedPathMessageContext => _lockedPathMessageContext;
 
     /// <param name="message">Also set for a fleet that can go: it may be damaged.</param>
-    public bool NavigationValidateInput(long fleetID, ref LocaleTextContext message)
+    public bool NavigationValidateInput(long fleetID, ref LocaleTextContext? message)
     {
         var fleet = FleetsManager.Instance.GetPlayerFleetDataById(fleetID);
         var obstacle = WayPlanner.ObstacleOf(fleet);

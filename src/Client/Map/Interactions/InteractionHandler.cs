@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -16,7 +15,7 @@ public class InteractionHandler
 {
     readonly EmtySpaceInteraction _emptySpaceInteraction;
     readonly Dictionary<InteractableType, BaseInteraction> _interactions;
-    BaseInteraction _currentInteraction;
+    BaseInteraction? _currentInteraction;
 
     public InteractionHandler(NavigationInteractionUIViewController panel)
     {
@@ -43,16 +42,16 @@ public class InteractionHandler
     public NavigationInteractionUIViewController NavigationInteractionUIViewController { get; }
 
     /// <summary>The chosen point; null for none.</summary>
-    public POI Poi { get; set; }
-    public LocaleTextContext EntityTitleContext { get; set; }
-    public LocaleTextContext BackButtonContext { get; set; }
-    public LocaleTextContext ViewMissionButtonContext { get; set; }
-    public FleetNavigationHelper FleetNavHelper { get; set; }
+    public POI? Poi { get; set; }
+    public required LocaleTextContext EntityTitleContext { get; set; }
+    public required LocaleTextContext BackButtonContext { get; set; }
+    public required LocaleTextContext ViewMissionButtonContext { get; set; }
+    public required FleetNavigationHelper FleetNavHelper { get; set; }
 
     public void ProcessInteraction(POI poi)
     {
         var panel = NavigationInteractionUIViewController;
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", poi.InteractableType.ToString(), poi.ID.ToString(), "POI", 0);
+        AnalyticsSystem.PostTap(poi.InteractableType.ToString(), poi.ID.ToString(), "POI");
         if (!TutorialManager.IsBlockingInput && Poi != null && Poi.ID == poi.ID && panel.IsOffering(poi.ID))
         {
             // A second tap lets go, unless something else has closed the panel meanwhile.
@@ -105,7 +104,7 @@ public class InteractionHandler
 
     public void SelectedFleetChanged() => _currentInteraction?.Execute();
 
-    public BaseInteraction GetInteractionByType(InteractableType type)
+    public BaseInteraction? GetInteractionByType(InteractableType type)
     {
         if (!_interactions.TryGetValue(type, out var interaction))
             Debug.LogErrorFormat((int)OrvexLogGroups.Navigation, "There is no handler for: {0}", type);

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>On a label of the map: takes parts of it away while the panel shows the same about its thing.</summary>
+/// <summary>Takes parts of a map's label away while the panel shows the same about its thing.</summary>
 public class InteractionStateChangeComponent : Behaviour
 {
     const long Unbound = -1;
@@ -51,7 +51,7 @@ public class InteractionStateChangeComponent : Behaviour
         SetObjectsActiveImpl(active);
     }
 
-    void OnInteractionStateChange(POI poi, InputInteractionType type) =>
+    void OnInteractionStateChange(POI? poi, InputInteractionType type) =>
         SetObjectsActive(type == InputInteractionType.HideAll || poi == null || !_active && IsInteractionForMe(poi, type) || IdCompare(poi));
 
     /// <summary>Whether the panel shows another side of the label's kind of thing.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -13,7 +12,7 @@ public class FleetSelector : Behaviour
     public int SelectedShipIndex { get; set; }
 
     /// <param name="closestShip">Stays the answer when no active ship is seen nearer to the place; may be null.</param>
-    public SceneObject ClosestShipInFleet(Vector2 screenPosition, SceneObject closestShip, IReadOnlyList<OnScreenShip> ships)
+    public SceneObject? ClosestShipInFleet(Vector2 screenPosition, SceneObject? closestShip, IReadOnlyList<OnScreenShip> ships)
     {
         SelectedShipIndex = 0;
         var nearest = closestShip == null ? float.MaxValue : DistanceTo(closestShip);

@@ -1,5 +1,3 @@
-#nullable disable
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -10,22 +8,22 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What stands before the map wherever it is: the ways home and out.</summary>
 public class MapControls : Behaviour
 {
-    [Stored] CanvasController _screen;
-    [Stored] SceneObject _out;
+    [Stored] CanvasController _screen = null!;
+    [Stored] SceneObject _out = null!;
 
-    NavigationManager _map;
+    NavigationManager _map = null!;
 
-    protected override void OnCreated() => _map = GetComponentInParent<NavigationManager>(includeInactive: true);
+    protected override void OnCreated() => _map = GetComponentInParent<NavigationManager>(includeInactive: true)!;
 
     protected override void OnEnabled() => NavigationCameraEvents.DidChangeViewEvent += Show;
 
     protected override void OnDisabled() => NavigationCameraEvents.DidChangeViewEvent -= Show;
 
-    public void GoHome() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+    public void GoHome() => SectionID.Starbase_Exterior.Enter();
 
     public void GoOut() => _map.LeaveSystem();
 
-    public void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
+    public void OpenSettings() => SectionID.GameSettings.Enter();
 
     void Show(NodeAddress viewed)
     {

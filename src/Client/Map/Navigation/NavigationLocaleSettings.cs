@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,13 +6,13 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What the player is asked before an order that costs him something else: his place in an attack, or his ships' counters.</summary>
 public class NavigationLocaleSettings : SettingsAsset
 {
-    [Stored] MessageBoxContext _leavingArmadaWhenLeavingSystemContext;
-    [Stored] MessageBoxContext _leavingArmadaWhenCancellingCourseContext;
-    [Stored] MessageBoxContext _recallWhenArmadaIsActiveContext;
-    [Stored] MessageBoxContext _leavingAssaultWhenLeavingSystemContext;
-    [Stored] MessageBoxContext _leavingAssaultWhenCancellingCourseContext;
-    [Stored] MessageBoxContext _recallWhenAssaultIsActiveContext;
-    [Stored] MessageBoxContext _loseStatusCountersOnRecallMessageBoxContext;
+    [Stored] MessageBoxContext _leavingArmadaWhenLeavingSystemContext = null!;
+    [Stored] MessageBoxContext _leavingArmadaWhenCancellingCourseContext = null!;
+    [Stored] MessageBoxContext _recallWhenArmadaIsActiveContext = null!;
+    [Stored] MessageBoxContext _leavingAssaultWhenLeavingSystemContext = null!;
+    [Stored] MessageBoxContext _leavingAssaultWhenCancellingCourseContext = null!;
+    [Stored] MessageBoxContext _recallWhenAssaultIsActiveContext = null!;
+    [Stored] MessageBoxContext _loseStatusCountersOnRecallMessageBoxContext = null!;
     [Stored] LocaleTextContext _fleetCommonNameLongLocaleTextContext = new("fleet_common_name_{0}_long", "fleet_names");
     [Stored] LocaleTextContext _statusCounterNameLocaleTextContext = new("status_counter_name_{0}", "ships");
 

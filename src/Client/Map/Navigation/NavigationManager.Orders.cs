@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -9,7 +8,6 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
@@ -25,10 +23,10 @@ public partial class NavigationManager
     const float SearchRadius = 20;
     const int MaxSearches = 20;
 
-    [Stored] LocaleTextContext _targetFleetCloakedContext;
+    [Stored] LocaleTextContext _targetFleetCloakedContext = null!;
 
     double _lastMoveTime = -1;
-    Routine _joinArmadaRoutine;
+    Routine? _joinArmadaRoutine;
 
     public static int ScanButtonCategoryHash => (int)GameEvents.UI_NAVIGATION_SCAN;
     public static int EngangeButtonCategoryHash => (int)GameEvents.UI_NAVIGATION_ENGAGE;
@@ -38,19 +36,19 @@ public partial class NavigationManager
     /// <param name="fleetId">-1 for the chosen fleet.</param>
     public void OnMoveFleetAction(Vector3? position, long nodeId, long fleetId)
     {
-        if (Clock.Time - _lastMoveTime < FleetsManager.Instance.GetMovementCooldownSeconds())
+        if (Clock.Time - _lastMoveTime < Fleets.GetMovementCooldownSeconds())
             return;
 
         var node = nodeId == NoNode ? _viewData.ViewingAddress.NodeID : nodeId;
-        var fleet = fleetId == -1 ? FleetsManager.Instance.GetSelectedFleetID() : fleetId;
-        DeploymentManager.Instance.PerformFleetActionWithConfirmation(fleet, () => PlotCourseHelper(fleet, node, position), null, isRecall: false);
+        var fleet = fleetId == -1 ? Fleets.GetSelectedFleetID() : fleetId;
+        Deployments.PerformFleetActionWithConfirmation(fleet, () => PlotCourseHelper(fleet, node, position), null, isRecall: false);
     }
 
     /// <summary>Sends the fleet on the course that is planned for it.</summary>
     public void PlotCourseHelper(long fleetId, long nodeId, Vector3? worldPosition)
     {
         var slot = worldPosition is { } position ? SlotAt(_transitionAnimator.WorldToDepth(position)) : null;
-        FleetsManager.Instance.SetWarpCourse(fleetId, nodeId, slot, new CallbackContainer<int>(OnSuccess, OnError));
+        Fleets.SetWarpCourse(fleetId, nodeId, slot, new CallbackContainer<int>(OnSuccess, OnError));
 
         void OnSuccess(int result)
         {
@@ -58,10 +56,10 @@ public partial class NavigationManager
             NavigationSoundMusicManager.PlayPlayerFleetMoveStartSFX(fleetId);
         }
 
-        void OnError(GSError error) => Debug.LogErrorFormat("ERROR PlotCourse {0} to {1}\n{2}", fleetId, slot.ToVec3XZ(), error);
+        void OnError(GSError? error) => Debug.LogErrorFormat("ERROR PlotCourse {0} to {1}\n{2}", fleetId, slot.ToVec3XZ(), error);
     }
 
-    public void PlotInterceptWithVerification(PlotInterceptData data) => FleetsManager.Instance.ValidateFleetStateAndThen(() => PlotInterceptHelper(data));
+    public void PlotInterceptWithVerification(PlotInterceptData data) => Fleets.ValidateFleetStateAndThen(() => PlotInterceptHelper(data));
 
     public void PlotInterceptHelper(PlotInterceptData data)
     {
@@ -71,15 +69,15 @@ public partial class NavigationManager
             return;
         }
 
-        if (DeploymentManager.Instance.GetDeployedFleet(data.TargetId) is not { } target)
+        if (Deployments.GetDeployedFleet(data.TargetId) is not { } target)
         {
             Debug.LogErrorFormat("PlotIntercept: aborted. Target {0} not in watched node or not deployed", data.TargetId);
-            Hub.ErrorDialogMan.AddError(MessageBoxContext.Message(
-                new LocaleTextContext("navigation_no_fleet_error", "navigation"), new LocaleTextContext("navigation_no_fleet_error_description", "navigation")));
+            MessageBoxContext.Message(
+                new LocaleTextContext("navigation_no_fleet_error", "navigation"), new LocaleTextContext("navigation_no_fleet_error_description", "navigation")).ShowInTurn();
             return;
         }
 
-        if (FleetsManager.Instance.GetPlayerFleetDataById(data.AttackingFleetId) is not { } attacker)
+        if (Fleets.GetPlayerFleetDataById(data.AttackingFleetId) is not { } attacker)
         {
             Debug.LogErrorFormat("No player fleet found with matching id {0}", data.AttackingFleetId);
             return;
@@ -90,7 +88,7 @@ public partial class NavigationManager
             ChangeView(new ChangeViewData(target.Address, target.SystemPosition, false), null);
     }
 
-    public void PlotInterceptStationHelper(PlotInterceptData data) => FleetsManager.Instance.SetSystemCourseToTarget(
+    public void PlotInterceptStationHelper(PlotInterceptData data) => Fleets.SetSystemCourseToTarget(
         data.AttackingFleetId, data.NodeId, SlotAt(data.TargetsWorldPosition), data.TargetStringId, null, TargetAction.AttackStation);
 
     /// <summary>Sends the fleet to where it will meet its target.</summary>
@@ -114,15 +112,15 @@ public partial class NavigationManager
             return;
 
         // Hostiles' ids are below 0 only here.
-        FleetsManager.Instance.SetSystemCourseToTarget(
+        Fleets.SetSystemCourseToTarget(
             playerFleet.ID, targetsNodeId ?? targetFleet.Address.NodeID, SlotAt(meeting), Math.Abs(targetFleet.ID), null, TargetAction.Attack);
     }
 
     /// <param name="selectedFleetAtCreation">The fleet of who begins the attack; null for the chosen one, which joins.</param>
-    public void JoinArmada(ArmadaAttack armadaAttack, Slot target, TargetAction courseAction, FleetPlayerData selectedFleetAtCreation)
+    public void JoinArmada(ArmadaAttack armadaAttack, Slot target, TargetAction courseAction, FleetPlayerData? selectedFleetAtCreation)
     {
         StopRoutine(_joinArmadaRoutine);
-        var fleet = selectedFleetAtCreation ?? FleetsManager.Instance.GetSelectedFleetData();
+        var fleet = selectedFleetAtCreation ?? Fleets.GetSelectedFleetData();
         _joinArmadaRoutine = StartRoutine(Join());
 
         IEnumerator Join()
@@ -134,16 +132,16 @@ public partial class NavigationManager
             }
 
             var address = armadaAttack.NodeAddress;
-            yield return DeploymentManager.Instance.PlanCourse(fleet, address, target.ToVec3XZ(), null, null, null);
-            if (DeploymentManager.Instance.GetPlannedCourse(fleet.ID) != null)
-                FleetsManager.Instance.SetArmadaJoinCourse(fleet.ID, address.System, target, armadaAttack.Id, null, courseAction, selectedFleetAtCreation != null);
+            yield return Deployments.PlanCourse(fleet, address, target.ToVec3XZ(), null, null, null);
+            if (Deployments.GetPlannedCourse(fleet.ID) != null)
+                Fleets.SetArmadaJoinCourse(fleet.ID, address.System, target, armadaAttack.Id, null, courseAction, selectedFleetAtCreation != null);
             else
                 Debug.LogErrorFormat("[NavigationManager] Failed to join armada {0} with fleet {1}, no planned course found!", armadaAttack.Id, fleet.ID);
         }
     }
 
     /// <summary>Where a fleet is drawn: it moves on between two words of the server.</summary>
-    public bool GetClientSidePredictedPositionOrServerPosition(FleetDeployedData fleetData, NodeDepth nodeDepth, ref Vector3 position)
+    public bool GetClientSidePredictedPositionOrServerPosition(FleetDeployedData? fleetData, NodeDepth nodeDepth, ref Vector3 position)
     {
         if (fleetData == null)
         {
@@ -153,7 +151,7 @@ public partial class NavigationManager
 
         if (nodeDepth == NodeDepth.Galaxy)
         {
-            if (!FleetsManager.Instance.UpdateVisibleGalaxyFleetEntity(fleetData, ref position))
+            if (!Fleets.UpdateVisibleGalaxyFleetEntity(fleetData, ref position))
                 position = fleetData.GetRelativePosition(NodeDepth.Galaxy);
             return true;
         }
@@ -176,13 +174,13 @@ public partial class NavigationManager
 
     static Slot SlotAt(Vector3 position) => new() { X = position.X, Y = position.Z };
 
-    /// <summary>Another fleet may go at once.</summary>
+    /// <summary>Looks again, as another fleet may go at once.</summary>
     void DidSelectPlayerFleetEventHandler(FleetPlayerData fleet) =>
-        _lastMoveTime = Clock.Time - FleetsManager.Instance.GetMovementCooldownSeconds() - MoveCooldownPadding;
+        _lastMoveTime = Clock.Time - Fleets.GetMovementCooldownSeconds() - MoveCooldownPadding;
 
     void OnCourseEndEventHandler(List<CourseData> courses)
     {
-        foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets() ?? [])
+        foreach (var fleet in Fleets.GetAllPlayerFleets() ?? [])
         {
             if (fleet.Address.InSameSystem(_viewData.ViewingAddress) && courses.Exists(course => course?.Type == CourseType.Active && course.FleetID == fleet.ID))
                 NavigationSoundMusicManager.PlayPlayerFleetMoveEndSFX(fleet.ID);
@@ -195,18 +193,19 @@ public partial class NavigationManager
         foreach (var course in courses.Where(static course => course?.Type is CourseType.Active or CourseType.Engaged))
         {
             UIManager.Instance.ShowTransientBox(_targetFleetCloakedContext);
-            StartRoutine(SearchAround(course.FleetID, course.TargetNode.SystemPosition));
+            if (course.TargetNode is { } target)
+                StartRoutine(SearchAround(course.FleetID, target.SystemPosition));
         }
     }
 
     /// <summary>The fleet goes on to somewhere near where its target was.</summary>
     IEnumerator SearchAround(long fleetId, Vector3 lost)
     {
-        if (FleetsManager.Instance.GetPlayerFleetDataById(fleetId) is not { } fleet ||
-            GameWorldManager.Instance.GetSolarSystem(fleet.Address.System) is not { } system)
+        if (Fleets.GetPlayerFleetDataById(fleetId) is not { } fleet ||
+            World.GetSolarSystem(fleet.Address.System) is not { } system)
             yield break;
 
-        var (dice, place) = (new Dice(Random.Shared.Next()), lost);
+        var (dice, place) = (new Dice(Chance.Source.Next()), lost);
         for (var i = 0; i < MaxSearches; i++)
         {
             var way = dice.OnSphere() * SearchRadius;
@@ -217,7 +216,7 @@ public partial class NavigationManager
 
         if (place.Length() > system.Radius)
             place = lost;
-        yield return DeploymentManager.Instance.PlanCourse(fleet, fleet.Address, place, null, null, null);
-        FleetsManager.Instance.SetWarpCourse(fleetId, fleet.Address.System, SlotAt(place), null);
+        yield return Deployments.PlanCourse(fleet, fleet.Address, place, null, null, null);
+        Fleets.SetWarpCourse(fleetId, fleet.Address.System, SlotAt(place), null);
     }
 }

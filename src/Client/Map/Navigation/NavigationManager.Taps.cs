@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -8,9 +8,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
@@ -25,10 +23,10 @@ public partial class NavigationManager
     const float WideScreen = 2048;
     const float DoubleTapDuration = 0.7f;
 
-    /// <summary>Centimetres.</summary>
+    /// <summary>Centimetres that the second tap may be away from the first.</summary>
     const float DoubleTapMovement = 1;
 
-    /// <summary>Units of the canvas.</summary>
+    /// <summary>Units of the canvas that a finger reaches around its point.</summary>
     const float FingerReach = 28;
 
     [Stored] float _singleTapDuration = 0.5f;
@@ -46,19 +44,19 @@ public partial class NavigationManager
     readonly List<POI> _selectionPoiList = new();
 
     /// <summary>The star that the last single tap chose, or null.</summary>
-    POI _chosenStar;
+    POI? _chosenStar;
 
-    TapRecognizer _tapRecognizer;
-    TapRecognizer _doubleTap;
+    [AllowNull] TapRecognizer _tapRecognizer;
+    [AllowNull] TapRecognizer _doubleTap;
 
     public float ScaleDistanceDeltaBasedOnScreenSize() =>
         MathUtils.LinearMap(Screen.Width, NarrowScreen, WideScreen, _minTapDistanceDelta, _maxTapDistanceDelta);
 
     public float GetScaledPoiDistance() => MathUtils.LinearMap(Zoom.NormalizedZoom, 0, 1, _poiDistanceMinZoom, _poiDistanceMaxZoom);
 
-    /// <summary>As if the player had tapped there.</summary>
+    /// <summary>Does what a tap of the player there would do.</summary>
     /// <param name="forceIncludePOI">Counts in any case, and first; may be null.</param>
-    public void SelectPoisAt(Vector2 touchLocation, POI forceIncludePOI)
+    public void SelectPoisAt(Vector2 touchLocation, POI? forceIncludePOI)
     {
         var (point, ray) = Under(touchLocation);
         if (ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
@@ -79,7 +77,7 @@ public partial class NavigationManager
     }
 
     /// <summary>What a tap there would choose; null for nothing, as outside of the system.</summary>
-    public POI PoiUnder(Vector2 touchLocation)
+    public POI? PoiUnder(Vector2 touchLocation)
     {
         if (_transitionAnimator.ViewTransitioning || IsTooFar(touchLocation, out var touched))
             return null;
@@ -96,10 +94,10 @@ public partial class NavigationManager
     }
 
     /// <summary>Whose name is there, with no star below; null for none.</summary>
-    public Territory TerritoryUnder(Vector2 touchLocation) =>
+    public Territory? TerritoryUnder(Vector2 touchLocation) =>
         ViewingDepth == NodeDepth.Galaxy && PoiUnder(touchLocation) == null && LabelPlacementSystem.RecordAt(touchLocation) is TerritoryLocationData place ? place.Territory : null;
 
-    public List<POI> DidTouchPOI(Vector2 touchPos, Vector3 mouseWorld, Ray mouseWorldRay, POI forceIncludePOI)
+    public List<POI> DidTouchPOI(Vector2 touchPos, Vector3 mouseWorld, Ray mouseWorldRay, POI? forceIncludePOI)
     {
         _selectionPoiList.Clear();
         if (forceIncludePOI != null)
@@ -112,13 +110,13 @@ public partial class NavigationManager
 
     /// <param name="worldPosition">Of the scene.</param>
     public bool IsPositionInCurrentSystemBounds(Vector3 worldPosition) =>
-        GetActiveNodeData() is { } system && Vector3.Distance(_transitionAnimator.CurrentDepthTransform.Position, worldPosition) <= system.Radius;
+        GetActiveNodeData() is { } system && _transitionAnimator.CurrentDepthTransform.OrNull() is { } root && Vector3.Distance(root.Position, worldPosition) <= system.Radius;
 
     /// <summary>What lies there but offers nothing.</summary>
     public static void RemoveUnselectablePois(List<POI> pois) => pois.RemoveAll(static poi => poi.InteractableType switch
     {
         InteractableType.Planet => !IsSelectablePlanet(poi.ID),
-        InteractableType.Fleet => !IsSelectableFleet(DeploymentManager.Instance.GetDeployedFleet(poi.ID)),
+        InteractableType.Fleet => !IsSelectableFleet(Deployments.GetDeployedFleet(poi.ID)),
         _ => false
     });
 
@@ -132,17 +130,17 @@ public partial class NavigationManager
 
     static bool IsSelectablePlanet(long id)
     {
-        if (GameWorldManager.Instance.GetTreeNode(id) is not { } node)
+        if (World.GetTreeNode(id) is not { } node)
             return false;
 
         var attributes = node.ParsedAttributes;
         var hasMine = MiningManager.Instance.GetCachedNodeData(id)?.MiningSlots is { Count: > 0 };
         if (attributes.Mineable || attributes.DockingPointType == DockPointType.CAPTURING)
             return hasMine;
-        return attributes.MissionsAvailable || attributes.TerritoryEmbassy || GameWorldManager.Instance.GetStaticTreeNodeType(node) == StaticNodeType.PlayerContainer;
+        return attributes.MissionsAvailable || attributes.TerritoryEmbassy || World.GetStaticTreeNodeType(node) == StaticNodeType.PlayerContainer;
     }
 
-    static bool IsSelectableFleet(FleetDeployedData fleet)
+    static bool IsSelectableFleet(FleetDeployedData? fleet)
     {
         if (fleet == null || fleet.IsLocalPlayer)
             return false;
@@ -158,21 +156,21 @@ public partial class NavigationManager
     static int GetPriority(POI poi) => poi.InteractableType switch
     {
         InteractableType.Armada or InteractableType.MissionLocation => 1,
-        InteractableType.Starbase => IsFriendly(SystemManager.Instance.GetStarbaseData(poi.StringID)) ? -1 : 1,
+        InteractableType.Starbase => IsFriendly(Systems.GetStarbaseData(poi.StringID)) ? -1 : 1,
         _ => 0
     };
 
     /// <summary>The player's own, or that of a friend.</summary>
-    static bool IsFriendly(StarbaseData station)
+    static bool IsFriendly(StarbaseData? station)
     {
-        var player = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile();
+        var player = OrvexApp.Service<UserProfileService>().GetLocalUserProfile();
         return station?.UserData is { } owner && player != null &&
                (owner.UserId == player.UserId || owner.Alliance is { } alliance && alliance.Id == player.Alliance?.Id);
     }
 
     /// <summary>From far most stars are smaller than a finger: only those that stand out can be chosen. Two taps lead nearer.</summary>
     /// <param name="touched">What has its label there, or from far itself, or null.</param>
-    bool IsTooFar(Vector2 touchLocation, out POI touched)
+    bool IsTooFar(Vector2 touchLocation, out POI? touched)
     {
         var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
         touched = LabelPlacementSystem.PoiAt(touchLocation, isFar ? FingerReach : 0);
@@ -210,7 +208,7 @@ public partial class NavigationManager
 
         if (!TutorialManager.IsBlockingInput && TerritoryUnder(tap.Position) is { } territory)
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, new TerritoryContext(territory));
+            SectionID.TerritoryCapture_Embassy.Enter(new TerritoryContext(territory));
             return;
         }
 
@@ -221,7 +219,7 @@ public partial class NavigationManager
 
     void OnDoubleTapRecognised(TapRecognizer tap)
     {
-        if (Hub.SectionManager.IsSectionChangeInProgress)
+        if (Sections.IsSectionChangeInProgress)
             return;
 
         if (ViewingDepth == NodeDepth.SolarSystem)
@@ -237,7 +235,7 @@ public partial class NavigationManager
                 return;
         }
 
-        if (ViewingDepth == NodeDepth.Galaxy && _chosenStar != null && GameWorldManager.Instance.TryGetGalaxyNode(_chosenStar.Address, out var star) && star.IsViewable)
+        if (ViewingDepth == NodeDepth.Galaxy && _chosenStar != null && World.TryGetGalaxyNode(_chosenStar.Address, out var star) && star.IsViewable)
             NavigationSectionManager.ChangeNavigationSection(star.Address, null, zoomUsingRatio: false, showSystemInfo: false, null);
         else if (ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange)
             StartRoutine(_navigationCamera.AnimateToPoint(Under(tap.Position).Point, null));
@@ -260,12 +258,12 @@ public partial class NavigationManager
     {
         if (poi == null || poi.InteractableType != InteractableType.Fleet)
         {
-            FleetsManager.Instance.SelectTargetFleet(null);
+            Fleets.SelectTargetFleet(null);
             return;
         }
 
-        FleetsManager.Instance.SelectTargetFleet(poi.ID);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "navigation", poi.ID.ToString(), "SelectFleet", 0);
+        Fleets.SelectTargetFleet(poi.ID);
+        AnalyticsSystem.PostTap("navigation", poi.ID.ToString(), "SelectFleet");
     }
 
     (Vector3 Point, Ray Ray) Under(Vector2 screenPoint)

@@ -1,8 +1,6 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -33,12 +31,12 @@ public partial class NavigationManager
     const string SharedOK = "shared_ok_caps";
     const string SharedRetry = "shared_retry_caps";
 
-    [Stored] MessageBoxContext _loadSystemErrorMessageContext;
+    [Stored] MessageBoxContext _loadSystemErrorMessageContext = null!;
     [Stored] bool _enableSystemInfoWidget;
 
     /// <summary>One slot for the load and for the settling after it: the next change ends what is left of the last.</summary>
-    Routine _waitToCompleteViewChangeRoutine;
-    Routine _closeMessageBoxDelayRoutine;
+    Routine? _waitToCompleteViewChangeRoutine;
+    Routine? _closeMessageBoxDelayRoutine;
     long _solarSystemNodeId = NoNode;
 
     /// <param name="zoom">Remembered for the depth that is left; null for how near the camera is now.</param>
@@ -109,7 +107,7 @@ public partial class NavigationManager
             return;
         }
 
-        if (!GameWorldManager.Instance.TryGetGalaxyNode(address, out var node))
+        if (!World.TryGetGalaxyNode(address, out var node))
         {
             Refuse($"NavigationManager:MoveDownView() Cannot to node {address}: node is missing.");
             return;
@@ -122,7 +120,7 @@ public partial class NavigationManager
     /// <summary>Loads the target of the change.</summary>
     public void OnViewChanging() => TakeSlot(LoadTarget());
 
-    public void LoadSolarSystem(long nodeId) => GameWorldManager.Instance.LoadSolarSystem(nodeId,
+    public void LoadSolarSystem(long nodeId) => World.LoadSolarSystem(nodeId,
         new CallbackContainer<NodeSystem>(system => _system.Populate(system, nodeId, NodeDepth.SolarSystem), OnLoadSolarSystemError),
         backgroundFetch: false, CallbackErrorHandling.HandleError);
 
@@ -215,7 +213,7 @@ public partial class NavigationManager
             zoomUsingRatio: false, showSystemInfo: false, isInGalaxy ? ZoomLevels.Near : null);
     }
 
-    static bool IsOnMap => SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection);
+    static bool IsOnMap => SectionSceneChangeController.IsOnMap;
 
     /// <summary>The map has no view of a single planet.</summary>
     static NodeAddress SystemOf(NodeAddress address) => new(address.Galaxy, address.System, NoNode);
@@ -230,7 +228,7 @@ public partial class NavigationManager
         catch (Exception e) when (!IsOnMap)
         {
             Debug.LogException(e);
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
         }
     }
 
@@ -246,7 +244,7 @@ public partial class NavigationManager
         Debug.LogError(reason);
         _viewData.MutableChangeViewData.Reset();
         NavigationSectionManager.PendingSystemSectionChange = false;
-        NavigationSectionManager.Instance.StopLoading();
+        Map.StopLoading();
     }
 
     IEnumerator LoadTarget()
@@ -272,7 +270,7 @@ public partial class NavigationManager
     }
 
     /// <summary>A system that nobody may look into is left again; for others the player may try once more.</summary>
-    void OnLoadSolarSystemError(GSError error)
+    void OnLoadSolarSystemError(GSError? error)
     {
         Debug.LogErrorFormat("NavigationManager OnLoadSolarSystemError {0}", error);
         if (DeepSpaceGsErrorHandler.IsDeepSpaceError(error) || error is { Category: "game_world", Code: DeepSpaceErrorCode })
@@ -282,13 +280,13 @@ public partial class NavigationManager
         }
 
         var box = _loadSystemErrorMessageContext;
-        box.DescriptionContext.TextParameters = [error.Message];
+        box.DescriptionContext.TextParameters = [error?.Message ?? ""];
         box.TitleDecorMode = MessageBox.TitleDecorMode.Error;
         box.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
         box.CustomButtonLeftKey = new GenericButtonContext { MainTextContext = new LocaleTextContext(SharedOK, LocaleCategorySharedCommon) };
         box.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext(SharedRetry, LocaleCategorySharedCommon) };
         box.OnSelection = OnReLoadSolarSystem;
-        Hub.ErrorDialogMan.AddError(box);
+        box.ShowInTurn();
     }
 
     void OnReLoadSolarSystem(MessageBox.ButtonResult result)
@@ -346,7 +344,7 @@ public partial class NavigationManager
         _viewData.MutableChangeViewData.ChangeCompleted();
         _viewData.MutableFirstTimeChangingView = false;
         Zoom.ClearInput();
-        NavigationSectionManager.Instance.StopLoading();
+        Map.StopLoading();
         ShowSystemInfo(_enableSystemInfoWidget);
         NavigationCameraEvents.TriggerDidChangeViewEvent(_viewData.ViewingAddress);
 
@@ -390,18 +388,18 @@ public partial class NavigationManager
     Vector3 FindHome()
     {
         if (ViewingDepth == NodeDepth.Galaxy)
-            return GameWorldManager.Instance.GetHomePosition();
+            return World.GetHomePosition();
 
-        var home = Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
-        return GameWorldManager.Instance.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
+        var home = OrvexApp.Service<StarbaseService>().GetStarbaseAddress();
+        return World.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
     }
 
     /// <summary>That of who rules the system on view; the galaxy has its own.</summary>
     void PlayFactionMusic()
     {
         var isInSystem = ViewingDepth == NodeDepth.SolarSystem;
-        FactionsData faction = null;
-        FactionBehaviourSpec behaviour = null;
+        FactionsData? faction = null;
+        FactionBehaviourSpec? behaviour = null;
         if (isInSystem && _system.CurrentNodeData?.Config is { } rule && FactionsManager.Instance.TryGetFaction(rule.FactionAlignmentId, out faction))
             SpecManager.Instance.TryGetFactionsBehaviourSpec(rule.FactionInfluence, out behaviour);
         NavigationSoundMusicManager.PlayFactionMusic(faction, behaviour, isInSystem ? GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL : GameEvents.MUSIC_THEME);

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -16,7 +14,7 @@ public partial class NavigationManager
 
     void ZoomThrough()
     {
-        if (_transitionAnimator.ViewTransitioning || Hub.SectionManager.IsSectionChangeInProgress)
+        if (_transitionAnimator.ViewTransitioning || Sections.IsSectionChangeInProgress)
             return;
 
         if (Zoom.Overreach < -Resistance && ViewingDepth == NodeDepth.SolarSystem)
@@ -28,14 +26,15 @@ public partial class NavigationManager
     public void LeaveSystem()
     {
         Zoom.ClearInput();
-        Vector3? position = GameWorldManager.Instance.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) ? node.GalaxyPosition : null;
+        Vector3? position = World.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) ? node.GalaxyPosition : null;
         NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: true, showSystemInfo: false, null);
     }
 
     void EnterNearestSystem()
     {
         Zoom.ClearInput();
-        var galaxy = GameWorldManager.Instance.Galaxy;
+        if (World.Galaxy is not { } galaxy)
+            return;
         var (focus, best, nearest) = (Pan.CurrentPosition, Zoom.Distance * Reach, GalaxyNode.InvalidNode);
         for (var i = 0; i < galaxy.NodesCount; i++)
         {

@@ -1,6 +1,6 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
 using Vantro.Client.AssetBundles;
@@ -29,44 +29,47 @@ public partial class NavigationManager : Behaviour
 
     static readonly int ZoomScaleId = NameHash.Of("_ZoomScale");
 
-    [Stored] NavigationTransitionAnimator _transitionAnimator;
-    [Stored] NavigationCamera _navigationCamera;
-    [Stored] NavigationAssetLoader _assetLoader;
-    [Stored] SystemProjectileCosmetics _systemProjectileCosmetics;
+    [Stored] NavigationTransitionAnimator _transitionAnimator = null!;
+    [Stored] NavigationCamera _navigationCamera = null!;
+    [Stored] NavigationAssetLoader _assetLoader = null!;
+    [Stored] SystemProjectileCosmetics _systemProjectileCosmetics = null!;
     [Stored] Vector3 _galaxyPosition;
     [Stored] Vector3 _systemPosition;
 
     /// <summary>The error's code goes into its id.</summary>
-    [Stored] LocaleTextContext _deepSpaceErrorTransientMessageContext;
+    [Stored] LocaleTextContext _deepSpaceErrorTransientMessageContext = null!;
 
     readonly MutableNavigationViewData _viewData = new();
 
-    GalaxyViewMeshes _galaxyMeshes;
-    SolarSystemView _system;
-    TerritoryOverlay _territoryOverlay;
-    NavigationOverlayCanvas _entityUICanvas;
-    NavigationInteractionUIViewController _interaction;
-    SceneObject _galaxyManagers;
-    SceneObject _systemManagers;
-    DeepSpaceGsErrorHandler _deepSpaceGsErrorHandler;
-    MissingFleetErrorHandler _missingFleetErrorHandler;
+    [AllowNull] GalaxyViewMeshes _galaxyMeshes;
+    [AllowNull] SolarSystemView _system;
+    TerritoryOverlay _territoryOverlay = null!;
+    NavigationOverlayCanvas? _entityUICanvas;
+    NavigationInteractionUIViewController? _interaction;
+    SceneObject? _galaxyManagers;
+    SceneObject? _systemManagers;
+    DeepSpaceGsErrorHandler _deepSpaceGsErrorHandler = null!;
+    MissingFleetErrorHandler _missingFleetErrorHandler = null!;
     ZoomLevels _galaxyZoom = ZoomLevels.Near;
     ZoomLevels _systemZoom = ZoomLevels.Middle;
     bool _resourcesLoaded;
     bool _movingBackToGalaxyDueToError;
+
+    /// <summary>The map that the player has open, or had last.</summary>
+    public static NavigationManager Current => NavigationSectionManager.Instance.NavigationManager;
 
     public Vector3 SystemPosition => _systemPosition;
     public NavigationCamera NavigationCamera => _navigationCamera;
     public NavigationViewData ViewData => _viewData;
     public NavigationAssetLoader AssetLoader => _assetLoader;
     public SystemProjectileCosmetics SystemProjectileCosmetics => _systemProjectileCosmetics;
-    public NavigationOverlayCanvas EntityUICanvas => _entityUICanvas;
+    public NavigationOverlayCanvas? EntityUICanvas => _entityUICanvas;
 
     /// <summary>Whose space it is; null until the map is there.</summary>
     public TerritoryOverlay TerritoryOverlay => _territoryOverlay;
 
     /// <summary>Null until its screen is there.</summary>
-    public NavigationInteractionUIViewController NavigationInteractionUIViewController => _interaction;
+    public NavigationInteractionUIViewController? NavigationInteractionUIViewController => _interaction;
 
     public bool ResourcesLoaded
     {
@@ -85,6 +88,13 @@ public partial class NavigationManager : Behaviour
     NavigationZoom Zoom => _navigationCamera.NavZoomCamera;
     NavigationPan Pan => _transitionAnimator.MainPanCam;
     NodeDepth ViewingDepth => _viewData.ViewingAddress.NodeDepth;
+    static GameWorldManager World => GameWorldManager.Instance;
+    static SystemManager Systems => SystemManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
+    static NavigationSectionManager Map => NavigationSectionManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static GsErrorHandler ErrorHandler => Hub.GsErrorHandler;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
 
     protected override void OnCreated() => Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Poi, this);
 
@@ -142,7 +152,7 @@ public partial class NavigationManager : Behaviour
         _system = Place<SolarSystemView>(_assetLoader.SystemPrefab, _systemPosition, NodeDepth.SolarSystem);
         _galaxyMeshes = Place<GalaxyViewMeshes>(_assetLoader.GalaxyPrefab, _galaxyPosition, NodeDepth.Galaxy);
         // It comes and goes with the galaxy.
-        _territoryOverlay = Instantiate((SceneObject)_assetLoader.TerritoryOverlayPrefab.LoadedResource, _galaxyMeshes.Transform).GetComponent<TerritoryOverlay>();
+        _territoryOverlay = Instantiate((SceneObject)_assetLoader.TerritoryOverlayPrefab.LoadedResource!, _galaxyMeshes.Transform).GetComponent<TerritoryOverlay>()!;
         Layers.Set(_territoryOverlay.SceneObject, NavigationTransitionAnimator.LayerOf(NodeDepth.Galaxy));
         _transitionAnimator.InitViewTransforms(_galaxyMeshes.Transform, _system.Transform);
         yield return null;
@@ -157,9 +167,9 @@ public partial class NavigationManager : Behaviour
         if (_assetLoader.LoadingDotsLoader != null)
             _assetLoader.LoadingDotsLoader.LoadAndShow();
         yield return null;
-        _galaxyManagers = Instantiate((SceneObject)_assetLoader.GalaxyManagers.LoadedResource);
+        _galaxyManagers = Instantiate((SceneObject)_assetLoader.GalaxyManagers.LoadedResource!);
         yield return null;
-        _systemManagers = Instantiate((SceneObject)_assetLoader.SystemManagers.LoadedResource);
+        _systemManagers = Instantiate((SceneObject)_assetLoader.SystemManagers.LoadedResource!);
         yield return null;
         _resourcesLoaded = true;
     }
@@ -186,9 +196,8 @@ public partial class NavigationManager : Behaviour
 
     public void CreateGalaxyMeshes()
     {
-        var galaxy = GameWorldManager.Instance.Galaxy;
-        if (_galaxyMeshes.Galaxy != galaxy)
-            _galaxyMeshes.Create(galaxy, GameWorldManager.Instance.PlayerCanSeeSuperHighways());
+        if (World.Galaxy is { } galaxy && _galaxyMeshes.Galaxy != galaxy)
+            _galaxyMeshes.Create(galaxy, World.PlayerCanSeeSuperHighways());
     }
 
     /// <summary>The camera shows another depth, or another part of the scene.</summary>
@@ -201,17 +210,17 @@ public partial class NavigationManager : Behaviour
     /// <summary>Has the server tell what happens in a system; 0 or less ends that.</summary>
     public void SetWatchNodeId(long id, bool triggerChange, bool clearStarbaseDataCache)
     {
-        if (!SystemManager.Instance.IsServiceReady)
+        if (!Systems.IsServiceReady)
             return;
 
         if (id <= 0)
         {
-            SystemManager.Instance.DisableSystemWatch(triggerChange, clearStarbaseDataCache);
+            Systems.DisableSystemWatch(triggerChange, clearStarbaseDataCache);
             return;
         }
 
-        SystemManager.Instance.SetActiveSystem(id, clearStarbaseDataCache);
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"Entering system {id}");
+        Systems.SetActiveSystem(id, clearStarbaseDataCache);
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"Entering system {id}");
     }
 
     public void ReloadSystem()
@@ -220,14 +229,14 @@ public partial class NavigationManager : Behaviour
         SetWatchNodeId(_viewData.ViewingAddress.NodeID, triggerChange: true, clearStarbaseDataCache: true);
     }
 
-    public void RefreshSystem() => SystemManager.Instance.RefreshActiveSystem(null);
+    public void RefreshSystem() => Systems.RefreshActiveSystem(null);
 
     public bool ShouldKeepObservingCurrentSystem() =>
-        Hub.SectionManager.CurrentSection is var section && (section == SectionID.Combat_Scan || SectionSceneChangeController.IsNavigationSection(section));
+        Sections.CurrentSection is var section && (section == SectionID.Combat_Scan || SectionSceneChangeController.IsNavigationSection(section));
 
     /// <summary>The system on view; null in the galaxy.</summary>
-    public NodeSystem GetActiveNodeData() =>
-        ViewingDepth == NodeDepth.SolarSystem ? GameWorldManager.Instance.GetSolarSystem(_viewData.ViewingAddress.NodeID) : null;
+    public NodeSystem? GetActiveNodeData() =>
+        ViewingDepth == NodeDepth.SolarSystem ? World.GetSolarSystem(_viewData.ViewingAddress.NodeID) : null;
 
     public void DeepSpaceError() => LeaveForGalaxy(DeepSpaceErrorCode);
 
@@ -236,7 +245,7 @@ public partial class NavigationManager : Behaviour
         if (NavigationSectionManager.PendingSystemSectionChange || _movingBackToGalaxyDueToError || ViewingDepth != NodeDepth.SolarSystem)
             return;
 
-        if (GameWorldManager.Instance.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) && !node.IsViewable)
+        if (World.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) && !node.IsViewable)
             LeaveForGalaxy(DeepSpaceErrorCode);
     }
 
@@ -246,7 +255,7 @@ public partial class NavigationManager : Behaviour
             StartRoutine(MoveToGalaxy(errorCode));
     }
 
-    static void Hide(GenericLoadAndShowUI loader)
+    static void Hide(GenericLoadAndShowUI? loader)
     {
         if (loader != null && loader.IsLoaded)
             loader.Hide();
@@ -254,12 +263,12 @@ public partial class NavigationManager : Behaviour
 
     T Place<T>(AssetBundleResource template, Vector3 position, NodeDepth depth) where T : Behaviour
     {
-        var view = Instantiate((SceneObject)template.LoadedResource, Transform);
+        var view = Instantiate((SceneObject)template.LoadedResource!, Transform);
         view.Transform.LocalPosition = position;
         // Other cameras would see it too; it is shown when the map's own gets there.
         view.SetActive(false);
         Layers.Set(view, NavigationTransitionAnimator.LayerOf(depth));
-        return view.GetComponent<T>();
+        return view.GetComponent<T>()!;
     }
 
     void ShowEntityCanvas()
@@ -288,7 +297,7 @@ public partial class NavigationManager : Behaviour
         DeploymentEvents.OnCourseEndEvent += OnCourseEndEventHandler;
         Zoom.CanZoom += ZoomCheck;
         NavigationCameraEvents.CameraZoomedEvent += OnZoomChangeReported;
-        Hub.SectionManager.OnEnterSection += SectionManagerOnEnterSection;
+        Sections.OnEnterSection += SectionManagerOnEnterSection;
         DeploymentEvents.OnFleetsUpdatedEvent += FleetsUpdatedEventHandler;
         DeploymentEvents.OnFleetsDisposedEvent += FleetsUpdatedEventHandler;
         DeploymentEvents.OnCourseTargetsCloakedEvent += OnCourseTargetsCloakedEventHandler;
@@ -298,9 +307,9 @@ public partial class NavigationManager : Behaviour
 
         _deepSpaceGsErrorHandler = new DeepSpaceGsErrorHandler(this);
         _missingFleetErrorHandler = new MissingFleetErrorHandler();
-        Hub.GsErrorHandler.AddOverrideHandler(DeepSpaceErrorCode, "game_world", _deepSpaceGsErrorHandler);
+        ErrorHandler.AddOverrideHandler(DeepSpaceErrorCode, "game_world", _deepSpaceGsErrorHandler);
         foreach (var (code, category) in ((int, string)[])[(2, "scan"), (5, "deployment"), (6, "course"), (1, "course"), (1, "game_world")])
-            Hub.GsErrorHandler.AddOverrideHandler(code, category, _missingFleetErrorHandler);
+            ErrorHandler.AddOverrideHandler(code, category, _missingFleetErrorHandler);
     }
 
     void UnregisterEvents()
@@ -310,7 +319,7 @@ public partial class NavigationManager : Behaviour
         DeploymentEvents.OnCourseEndEvent -= OnCourseEndEventHandler;
         Zoom.CanZoom -= ZoomCheck;
         NavigationCameraEvents.CameraZoomedEvent -= OnZoomChangeReported;
-        Hub.SectionManager.OnEnterSection -= SectionManagerOnEnterSection;
+        Sections.OnEnterSection -= SectionManagerOnEnterSection;
         DeploymentEvents.OnFleetsUpdatedEvent -= FleetsUpdatedEventHandler;
         DeploymentEvents.OnFleetsDisposedEvent -= FleetsUpdatedEventHandler;
         DeploymentEvents.OnCourseTargetsCloakedEvent -= OnCourseTargetsCloakedEventHandler;
@@ -318,8 +327,8 @@ public partial class NavigationManager : Behaviour
         InputEvents.OnPOISingleClick -= OnPOIClick;
         FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
 
-        Hub.GsErrorHandler.RemoveOverrideHandler(_deepSpaceGsErrorHandler);
-        Hub.GsErrorHandler.RemoveOverrideHandler(_missingFleetErrorHandler);
+        ErrorHandler.RemoveOverrideHandler(_deepSpaceGsErrorHandler);
+        ErrorHandler.RemoveOverrideHandler(_missingFleetErrorHandler);
     }
 
     void OnZoomChangeReported(float distance, float normalizedZoom) => Shader.Globals.SetFloat(ZoomScaleId, normalizedZoom);
@@ -346,11 +355,11 @@ public partial class NavigationManager : Behaviour
         var system = _viewData.ViewingAddress.System;
         if (system == NoNode)
             system = _viewData.ChangeViewData.Address.System;
-        Vector3? position = GameWorldManager.Instance.TryGetGalaxyNode(system, out var node) ? node.GalaxyPosition : null;
+        Vector3? position = World.TryGetGalaxyNode(system, out var node) ? node.GalaxyPosition : null;
 
         _movingBackToGalaxyDueToError = true;
-        NavigationSectionManager.Instance.StopLoading();
-        while (Hub.SectionManager.IsSectionChangeInProgress)
+        Map.StopLoading();
+        while (Sections.IsSectionChangeInProgress)
             yield return null;
         yield return null;
 
@@ -363,7 +372,7 @@ public partial class NavigationManager : Behaviour
         }
 
         NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: false, showSystemInfo: false, null);
-        while (Hub.SectionManager.IsSectionChangeInProgress)
+        while (Sections.IsSectionChangeInProgress)
             yield return null;
 
         if (errorCode == null)

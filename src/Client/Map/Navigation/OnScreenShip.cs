@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 public class OnScreenShip
 {
     public bool IsActive;
-    public SceneObject ShipObject;
+    public required SceneObject ShipObject;
     public HullType ShipHullType;
     public long ShipId;
 }

@@ -48,8 +48,5 @@ public class ArmadaViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext InstantStartNotUnlockedTitle = Text("instant_armada_not_unlocked_tooltip_title");
     [Stored] public LocaleTextContext InstantStartNotUnlockedDescription = Text("instant_armada_not_unlocked_tooltip_description");
 
-    /// <summary>Gets the seconds that are left.</summary>
-    [Stored(Optional = true)] public MessageBoxContext? InstantStartConfirmationMessage;
-
     static LocaleTextContext Text(string identifier) => new(identifier, "armadas");
 }

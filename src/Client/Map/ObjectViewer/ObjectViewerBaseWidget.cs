@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -27,26 +26,27 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     static readonly int HideInfoParam = NameHash.Of("Info.HideTrigger");
     static readonly int InfoButtonActiveParam = NameHash.Of("InfoButtonActive");
 
-    [Stored(Optional = true)] protected Animator _animator;
-    [Stored(Optional = true)] GenericButtonWidget _infoButton;
-    [Stored(Optional = true)] ObjectViewerInfoWidget _infoWidget;
-    [Stored(Optional = true)] GenericButtonWidget _closeInfoButton;
-    [Stored] VisibilityController _visibilityController;
+    [Stored(Optional = true)] protected Animator? _animator;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] ObjectViewerInfoWidget? _infoWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _closeInfoButton;
+    [Stored] VisibilityController _visibilityController = null!;
 
     /// <summary>A picture of the thing. Panels without one say more by other means.</summary>
-    [Stored(Optional = true)] RawImage _assetViewerImage;
+    [Stored(Optional = true)] RawImage? _assetViewerImage;
 
     readonly AnimatorParameterInfo _extendedUIAniamotorParameterInfo = new("Extension");
-    protected CoursePromptPopupWidget _tollPathPopupWidget;
-    protected Animator _canvasAnimator;
+    protected CoursePromptPopupWidget? _tollPathPopupWidget;
+    protected Animator? _canvasAnimator;
     bool _showInProgress;
     bool _isInfoShown;
-    AssetViewerPromise _activeViewerPromise;
+    AssetViewerPromise? _activeViewerPromise;
     bool _usingFallbackAssetViewer;
 
-    public CanvasController CanvasController { get; set; }
-    public NavigationInteractionUIContext CanvasContext { get; set; }
-    public ParentObjectViewerViewController Parent { get; set; }
+    public CanvasController CanvasController { get; set; } = null!;
+    public NavigationInteractionUIContext CanvasContext { get; set; } = null!;
+    public ParentObjectViewerViewController Parent { get; set; } = null!;
+    static HUDManager Hud => Hub.HudManager;
     public CoursePromptPopupWidget TollPathPopupWidget { set => _tollPathPopupWidget = value; }
 
     public bool IsInfoShown
@@ -122,7 +122,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         Clear();
     }
 
-    /// <summary>For its own button.</summary>
+    /// <summary>Closes them, for its own button.</summary>
     public void Close() => HideAllViewers();
 
     /// <summary>The chosen fleet is in another state.</summary>
@@ -170,7 +170,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         SetFleetbarToggleEnabled(true);
     }
 
-    protected virtual IObjectViewerInfo GetInfoTranslationObject() => CanvasContext.TreeNode?.ParsedAttributes;
+    protected virtual IObjectViewerInfo? GetInfoTranslationObject() => CanvasContext.TreeNode?.ParsedAttributes;
 
     /// <summary>The last step of hiding.</summary>
     protected abstract void Clear();
@@ -181,7 +181,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
 
     protected virtual void OnPlayerFleetSelectionChanged(FleetPlayerData fleetId)
     {
-        if (SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection))
+        if (SectionSceneChangeController.IsOnMap)
             ContextChanged();
     }
 
@@ -194,7 +194,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     protected void ResetCanvasAnimator() => ExtendObjectViewerUI(false);
 
     /// <summary>Lets go of the choice.</summary>
-    protected void HideAllViewers() => NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController.HideInteraction();
+    protected void HideAllViewers() => NavigationManager.Current.NavigationInteractionUIViewController.OrNull()?.HideInteraction();
 
     protected void DisplayAsset()
     {
@@ -223,7 +223,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     {
         if (promise.State == AssetViewerPromiseState.Displaying)
         {
-            (_assetViewerImage.Enabled, _assetViewerImage.Texture) = (promise.Texture != null, promise.Texture);
+            (_assetViewerImage!.Enabled, _assetViewerImage.Texture) = (promise.Texture != null, promise.Texture);
             Parent.LoadComplete();
         }
         else if (promise.State == AssetViewerPromiseState.Failed)
@@ -239,7 +239,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     {
         if (_activeViewerPromise is { State: <= AssetViewerPromiseState.Displaying })
         {
-            (_assetViewerImage.Enabled, _assetViewerImage.Texture) = (false, null);
+            (_assetViewerImage!.Enabled, _assetViewerImage.Texture) = (false, null);
             _activeViewerPromise.OnStateChange -= OnAssetStateChange;
             _activeViewerPromise.Unload();
             _activeViewerPromise = null;
@@ -253,7 +253,8 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         if (_infoWidget == null)
             return;
 
-        _infoWidget.BindDataContext(null, GetInfoTranslationObject());
+        if (GetInfoTranslationObject() is { } info)
+            _infoWidget.BindDataContext(null, info);
         _animator.SetBoolSafe(InfoButtonActiveParam, _infoWidget.HasLocalization());
     }
 
@@ -289,8 +290,8 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         WaitForData();
     }
 
-    /// <summary>As on the map, in the player's language. Some places have no text of their own.</summary>
-    protected static string NameOf(TreeNode node)
+    /// <summary>Names it as the map does, in the player's language. Some places have no text of their own.</summary>
+    protected static string NameOf(TreeNode? node)
     {
         var title = new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [node?.ParsedAttributes.TranslationId ?? 0] };
         return LocaleUtilities.HasTranslation(title) ? LocaleUtilities.Localize(title, false, false) : node?.ParsedAttributes.Name ?? "";
@@ -299,14 +300,14 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     /// <summary>The fleets stay in sight beside a panel, so that the player can choose another one.</summary>
     static void SetFleetbarToggleEnabled(bool enabled)
     {
-        if (Hub.HudManager == null || Hub.HudManager.GetLoader(HUDElements.FleetBar) is not { } fleetBar)
+        if (Hud == null || Hud.GetLoader(HUDElements.FleetBar) is not { } fleetBar)
             return;
 
         fleetBar.SetToggleEnabled(!enabled);
-        Hub.HudManager.SetPanelState(HUDElements.FleetBar, enabled ? PanelState.Expanded : PanelState.Collapsed);
+        Hud.SetPanelState(HUDElements.FleetBar, enabled ? PanelState.Expanded : PanelState.Collapsed);
     }
 
-    protected virtual void DidHideEventHandler(IVisibilityHandler sender, object context)
+    protected virtual void DidHideEventHandler(IVisibilityHandler sender, object? context)
     {
         if (_showInProgress)
             return;
@@ -314,7 +315,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         SceneObject.SetActive(false);
     }
 
-    void DidHideCanvasEventHandler(IVisibilityHandler sender, object context)
+    void DidHideCanvasEventHandler(IVisibilityHandler sender, object? context)
     {
         if (!_visibilityController.IsShownOrShowing)
             return;

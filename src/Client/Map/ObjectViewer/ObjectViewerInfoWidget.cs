@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,8 +8,8 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>What is told of a place, beside what can be done there.</summary>
 public class ObjectViewerInfoWidget : Widget<IObjectViewerInfo>
 {
-    [Stored(Optional = true)] TextLocalizer _infoHeadingLocalizer;
-    [Stored(Optional = true)] TextLocalizer _infoTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _infoHeadingLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _infoTextLocalizer;
 
     public bool HasLocalization() => m_context?.TranslationId != null && _infoTextLocalizer != null
         && !string.IsNullOrEmpty(LocaleUtilities.Localize(_infoTextLocalizer.IdentifierHash, _infoTextLocalizer.GetCategoryName()));
@@ -21,7 +20,7 @@ public class ObjectViewerInfoWidget : Widget<IObjectViewerInfo>
         if (m_context.TranslationId is not { } id)
             return;
 
-        foreach (var text in (TextLocalizer[])[_infoHeadingLocalizer, _infoTextLocalizer])
+        foreach (var text in (TextLocalizer?[])[_infoHeadingLocalizer, _infoTextLocalizer])
         {
             if (text != null)
                 text.SetIdentifierParams(id);

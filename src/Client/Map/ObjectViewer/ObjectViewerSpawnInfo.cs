@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.ObjectViewer;
@@ -7,8 +7,8 @@ namespace Vantro.Orvex.ObjectViewer;
 public class ObjectViewerSpawnInfo
 {
     [Stored] public ObjectViewerType Type;
-    [Stored] public SceneObject ViewerPrefab;
+    [Stored] public SceneObject ViewerPrefab = null!;
 
-    public ObjectViewerBaseWidget ObjectViewerBaseWidget { get; set; }
-    public bool IsSpawned => ObjectViewerBaseWidget != null;
+    public ObjectViewerBaseWidget? ObjectViewerBaseWidget { get; set; }
+    [MemberNotNullWhen(true, nameof(ObjectViewerBaseWidget))] public bool IsSpawned => ObjectViewerBaseWidget != null;
 }

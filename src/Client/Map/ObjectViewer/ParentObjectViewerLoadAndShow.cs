@@ -1,14 +1,12 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -17,19 +15,23 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>Opens the object viewer with the panel for what was tapped, and closes it when the choice is gone. The last tap counts.</summary>
 public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteractionUIContext>
 {
-    /// <summary>Of three that can only be beaten at once.</summary>
-    [Stored] SlideShowDialogContext _mtaSlideShowDialogContext;
+    /// <summary>Explains three targets that can only be beaten at once.</summary>
+    [Stored] SlideShowDialogContext _mtaSlideShowDialogContext = null!;
 
-    ObjectViewerBaseWidget _activeViewer;
-    POI _activePOI;
-    ObjectViewerBaseWidget _viewerToResetOnClose;
-    Routine _displaying;
+    ObjectViewerBaseWidget? _activeViewer;
+    POI? _activePOI;
+    ObjectViewerBaseWidget? _viewerToResetOnClose;
+    Routine? _displaying;
 
-    public event Action<NavigationInteractionUIContext> OnObjectViewerShow;
-    public event Action<NavigationInteractionUIContext> OnObjectViewerHide;
+    public event Action<NavigationInteractionUIContext>? OnObjectViewerShow;
+    public event Action<NavigationInteractionUIContext>? OnObjectViewerHide;
+
+    /// <summary>A panel has opened beside the map, or the last one has closed.</summary>
+    public static HubEvent ToggledEvent;
+    public static new bool IsOpen { get; private set; }
 
     /// <summary>Null while there is no screen.</summary>
-    public ParentObjectViewerViewController ParentObjectViewerViewController =>
+    public ParentObjectViewerViewController? ParentObjectViewerViewController =>
         Controller == null ? null : Controller.GetComponent<ParentObjectViewerViewController>();
 
     protected override void OnCreated()
@@ -47,17 +49,18 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
             Controller.DidHideEvent -= DidHideCanvasEventHandler;
         base.OnDestroyed();
         ClearInternalState();
+        Tell(false);
     }
 
     public void SetContext(NavigationInteractionUIContext context) => Context = context;
 
     public bool IsPointOnCanvas(Vector2 point) => ParentObjectViewerViewController is var screen && screen != null && screen.IsPointOnCanvas(point);
 
-    /// <summary>For whoever has set the HUD while a panel may be open.</summary>
+    /// <summary>Serves whoever has set the HUD while a panel may be open.</summary>
     public void RestoreHUDState()
     {
         if (_activeViewer != null && IsShownOrShowing)
-            ParentObjectViewerViewController.ActivateViewerHUDState(true);
+            ParentObjectViewerViewController.OrNull()?.ActivateViewerHUDState(true);
     }
 
     protected override void OnCanvasControllerSpawned()
@@ -85,7 +88,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _ => null
     };
 
-    void UIStateChanged(POI poi, InputInteractionType type)
+    void UIStateChanged(POI? poi, InputInteractionType type)
     {
         if (Context == null)
             return;
@@ -135,10 +138,10 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
     IEnumerator TriggerHideShowWithDelay(ObjectViewerType type)
     {
         HideActiveViewer(instant: true);
-        ParentObjectViewerViewController.TriggerInstantHide();
+        ParentObjectViewerViewController.OrNull()?.TriggerInstantHide();
         yield return null;
 
-        ParentObjectViewerViewController.TriggerShow();
+        ParentObjectViewerViewController.OrNull()?.TriggerShow();
         ActivateNewDisplay(type);
     }
 
@@ -149,10 +152,11 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
             HideActiveViewer(instant: true);
         OnObjectViewerShow?.Invoke(Context);
         _activePOI = Context.Poi;
-        _activeViewer = ParentObjectViewerViewController.DisplayObjectViewerOfType(type);
+        _activeViewer = ParentObjectViewerViewController.OrNull()?.DisplayObjectViewerOfType(type);
         Context.ReSeltingPreviousPOI = false;
-        if (type == ObjectViewerType.PreScan && !_mtaSlideShowDialogContext.IsViewed() && DeploymentManager.Instance.GetDeployedFleet(Context.Poi.ID) is { IsMtaNode: true })
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _mtaSlideShowDialogContext);
+        Tell(_activeViewer != null);
+        if (type == ObjectViewerType.PreScan && !_mtaSlideShowDialogContext.IsViewed() && Context.Poi != null && DeploymentManager.Instance.GetDeployedFleet(Context.Poi.ID) is { IsMtaNode: true })
+            SectionID.SlideShowDialog.Enter(_mtaSlideShowDialogContext);
     }
 
     void StopDisplaying()
@@ -183,9 +187,19 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _viewerToResetOnClose = _activeViewer;
         HideActiveViewer(false);
         Hide();
+        Tell(false);
     }
 
-    void DidHideCanvasEventHandler(IVisibilityHandler screen, object context)
+    static void Tell(bool isOpen)
+    {
+        if (IsOpen == isOpen)
+            return;
+
+        IsOpen = isOpen;
+        ToggledEvent.Raise();
+    }
+
+    void DidHideCanvasEventHandler(IVisibilityHandler screen, object? context)
     {
         if (_viewerToResetOnClose != null)
             _viewerToResetOnClose.ResetVisibilityController();
@@ -193,7 +207,8 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
 
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
-        if (Context?.Poi != null && _activeViewer != null && _activeViewer.SceneObject.ActiveInHierarchy && fleets.Contains(FleetsManager.Instance.GetSelectedFleetData()))
+        if (Context?.Poi != null && _activeViewer != null && _activeViewer.SceneObject.ActiveInHierarchy &&
+            LocalPlayer.SelectedFleet is { } selected && fleets.Contains(selected))
             _activeViewer.FleetStateChanged();
     }
 }

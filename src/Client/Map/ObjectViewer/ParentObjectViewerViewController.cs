@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -24,23 +23,23 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
 
     /// <summary>A new kind of thing is a new entry here.</summary>
     [Stored] ObjectViewerSpawnInfo[] _viewers = [];
-    [Stored] SceneObject _childCanvasContainer;
+    [Stored] SceneObject _childCanvasContainer = null!;
 
     /// <summary>Touches within it move what the panel shows, not the map.</summary>
-    [Stored] RectTransform _inputBlocker;
-    [Stored] SceneObject _reticulePosition;
-    [Stored(Optional = true)] HUDSettings _openHudSettings;
-    [Stored(Optional = true)] HUDSettings _closedHudSettings;
-    [Stored(Optional = true)] HUDSettings _battleViewOpenHudSettings;
-    [Stored(Optional = true)] HUDSettings _battleViewOpenTCHudSettings;
-    [Stored(Optional = true)] HUDSettings _battleViewClosedHudSettings;
-    [Stored(Optional = true)] HUDSettings _battleViewClosedTCHudSettings;
-    [Stored(Optional = true)] HUDSettings _waveDefenseHUDSettings;
-    [Stored(Optional = true)] HUDSettings _waveDefenseClosedHUDSettings;
-    [Stored] VisibilityController _visibilityController;
-    [Stored(Optional = true)] GenericButtonWidget _nextPoiButton;
-    [Stored(Optional = true)] GenericButtonWidget _previousPoiButton;
-    [Stored(Optional = true)] CoursePromptPopupWidget _tollPathPopup;
+    [Stored] RectTransform _inputBlocker = null!;
+    [Stored] SceneObject _reticulePosition = null!;
+    [Stored(Optional = true)] HUDSettings? _openHudSettings;
+    [Stored(Optional = true)] HUDSettings? _closedHudSettings;
+    [Stored(Optional = true)] HUDSettings? _battleViewOpenHudSettings;
+    [Stored(Optional = true)] HUDSettings? _battleViewOpenTCHudSettings;
+    [Stored(Optional = true)] HUDSettings? _battleViewClosedHudSettings;
+    [Stored(Optional = true)] HUDSettings? _battleViewClosedTCHudSettings;
+    [Stored(Optional = true)] HUDSettings? _waveDefenseHUDSettings;
+    [Stored(Optional = true)] HUDSettings? _waveDefenseClosedHUDSettings;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _nextPoiButton;
+    [Stored(Optional = true)] GenericButtonWidget? _previousPoiButton;
+    [Stored(Optional = true)] CoursePromptPopupWidget? _tollPathPopup;
 
     readonly List<POI> _queryPoiList = new();
     AnimatorParameterInfo _loadingStateParameter;
@@ -73,23 +72,19 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
 
     public bool IsPointOnCanvas(Vector2 point) => _inputBlocker.ContainsScreenPoint(point);
 
-    public bool IsSameViewer(ObjectViewerType type, ObjectViewerBaseWidget viewer) => Find(type)?.ObjectViewerBaseWidget == viewer;
-
-    public bool IsViewerTypeValid(ObjectViewerType type) => Find(type)?.ViewerPrefab != null;
+    public bool IsSameViewer(ObjectViewerType type, ObjectViewerBaseWidget? viewer) => Find(type)?.ObjectViewerBaseWidget == viewer;
 
     /// <summary>Null for what has no panel, and when the panel finds that there is nothing to show.</summary>
-    public ObjectViewerBaseWidget DisplayObjectViewerOfType(ObjectViewerType type)
+    public ObjectViewerBaseWidget? DisplayObjectViewerOfType(ObjectViewerType type)
     {
-        if (!IsViewerTypeValid(type))
+        if (Find(type) is not { } info || info.ViewerPrefab == null)
         {
             Debug.LogError("Unsupported object viewer type requested, exiting");
             return null;
         }
 
         UpdatePoiSwitchingButtons();
-        var info = Find(type);
-        SpawnViewerIfNecessary(info);
-        var viewer = info.ObjectViewerBaseWidget;
+        var viewer = SpawnViewerIfNecessary(info);
         ResetAndInitViewerBaseData(viewer);
         viewer.SceneObject.SetActive(true);
         if (_tollPathPopup != null)
@@ -138,19 +133,20 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         CanvasContext.Owner.GetGenericActionStatus(target, type, behaviourMask);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         CanvasContext.Owner.RequestAction(target, type, index, behaviourMask, callback);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback) =>
         CanvasContext.Owner.RequestAction(target, type, index, costs, behaviourMask, callback);
 
-    ObjectViewerSpawnInfo Find(ObjectViewerType type) => Array.Find(_viewers, info => info.Type == type);
+    ObjectViewerSpawnInfo? Find(ObjectViewerType type) => Array.Find(_viewers, info => info.Type == type);
 
-    void SpawnViewerIfNecessary(ObjectViewerSpawnInfo info)
+    ObjectViewerBaseWidget SpawnViewerIfNecessary(ObjectViewerSpawnInfo info)
     {
         if (!info.IsSpawned)
-            info.ObjectViewerBaseWidget = Instantiate(info.ViewerPrefab, _childCanvasContainer.Transform).GetComponent<ObjectViewerBaseWidget>();
+            info.ObjectViewerBaseWidget = Instantiate(info.ViewerPrefab, _childCanvasContainer.Transform).GetComponent<ObjectViewerBaseWidget>()!;
+        return info.ObjectViewerBaseWidget;
     }
 
     void ResetAndInitViewerBaseData(ObjectViewerBaseWidget viewer)
@@ -189,14 +185,15 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
             return;
         }
 
-        var at = pois.IndexOf(context.Poi);
+        var chosen = context.Poi!;
+        var at = pois.IndexOf(chosen);
         var next = at < 0 ? 0 : (at + change + pois.Count) % pois.Count;
         var candidate = pois[next];
-        var exists = candidate != null && POI.Get(candidate.ID) != null;
+        var exists = candidate.OrNull() is { } there && POI.Get(there.ID) != null;
         if (exists)
         {
             _queryPoiList.Clear();
-            POI.FindStackedPointsOfInterestWithinRange(context.Poi, _queryPoiList);
+            POI.FindStackedPointsOfInterestWithinRange(chosen, _queryPoiList);
             if (_queryPoiList.Contains(candidate))
             {
                 InputEvents.OnPOISingleClick.Raise(candidate);

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -21,11 +20,11 @@ public class SystemLocationContext : IReactiveObservable
     public bool IsPulsing { get; private set; }
 
     /// <summary>Null while nobody is wanted anywhere.</summary>
-    public NodeAddress CurrentNodeAddress { get; private set; }
+    public NodeAddress? CurrentNodeAddress { get; private set; }
     public Vector3 GalaxyPosition { get; private set; }
     public Vector3 SystemPosition { get; private set; }
 
-    /// <summary>One of the two above, by the view.</summary>
+    /// <summary>The one of the two above that belongs to the view.</summary>
     public Vector3 CurrentTargetPosition { get; private set; }
 
     public bool IsValid => CurrentNodeAddress != null;
@@ -57,7 +56,7 @@ public class SystemLocationContext : IReactiveObservable
         DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    public void SetNodeAddress(NodeAddress address)
+    public void SetNodeAddress(NodeAddress? address)
     {
         if (address == null)
         {

@@ -20,7 +20,7 @@ public abstract class MapDataSystem : RuntimeSystem
         NavigationCameraEvents.LeaveNavigationViewEvent -= OnViewLeft;
     }
 
-    /// <summary>For another view, or for a place that isn't on the map.</summary>
+    /// <summary>The player has gone to another view, or to a place that isn't on the map.</summary>
     protected abstract void OnViewLeft();
 
     protected virtual void OnViewShown(NodeAddress address)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Core.Systems;
@@ -6,9 +5,9 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The game server's services that the map's systems ask. There are none before the login.</summary>
 static class MapServices
 {
-    public static FleetService Fleets => Get<FleetService>();
-    public static StarbaseService Starbases => Get<StarbaseService>();
-    public static GameWorldService World => Get<GameWorldService>();
+    public static FleetService? Fleets => Get<FleetService>();
+    public static StarbaseService? Starbases => Get<StarbaseService>();
+    public static GameWorldService? World => Get<GameWorldService>();
 
-    static T Get<T>() where T : class => Hub.Initialized ? Hub.App.Services?.GetService<T>() : null;
+    static T? Get<T>() where T : class => Hub.Initialized ? Hub.App.Services?.GetService<T>() : null;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,13 +6,13 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Holds the widgets that follow the map's objects over the screen.</summary>
 public class NavigationOverlayCanvas : Behaviour
 {
-    [Stored(Optional = true)] Transform _viewportFollowersParent;
+    [Stored(Optional = true)] Transform? _viewportFollowersParent;
 
-    CanvasController _canvasController;
+    CanvasController? _canvasController;
 
     public Transform ViewportFollowersParent => _viewportFollowersParent == null ? Transform : _viewportFollowersParent;
 
-    public CanvasController Controller => _canvasController != null ? _canvasController : _canvasController = GetComponentInParent<CanvasController>(includeInactive: true);
+    public CanvasController? Controller => _canvasController != null ? _canvasController : _canvasController = GetComponentInParent<CanvasController>(includeInactive: true);
 
     public void Clear()
     {

@@ -2,5 +2,5 @@ namespace Halvane;
 
 public class AnalyticsApi(DeviceTokenProvider deviceTokenProvider) : IAnalyticsApi
 {
-    public string GetDeviceToken() => deviceTokenProvider.DeviceToken;
+    public string? GetDeviceToken() => deviceTokenProvider.DeviceToken;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -13,33 +12,33 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
     int uiIndex = 1;
     bool _isWarmStart;
 
-    public void TrackCustomEvent(string eventName, Dictionary<string, object> parameters, EventPriority priority) =>
+    public void TrackCustomEvent(string eventName, Dictionary<string, object?> parameters, EventPriority priority) =>
         TrackCustomEvent(EventType.Game, eventName, parameters, priority);
 
-    public void TrackCustomEvent(EventType eventType, string eventName, Dictionary<string, object> parameters, EventPriority priority) =>
+    public void TrackCustomEvent(EventType eventType, string eventName, Dictionary<string, object?> parameters, EventPriority priority) =>
         batchBuilder.AddEvent(eventType, eventName, priority, null, parameters);
 
-    public void TrackDeviceProperty(string propertyName, object propertyValue) =>
-        TrackDeviceProperty(propertyName, new Dictionary<string, object> { [propertyName] = propertyValue });
+    public void TrackDeviceProperty(string propertyName, object? propertyValue) =>
+        TrackDeviceProperty(propertyName, new Dictionary<string, object?> { [propertyName] = propertyValue });
 
-    public void TrackDeviceProperty(string propertyName, Dictionary<string, object> propertiesValue) =>
+    public void TrackDeviceProperty(string propertyName, Dictionary<string, object?> propertiesValue) =>
         batchBuilder.AddEvent(EventType.DeviceProperty, propertyName, EventPriority.High, propertiesValue, null);
 
-    public void TrackAppOpen(string deeplinkId, Dictionary<string, object> parameters = null)
+    public void TrackAppOpen(string deeplinkId, Dictionary<string, object?>? parameters = null)
     {
-        var values = new Dictionary<string, object> { ["is_warm_start"] = _isWarmStart };
+        var values = new Dictionary<string, object?> { ["is_warm_start"] = _isWarmStart };
         AddIfKnown(values, "deeplink_id", deeplinkId);
         AddOrigin(values);
         _isWarmStart = true;
         Track("sys.app_open", values, parameters);
     }
 
-    public void TrackInstall(Dictionary<string, object> externalParameters = null)
+    public void TrackInstall(Dictionary<string, object?>? externalParameters = null)
     {
         if (Preferences.GetInt(InstallTrackedKey) != 0)
             return;
 
-        var values = new Dictionary<string, object>();
+        var values = new Dictionary<string, object?>();
         AddOrigin(values);
         Track("sys.install", values, externalParameters);
         Preferences.SetInt(InstallTrackedKey, 1);
@@ -47,8 +46,8 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
     }
 
     public void TrackAdvertisingTracking(
-        string advertisingId, AdvertisingType advertisingType, Platform platform, AuthorisationStatus authorisationStatus,
-        Dictionary<string, object> externalParameters = null) => Track("sys.advertising_tracking", new()
+        string? advertisingId, AdvertisingType advertisingType, Platform platform, AuthorisationStatus authorisationStatus,
+        Dictionary<string, object?>? externalParameters = null) => Track("sys.advertising_tracking", new()
         {
             ["advertising_id"] = advertisingId,
             ["advertising_type"] = advertisingType.Value,
@@ -58,11 +57,11 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
 
     public void TrackUI(
         string screenId, string screenName, UIScreenType screenType, string screenCategory, string screenSubcategory, UIInteractionType interactionType,
-        string interactionObject, string previousScreenId = null, string previousScreenName = null, string previousScreenCategory = null,
-        UIInteractionObjectCategory interactionObjectCategory = null, string flowName = null, int? flowOrder = null, string screenContent = null,
-        string screenSection = null, Dictionary<string, object> externalParameters = null)
+        string interactionObject, string? previousScreenId = null, string? previousScreenName = null, string? previousScreenCategory = null,
+        UIInteractionObjectCategory? interactionObjectCategory = null, string? flowName = null, int? flowOrder = null, string? screenContent = null,
+        string? screenSection = null, Dictionary<string, object?>? externalParameters = null)
     {
-        var values = new Dictionary<string, object>
+        var values = new Dictionary<string, object?>
         {
             ["screen_id"] = screenId,
             ["screen_name"] = screenName,
@@ -84,9 +83,9 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
         Track("sys.ui", values, externalParameters);
     }
 
-    public void TrackFpsRecorder(FrameRates rates, string context, Dictionary<string, object> externalParameters = null)
+    public void TrackFpsRecorder(FrameRates rates, string? context, Dictionary<string, object?>? externalParameters = null)
     {
-        var values = new Dictionary<string, object>
+        var values = new Dictionary<string, object?>
         {
             ["battery_level"] = NativeInfo.GetBatteryLevel(),
             ["fps_average"] = rates.Average,
@@ -101,21 +100,21 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
         Track("sys.framerate", values, externalParameters);
     }
 
-    public void TrackHeartbeat(string heartBeatContext = null, long? timeOverride = null, Dictionary<string, object> externalParameters = null)
+    public void TrackHeartbeat(string? heartBeatContext = null, long? timeOverride = null, Dictionary<string, object?>? externalParameters = null)
     {
-        var values = new Dictionary<string, object>();
+        var values = new Dictionary<string, object?>();
         AddIfKnown(values, "heartbeat_context", heartBeatContext);
         AddIfKnown(values, BatchBuilderService.TimeOverride, timeOverride);
         Track("sys.heartbeat", values, externalParameters);
     }
 
-    public void TrackStartupComplete(float timeSinceStartup, Dictionary<string, object> externalParameters = null) =>
+    public void TrackStartupComplete(float timeSinceStartup, Dictionary<string, object?>? externalParameters = null) =>
         Track("startup_complete", new() { ["frame_count"] = Clock.Frame, ["time_since_startup"] = timeSinceStartup }, externalParameters);
 
-    public void TrackDeepLink(Uri uri, Dictionary<string, object> externalParameters = null) =>
+    public void TrackDeepLink(Uri? uri, Dictionary<string, object?>? externalParameters = null) =>
         Track("sys.deeplink_opened", new() { ["sys.deeplink_opened"] = uri?.ToString() }, externalParameters);
 
-    public void TrackDeviceProperties(Dictionary<string, object> externalParameters = null) => Track("sys.device_properties", new()
+    public void TrackDeviceProperties(Dictionary<string, object?>? externalParameters = null) => Track("sys.device_properties", new()
     {
         ["gpu_name"] = DeviceInfo.GraphicsName,
         ["cpu_name"] = DeviceInfo.Processor,
@@ -125,14 +124,13 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
         ["model"] = DeviceInfo.Model,
         ["device_type"] = "Desktop",
         ["processor_count"] = DeviceInfo.ProcessorCount,
-        // No desktop system tells the next ones alike.
-        ["processor_frequency_mhz"] = 0,
+        ["processor_frequency_mhz"] = DeviceInfo.ProcessorFrequency,
         ["graphics_device_vendor"] = DeviceInfo.GraphicsVendor,
-        ["graphics_device_vendor_id"] = 0,
-        ["graphics_device_id"] = 0,
+        ["graphics_device_vendor_id"] = DeviceInfo.GraphicsVendorId,
+        ["graphics_device_id"] = DeviceInfo.GraphicsDeviceId,
         ["graphics_device_type"] = DeviceInfo.GraphicsVersion,
-        ["graphics_shader_level"] = 0,
-        ["supports_compute_shaders"] = false,
+        ["graphics_shader_level"] = DeviceInfo.GraphicsShaderLevel,
+        ["supports_compute_shaders"] = DeviceInfo.SupportsComputeShaders,
         ["screen_width"] = Screen.Width,
         ["screen_height"] = Screen.Height,
         ["screen_dpi"] = Screen.Dpi,
@@ -141,7 +139,7 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
     }, externalParameters);
 
     public void TrackSDKPackages(
-        Engine engine, string engineVersion, string identifier, string packages, Dictionary<string, object> externalParameters = null) =>
+        Engine engine, string engineVersion, string identifier, string packages, Dictionary<string, object?>? externalParameters = null) =>
         Track("sys.sdk_packages", new()
         {
             ["engine"] = engine.Value,
@@ -150,11 +148,11 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
             ["sdk_packages_versions"] = packages
         }, externalParameters);
 
-    void Track(string eventName, Dictionary<string, object> values, Dictionary<string, object> externalParameters) =>
+    void Track(string eventName, Dictionary<string, object?> values, Dictionary<string, object?>? externalParameters) =>
         batchBuilder.AddEvent(EventType.Game, eventName, EventPriority.High, values, externalParameters);
 
     /// <summary>Who plays, and what led him here.</summary>
-    void AddOrigin(Dictionary<string, object> values)
+    void AddOrigin(Dictionary<string, object?> values)
     {
         values.Add("app_version", AppInfo.Version);
         values.Add("user_id", userIdProvider.UserId);
@@ -162,7 +160,7 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
             values.Add("user_landing_id", landing);
     }
 
-    static void AddIfKnown(Dictionary<string, object> values, string key, object value)
+    static void AddIfKnown(Dictionary<string, object?> values, string key, object? value)
     {
         if (value != null)
             values.Add(key, value);

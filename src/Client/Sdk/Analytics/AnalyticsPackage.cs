@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -17,9 +16,9 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
     public static readonly HalvaneSdkPackage PackageInfo = new(20, Package, ShortName, Version);
 
     /// <summary>Null until the SDK has started, as the other two.</summary>
-    public static IAnalyticsApi AnalyticsApi { get; private set; }
-    public static IAnalyticsEventApi AnalyticsEventApi { get; private set; }
-    public static IAnalyticsPerformanceApi AnalyticsPerformanceApi { get; private set; }
+    public static IAnalyticsApi? AnalyticsApi { get; private set; }
+    public static IAnalyticsEventApi? AnalyticsEventApi { get; private set; }
+    public static IAnalyticsPerformanceApi? AnalyticsPerformanceApi { get; private set; }
 
     [BeforeFirstScene(1)]
     public static void Register() => HalvaneSdkPackageSetupRepository.RegisterPackage(new AnalyticsPackage());
@@ -28,7 +27,7 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
     public override void Init()
     {
         var config = CommonConfig.GetConfig(false);
-        var buildType = config.ParseBuildType();
+        var (buildType, apiKey) = config == null ? (BuildType.Production, "") : (config.ParseBuildType(), config.ApiKey);
         var facade = HalvaneServiceFactory.GetService<IEngineFacade>();
         var ids = HalvaneServiceFactory.GetService<IIdGenerator>();
         var random = HalvaneServiceFactory.GetService<IRandomGenerator>();
@@ -41,7 +40,7 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
         var store = HalvaneServiceFactory.Register(new StoreProvider());
         var channel = HalvaneServiceFactory.Register(new DistributionChannelProvider());
         var clientId = new ClientIdProvider(ids);
-        var collector = new UlmoraCollectorRestApi(config.ApiKey, HalvaneServiceFactory.GetService<IHalvaneWebRequestFactory>(), user);
+        var collector = new UlmoraCollectorRestApi(apiKey, HalvaneServiceFactory.GetService<IHalvaneWebRequestFactory>(), user);
         var sender = new BatchSenderService(network, collector, HalvaneServiceFactory.GetService<IRetryEngineBuilder>(), background, random);
         var repository = new FileBasedEventBatchRepository(
             ids, HalvaneServiceFactory.GetService<ErrorReporterManager>(), AnalyticsRemoteConfig.MaxStoredBatches);
@@ -84,7 +83,7 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
         consent.OnConsentGrantedChangedLocally += granted =>
         {
             events.TrackCustomEvent("core.player_consent",
-                new Dictionary<string, object> { ["consent"] = consent.ConsentType, ["status"] = granted ? "granted" : "revoked" }, EventPriority.High);
+                new Dictionary<string, object?> { ["consent"] = consent.ConsentType, ["status"] = granted ? "granted" : "revoked" }, EventPriority.High);
             // The next start asks the server, which must know by then.
             batches.Flush(null, allowSend: true);
         };

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Newtonsoft.Json.Linq;
 using Vantro.Engine;
@@ -13,10 +12,10 @@ public class AnalyticsRemoteConfig : IRemoteConfigProcessor
 
     public static bool HeartbeatPulseEnabled { get; private set; } = true;
 
-    /// <summary>In seconds, as all other times here.</summary>
+    /// <summary>Seconds, as all other times here.</summary>
     public static float HeartbeatPulseInterval { get; private set; } = 15;
 
-    /// <summary>From 1 to 99: a share of all installations takes part.</summary>
+    /// <summary>Goes from 1 to 99: a share of all installations takes part.</summary>
     public static int HeartbeatSamplingId { get; private set; } = NoSamplingId;
     public static float HeartbeatBackfillThreshold { get; private set; } = 60;
     public static bool PerformanceFPSReportingEnabled { get; private set; } = true;
@@ -93,7 +92,7 @@ public class AnalyticsRemoteConfig : IRemoteConfigProcessor
     }
 
     static T Take<T>(JToken section, string key, T current, Predicate<T> isSound, T fallback) =>
-        section[key] is not { } value ? current : value.Value<T>() is var wanted && isSound(wanted) ? wanted : fallback;
+        section[key] is not { } value ? current : value.Value<T>() is { } wanted && isSound(wanted) ? wanted : fallback;
 
     static void DrawSamplingId()
     {
@@ -101,7 +100,7 @@ public class AnalyticsRemoteConfig : IRemoteConfigProcessor
         if (HeartbeatSamplingId != NoSamplingId)
             return;
 
-        HeartbeatSamplingId = Random.Shared.Next(1, NoSamplingId);
+        HeartbeatSamplingId = Chance.Source.Next(1, NoSamplingId);
         Preferences.SetInt(SamplingIdKey, HeartbeatSamplingId);
         Preferences.Save();
     }

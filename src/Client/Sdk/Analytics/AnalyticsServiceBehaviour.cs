@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine;
 
@@ -16,7 +15,7 @@ public class AnalyticsServiceBehaviour : AbstractServiceBehaviour
     readonly IAnalyticsEventInternalApi _analyticsEventInternalApi;
     readonly DeviceTokenProvider _deviceTokenProvider;
     readonly IEventBatchRepository _eventBatchRepository;
-    Routine _sendPersistentBatchesProcess;
+    Routine? _sendPersistentBatchesProcess;
 
     public AnalyticsServiceBehaviour(
         IEngineFacade engineFacade, IEventService eventService, IBatchBuilderService batchBuilder, IRegisterService registerService,

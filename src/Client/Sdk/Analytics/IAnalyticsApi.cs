@@ -2,6 +2,6 @@ namespace Halvane;
 
 public interface IAnalyticsApi
 {
-    /// <summary>Under which the collector knows this device; null before it has answered for the first time.</summary>
-    string GetDeviceToken();
+    /// <summary>The collector knows this device by it; null before it has answered for the first time.</summary>
+    string? GetDeviceToken();
 }

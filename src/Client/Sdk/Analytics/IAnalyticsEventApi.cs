@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Halvane;
@@ -9,15 +8,15 @@ namespace Halvane;
 /// </summary>
 public interface IAnalyticsEventApi
 {
-    void TrackCustomEvent(string eventName, Dictionary<string, object> parameters, EventPriority priority);
-    void TrackCustomEvent(EventType eventType, string eventName, Dictionary<string, object> parameters, EventPriority priority);
-    void TrackAppOpen(string deeplinkId, Dictionary<string, object> parameters = null);
+    void TrackCustomEvent(string eventName, Dictionary<string, object?> parameters, EventPriority priority);
+    void TrackCustomEvent(EventType eventType, string eventName, Dictionary<string, object?> parameters, EventPriority priority);
+    void TrackAppOpen(string deeplinkId, Dictionary<string, object?>? parameters = null);
 
     void TrackUI(
         string screenId, string screenName, UIScreenType screenType, string screenCategory, string screenSubcategory, UIInteractionType interactionType,
-        string interactionObject, string previousScreenId = null, string previousScreenName = null, string previousScreenCategory = null,
-        UIInteractionObjectCategory interactionObjectCategory = null, string flowName = null, int? flowOrder = null, string screenContent = null,
-        string screenSection = null, Dictionary<string, object> externalParameters = null);
+        string interactionObject, string? previousScreenId = null, string? previousScreenName = null, string? previousScreenCategory = null,
+        UIInteractionObjectCategory? interactionObjectCategory = null, string? flowName = null, int? flowOrder = null, string? screenContent = null,
+        string? screenSection = null, Dictionary<string, object?>? externalParameters = null);
 
-    void TrackDeviceProperty(string propertyName, object propertyValue);
+    void TrackDeviceProperty(string propertyName, object? propertyValue);
 }

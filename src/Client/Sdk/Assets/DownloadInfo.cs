@@ -2,5 +2,5 @@ using System;
 
 namespace Halvane;
 
-/// <summary>One file that is wanted.</summary>
+/// <summary>A file that is wanted.</summary>
 public record DownloadInfo(Action<byte[]> OnSuccess, Action OnFailure, string URL);

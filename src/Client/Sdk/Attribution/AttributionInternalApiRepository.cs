@@ -20,7 +20,7 @@ public static class AttributionInternalApiRepository
 
     public static IReadOnlyCollection<IAttributionInternalApi> Values() => _attributionApis;
 
-    /// <summary>Before the providers of a new start register.</summary>
+    /// <summary>Called before the providers of a new start register.</summary>
     internal static void Forget()
     {
         _attributionApis.Clear();

@@ -70,7 +70,7 @@ public class AttributionServiceBehaviour : AbstractServiceBehaviour
         if (value == _conversionValue)
             return;
 
-        AnalyticsPackage.AnalyticsEventApi.TrackCustomEvent("sys.skan_conversion_value", new() { ["value"] = value }, EventPriority.High);
+        AnalyticsPackage.AnalyticsEventApi?.TrackCustomEvent("sys.skan_conversion_value", new() { ["value"] = value }, EventPriority.High);
         _conversionValue = value;
         Preferences.SetInt(ConversionValueKey, value);
         Preferences.Save();

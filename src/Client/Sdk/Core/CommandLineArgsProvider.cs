@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -7,20 +6,20 @@ namespace Halvane;
 /// <summary>What the program was started with: options, each with its value or without one.</summary>
 public class CommandLineArgsProvider
 {
-    readonly Dictionary<string, string> _arguments = ParseCommandLineArguments();
+    readonly Dictionary<string, string?> _arguments = ParseCommandLineArguments();
 
-    public static Dictionary<string, string> ParseCommandLineArguments() => Parse(Environment.GetCommandLineArgs());
+    public static Dictionary<string, string?> ParseCommandLineArguments() => Parse(Environment.GetCommandLineArgs());
 
     public bool Contains(string key) => _arguments.ContainsKey(key);
 
     /// <summary>Null for an option that isn't there or has no value.</summary>
-    public string GetArgument(string key) => _arguments.GetValueOrDefault(key);
+    public string? GetArgument(string key) => _arguments.GetValueOrDefault(key);
 
     public IReadOnlyCollection<string> GetArguments() => _arguments.Keys;
 
-    internal static Dictionary<string, string> Parse(string[] words)
+    internal static Dictionary<string, string?> Parse(string[] words)
     {
-        var arguments = new Dictionary<string, string>();
+        var arguments = new Dictionary<string, string?>();
         for (var i = 0; i + 1 < words.Length; i++)
         {
             if (words[i + 1].StartsWith('-'))

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Newtonsoft.Json.Linq;
 using Vantro.Engine;
@@ -14,7 +13,7 @@ public class CommonConfig : SettingsAsset, IConfig, ICommonConfig
 
     const string Resource = "Halvane/" + CommonConfigName;
 
-    static CommonConfig _commonConfig;
+    static CommonConfig? _commonConfig;
 
     [Stored] string _buildType = ProductionBuildName;
     [Stored] string _appKey = "";
@@ -32,14 +31,14 @@ public class CommonConfig : SettingsAsset, IConfig, ICommonConfig
     public string NonMobileBundleId => _nonMobileBundleId;
 
     /// <summary>Null when the game ships without.</summary>
-    public static CommonConfig GetConfig(bool reload)
+    public static CommonConfig? GetConfig(bool reload)
     {
         if (_commonConfig == null || reload)
             _commonConfig = PackagedResources.Load<CommonConfig>(Resource);
         return _commonConfig;
     }
 
-    public static string GetApiKey(bool reload)
+    public static string? GetApiKey(bool reload)
     {
         if (GetConfig(reload) is { _apiKey.Length: > 0 } config)
             return config._apiKey;
@@ -67,7 +66,7 @@ public class CommonConfig : SettingsAsset, IConfig, ICommonConfig
 
     public SettingsAsset GetAsset() => this;
 
-    public void Load(string appConfig, JToken appConfigJson) => (_appKey, _apiKey) = (appConfig, (string)appConfigJson["UlmoraKey"]);
+    public void Load(string appConfig, JToken appConfigJson) => (_appKey, _apiKey) = (appConfig, (string?)appConfigJson["UlmoraKey"] ?? "");
 
     public bool Validate() => !string.IsNullOrEmpty(_apiKey);
 }

@@ -19,11 +19,18 @@ public class CorePackage() : GenericSdkPackageSetup(PackageInfo)
     [BeforeFirstScene(2)]
     public static void Initialization()
     {
-        // A start begins with nothing of an earlier one in the same process.
-        ServiceBehaviourRegister.UnRegisterAll();
-        HalvaneServiceFactoryRegistry.ShutDownAll();
+        Forget();
         HalvaneSdkPackageSetupRepository.Init();
         HalvaneSdkPackageSetupRepository.AfterInit();
+    }
+
+    /// <summary>Leaves nothing of it to another start in the same process.</summary>
+    internal static void Forget()
+    {
+        Bugsnag.Stop();
+        ServiceBehaviourRegister.UnRegisterAll();
+        HalvaneServiceFactoryRegistry.ShutDownAll();
+        HalvaneSdkPackageSetupRepository.WithdrawApis();
     }
 
     /// <summary>Each may rely on those before it.</summary>

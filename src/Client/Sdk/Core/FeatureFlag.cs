@@ -1,4 +1,3 @@
-using System;
 using Vantro.Engine;
 
 namespace Halvane;
@@ -14,7 +13,7 @@ public class FeatureFlag
         var key = KeyPrefix + featureName;
         if (forceRefresh || !Preferences.Has(key))
         {
-            Preferences.SetInt(key, Random.Shared.Next(Numbers));
+            Preferences.SetInt(key, Chance.Source.Next(Numbers));
             Preferences.Save();
         }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -7,10 +6,10 @@ namespace Halvane;
 /// <summary>Texts that the game sets for the SDK, and those that are kept on the device.</summary>
 public class GameConfigManager
 {
-    static GameConfigManager instance;
+    static GameConfigManager? instance;
 
     readonly Dictionary<string, string> _cachedConfig = new();
-    IConfigProvider _configProvider;
+    IConfigProvider? _configProvider;
 
     public static GameConfigManager Instance => instance ??= new GameConfigManager();
 
@@ -26,7 +25,7 @@ public class GameConfigManager
     }
 
     /// <summary>Null when it was never kept.</summary>
-    public string GetFromLocalCache(string key)
+    public string? GetFromLocalCache(string key)
     {
         if (!_cachedConfig.ContainsKey(key) && Preferences.Has(key))
             _cachedConfig[key] = Preferences.GetText(key);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -8,13 +7,13 @@ namespace Halvane;
 // What the system tells, and what it is asked for.
 public partial class HalvanePlatform
 {
-    readonly List<Uri> pendingDeepLinkRequests = new();
+    readonly List<Uri?> pendingDeepLinkRequests = new();
     bool _readyForDeepLinks;
 
     /// <summary>A link that led the player here; null for one that can't be read.</summary>
-    public event Action<Uri> OnDeepLinkRequested;
+    public event Action<Uri?>? OnDeepLinkRequested;
 
-    /// <summary>From now on links are delivered, those that waited first.</summary>
+    /// <summary>Lets links be delivered, those first that waited.</summary>
     public void SetReadyForDeepLinks()
     {
         _readyForDeepLinks = true;

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Halvane;
@@ -12,21 +12,21 @@ namespace Halvane;
 /// </summary>
 public partial class HalvanePlatform : Behaviour
 {
-    static HalvanePlatform instance;
+    static HalvanePlatform? instance;
 
-    AndroidManifestPermission _androidManifestPermission;
+    AndroidManifestPermission _androidManifestPermission = null!;
     bool internalInitComplete;
 
-    /// <summary>In the first frame, when every package has started.</summary>
-    public static event Action OnHalvaneSDKInitComplete;
+    /// <summary>Raised in the first frame, when every package has started.</summary>
+    public static event Action? OnHalvaneSDKInitComplete;
 
-    /// <summary>One frame later.</summary>
-    public event Action OnSetupDeferred;
+    /// <summary>Raised a frame later.</summary>
+    public event Action? OnSetupDeferred;
 
     /// <summary>How badly the system wants memory, in its own numbers.</summary>
-    public event Action<int> OnMemoryWarning;
+    public event Action<int>? OnMemoryWarning;
 
-    public event Action<bool> OnApplicationFocusChanged;
+    public event Action<bool>? OnApplicationFocusChanged;
 
     public static HalvanePlatform Instance
     {
@@ -37,17 +37,19 @@ public partial class HalvanePlatform : Behaviour
         }
     }
 
-    public string UserId => HalvaneServiceFactory.GetService<UserIdProvider>().UserId;
-    public string GooglePlayAdId => HalvaneServiceFactory.GetService<AdvertisingIdProvider>().AdvertisingId;
+    public string? UserId => HalvaneServiceFactory.GetService<UserIdProvider>().UserId;
+    public string? GooglePlayAdId => HalvaneServiceFactory.GetService<AdvertisingIdProvider>().AdvertisingId;
     public bool GooglePlayAdTrackingEnabled => HalvaneServiceFactory.GetService<AdvertisingIdProvider>().AdTrackingEnabled;
     public ErrorReporterManager ErrorReporterManager => HalvaneServiceFactory.GetService<ErrorReporterManager>();
 
+    [MemberNotNull(nameof(instance))]
     public static void EnsureInstantiated()
     {
         if (instance == null)
             Instantiate();
     }
 
+    [MemberNotNull(nameof(instance))]
     public static void Instantiate()
     {
         instance = Scenes.FindAny<HalvanePlatform>();
@@ -55,9 +57,9 @@ public partial class HalvanePlatform : Behaviour
             instance = new SceneObject(nameof(HalvanePlatform)).AddComponent<HalvanePlatform>();
     }
 
-    public void LeaveErrorReportingBreadcrumb(string message) => ErrorReporterManager.Log(message);
+    public static void LeaveErrorReportingBreadcrumb(string message) => Instance.ErrorReporterManager.Log(message);
 
-    public void ReportException(Exception e, string context = null, Dictionary<string, object> metadata = null) =>
+    public void ReportException(Exception e, string? context = null, Dictionary<string, object>? metadata = null) =>
         ErrorReporterManager.ReportException(e, context, metadata);
 
     public void ReportException(string e) => ReportException(new HalvaneSDKException(e));
@@ -71,7 +73,7 @@ public partial class HalvanePlatform : Behaviour
     public bool ExistsUserEmail() => HalvaneServiceFactory.GetService<UserDataProvider>().ExistsUserEmail();
 
     /// <param name="session">Proves it to the publisher's servers.</param>
-    public void SetProfileUserId(string userId, string session = "")
+    public void SetProfileUserId(string? userId, string session = "")
     {
         var user = HalvaneServiceFactory.GetService<UserIdProvider>();
         user.Session = session;
@@ -91,7 +93,7 @@ public partial class HalvanePlatform : Behaviour
         if (instance != this)
         {
             Destroy(SceneObject);
-            ZRLogger.LogError($"Another HalvanePlatform instance was created from scene: {SceneObject.Scene.Name} object: {Name}. Check this to avoid issues.");
+            ZRLogger.LogError($"Another HalvanePlatform instance was created from scene: {SceneObject.Scene?.Name} object: {Name}. Check this to avoid issues.");
             return;
         }
 

@@ -1,4 +1,3 @@
-#nullable disable
 namespace Halvane;
 
 /// <summary>One package of the SDK. Its short name says which.</summary>
@@ -12,6 +11,6 @@ public class HalvaneSdkPackage(int priority, string bundle, string shortName, st
     public string Version => version;
 
     public override string ToString() => shortName;
-    public override bool Equals(object obj) => obj is HalvaneSdkPackage other && other.ShortName == shortName;
+    public override bool Equals(object? obj) => obj is HalvaneSdkPackage other && other.ShortName == shortName;
     public override int GetHashCode() => shortName.GetHashCode();
 }

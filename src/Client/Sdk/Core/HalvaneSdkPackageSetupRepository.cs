@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 using Newtonsoft.Json;
 
 namespace Halvane;
@@ -10,7 +11,7 @@ public static class HalvaneSdkPackageSetupRepository
 {
     static readonly List<IHalvaneSdkPackageSetup> _packagesSetup = new();
 
-    /// <summary>Of equal priority the latest comes first. The same package twice counts once.</summary>
+    /// <summary>Puts the latest of equal priority first. The same package twice counts once.</summary>
     public static void RegisterPackage(IHalvaneSdkPackageSetup packageSetup)
     {
         var package = packageSetup.GetPackage();
@@ -24,6 +25,16 @@ public static class HalvaneSdkPackageSetupRepository
     public static void Init() => ForAll("init", static setup => setup.Init());
 
     public static void AfterInit() => ForAll("afterInit", static setup => setup.AfterInit());
+
+    /// <summary>What the packages offer the game is gone until they are set up again.</summary>
+    internal static void WithdrawApis()
+    {
+        foreach (var api in _packagesSetup.SelectMany(static setup => setup.GetType().GetProperties(BindingFlags.Static | BindingFlags.Public)))
+        {
+            if (api.CanWrite && api.PropertyType.IsInterface)
+                api.SetValue(null, null);
+        }
+    }
 
     /// <summary>Names and versions as a JSON object.</summary>
     public static string GetPackages() => JsonConvert.SerializeObject(

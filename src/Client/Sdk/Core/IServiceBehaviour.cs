@@ -6,7 +6,7 @@ public interface IServiceBehaviour
     /// <summary>Smaller ones come first.</summary>
     int Priority();
 
-    /// <summary>Once, in the first frame.</summary>
+    /// <summary>Called once, in the first frame.</summary>
     void Start();
 
     void Update();

@@ -1,4 +1,3 @@
-using System.Threading;
 using Vantro.Engine;
 
 namespace Halvane;
@@ -11,9 +10,9 @@ public class MsgPackPackage() : GenericSdkPackageSetup(PackageInfo)
     [BeforeFirstScene(1)]
     public static void Register() => HalvaneSdkPackageSetupRepository.RegisterPackage(new MsgPackPackage());
 
-    public override void Init() => ThreadPool.UnsafeQueueUserWorkItem(static _ =>
+    public override void Init() => Activity.RunUnseen("the packed form of messages", static () =>
     {
         MsgPackSerializer.Prepare<Response>();
         MsgPackSerializer.Prepare<RegisterResponse>();
-    }, null);
+    });
 }

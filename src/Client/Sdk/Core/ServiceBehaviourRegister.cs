@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Halvane;
@@ -7,7 +6,7 @@ namespace Halvane;
 public static class ServiceBehaviourRegister
 {
     static readonly List<IServiceBehaviour> _serviceBehaviours = new();
-    static IServiceBehaviour[] _serviceBehavioursArray;
+    static IServiceBehaviour[]? _serviceBehavioursArray;
 
     public static void Add(IServiceBehaviour serviceBehaviour)
     {

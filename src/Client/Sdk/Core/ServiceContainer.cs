@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Threading;
 
@@ -9,10 +8,10 @@ static class ServiceContainer<T>
 {
     static readonly Lock Gate = new();
 
-    static volatile object _service;
-    static Type _type;
+    static volatile object? _service;
+    static Type? _type;
     static bool _isTransient;
-    static Func<T> _customFactory;
+    static Func<T>? _customFactory;
 
     public static bool Exists => _service != null;
 
@@ -28,7 +27,8 @@ static class ServiceContainer<T>
                 if (_service is T meanwhile)
                     return meanwhile;
 
-                var made = _customFactory != null ? _customFactory() : (T)Activator.CreateInstance(_type ?? typeof(T));
+                var made = _customFactory != null ? _customFactory() : Activator.CreateInstance(_type ?? typeof(T)) is T created ? created
+                    : throw new InvalidOperationException($"{_type} is no {typeof(T)}.");
                 if (!_isTransient)
                     _service = made;
                 HalvaneServiceFactoryRegistry.Register(Clear);
@@ -37,13 +37,12 @@ static class ServiceContainer<T>
         }
     }
 
-    public static T SetService(T service, Type type, bool isTransient, Func<T> customFactory)
+    public static void SetService(T? service, Type? type, bool isTransient, Func<T>? customFactory)
     {
         lock (Gate)
         {
             (_service, _type, _isTransient, _customFactory) = (service, type, isTransient, customFactory);
             HalvaneServiceFactoryRegistry.Register(Clear);
-            return service;
         }
     }
 

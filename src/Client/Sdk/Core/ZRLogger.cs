@@ -26,6 +26,6 @@ public static class ZRLogger
             Vantro.Engine.Log.Info(Prefix + msg);
     }
 
-    /// <summary>With the class that asks.</summary>
+    /// <summary>Writes the message with the class that asks.</summary>
     public static string getMethodMessage(string msg) => $"{Prefix}{msg} : Source: {new StackTrace().GetFrame(2)?.GetMethod()?.DeclaringType}";
 }

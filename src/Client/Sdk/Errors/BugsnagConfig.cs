@@ -50,7 +50,7 @@ public class BugsnagConfig : SettingsAsset, IConfig
     public bool BugsnagAutoNotify => _bugsnagAutoNotify;
     public LogKind BreadcrumbLogLevel => _breadcrumbLogLevel;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds in which the same log counts once.</summary>
     public int UniqueLogsTimePeriod => _uniqueLogsTimePeriod;
 
     /// <summary>A bit for each <see cref="BreadcrumbType"/>.</summary>

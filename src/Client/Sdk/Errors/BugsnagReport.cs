@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Halvane;
 
-/// <summary>One error on its way out.</summary>
+/// <summary>An error on its way out.</summary>
 public class BugsnagReport
 {
     public string? Context { get; set; }
@@ -10,6 +10,6 @@ public class BugsnagReport
     public string? UserName { get; set; }
     public string? UserEmail { get; set; }
 
-    /// <summary>By section.</summary>
+    /// <summary>What else is known, by section.</summary>
     public Dictionary<string, object?> Metadata { get; set; } = new();
 }

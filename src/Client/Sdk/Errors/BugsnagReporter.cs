@@ -55,7 +55,7 @@ public class BugsnagReporter : IErrorReporter
             Bugsnag.LeaveBreadcrumb(breadcrumb, BreadcrumbType.Log, new() { ["message"] = message });
     }
 
-    public void SetUserId(string userId)
+    public void SetUserId(string? userId)
     {
         if (initialized)
             Bugsnag.SetUserId(userId);
@@ -75,13 +75,13 @@ public class BugsnagReporter : IErrorReporter
         Bugsnag.SetMetadata(category, new Dictionary<string, string>(section as Dictionary<string, string> ?? []) { [attributeName] = attributeValue });
     }
 
-    public void SetUserName(string name)
+    public void SetUserName(string? name)
     {
         if (initialized)
             Bugsnag.SetUserName(name);
     }
 
-    public void SetEmail(string email)
+    public void SetEmail(string? email)
     {
         if (initialized)
             Bugsnag.SetUserEmail(email);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -14,7 +13,7 @@ public class ErrorReporterManager
 
     readonly Dictionary<string, IErrorReporter> errorReporters = new(StringComparer.OrdinalIgnoreCase);
     readonly UserIdProvider _userIdProvider = HalvaneServiceFactory.GetService<UserIdProvider>();
-    string _defaultReporter;
+    string _defaultReporter = "";
 
     public ErrorReporterManager()
     {
@@ -53,43 +52,43 @@ public class ErrorReporterManager
     }
 
     /// <summary>The default one for a name that nobody has.</summary>
-    public string ResolveReporterName(string reporterName) =>
+    public string ResolveReporterName(string? reporterName) =>
         reporterName != null && errorReporters.ContainsKey(reporterName) ? reporterName.ToLowerInvariant() : _defaultReporter;
 
-    public void Log(string message, string errorReporter = null, params string[] extraReporters) =>
+    public void Log(string message, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.Log(message, BreadcrumbName), errorReporter, extraReporters);
 
-    public void SetCustomData(string category, string attributeName, string attributeValue, string errorReporter = null, params string[] extraReporters) =>
+    public void SetCustomData(string category, string attributeName, string attributeValue, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.SetCustomData(category, attributeName, attributeValue), errorReporter, extraReporters);
 
-    public void SetUserId(string userId, string errorReporter = null, params string[] extraReporters) =>
+    public void SetUserId(string? userId, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.SetUserId(userId), errorReporter, extraReporters);
 
-    public void SetDeviceToken(string token, string errorReporter = null, params string[] extraReporters) =>
+    public void SetDeviceToken(string token, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.SetUlmoraToken(token), errorReporter, extraReporters);
 
-    public void SetUserName(string username, string errorReporter = null, params string[] extraReporters) =>
+    public void SetUserName(string? username, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.SetUserName(username), errorReporter, extraReporters);
 
-    public void SetEmail(string email, string errorReporter = null, params string[] extraReporters) =>
+    public void SetEmail(string? email, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.SetEmail(email), errorReporter, extraReporters);
 
     public void ReportException(
-        Exception exception, string context, Dictionary<string, object> metadata, string errorReporter = null, params string[] extraReporters) =>
+        Exception exception, string? context, Dictionary<string, object>? metadata, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.ReportException(exception, context, metadata), errorReporter, extraReporters);
 
-    public void ReportError(string condition, string stackTrace, string type, string errorReporter = null, params string[] extraReporters) =>
+    public void ReportError(string condition, string stackTrace, string type, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.ReportError(condition, stackTrace, type), errorReporter, extraReporters);
 
-    public void OnApplicationFocus(bool hasFocus, string errorReporter = null, params string[] extraReporters) =>
+    public void OnApplicationFocus(bool hasFocus, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.OnApplicationFocus(hasFocus), errorReporter, extraReporters);
 
-    public void OnApplicationPause(bool paused, string errorReporter = null, params string[] extraReporters) =>
+    public void OnApplicationPause(bool paused, string? errorReporter = null, params string[] extraReporters) =>
         Tell(reporter => reporter.OnApplicationPause(paused), errorReporter, extraReporters);
 
-    void Tell(Action<IErrorReporter> call, string errorReporter, string[] extraReporters)
+    void Tell(Action<IErrorReporter> call, string? errorReporter, string[] extraReporters)
     {
-        foreach (var name in (string[])[errorReporter, .. extraReporters])
+        foreach (var name in (string?[])[errorReporter, .. extraReporters])
             call(errorReporters[ResolveReporterName(name)]);
     }
 }

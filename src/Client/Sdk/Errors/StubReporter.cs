@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halvane;
 
-/// <summary>For devices that don't report.</summary>
+/// <summary>Stands in on devices that don't report.</summary>
 public class StubReporter : IErrorReporter
 {
     public void Init(IUserIdProvider userIdProvider)
@@ -14,7 +14,7 @@ public class StubReporter : IErrorReporter
     {
     }
 
-    public void SetUserId(string userId)
+    public void SetUserId(string? userId)
     {
     }
 
@@ -26,15 +26,15 @@ public class StubReporter : IErrorReporter
     {
     }
 
-    public void SetUserName(string username)
+    public void SetUserName(string? username)
     {
     }
 
-    public void SetEmail(string email)
+    public void SetEmail(string? email)
     {
     }
 
-    public void ReportException(Exception exception, string context, Dictionary<string, object> metadata)
+    public void ReportException(Exception exception, string? context, Dictionary<string, object>? metadata)
     {
     }
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Halvane.FrequencyCapping;
 
-/// <summary>One cap.</summary>
+/// <summary>How often at most.</summary>
 /// <param name="Impressions">How often it may be shown.</param>
 /// <param name="Unit">Within what.</param>
 /// <param name="Period">How many units that are, for units of time.</param>

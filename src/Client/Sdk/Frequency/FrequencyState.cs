@@ -10,7 +10,7 @@ public class FrequencyState
 {
     [JsonProperty] public int totalImpressions;
 
-    /// <summary>In this run of the game, so it isn't stored.</summary>
+    /// <summary>Impressions in this run of the game, so they aren't stored.</summary>
     public int sessionImpressions;
 
     /// <summary>One for each cap that counts within a time.</summary>

@@ -7,7 +7,7 @@ namespace Halvane.FrequencyCapping;
 [JsonObject(MemberSerialization.OptIn)]
 public class FrequencyWindow
 {
-    /// <summary>In seconds since 1970, as it is stored; 0 for one that was never opened.</summary>
+    /// <summary>Seconds since 1970, as it is stored; 0 for one that was never opened.</summary>
     [JsonProperty] public long startJson;
 
     /// <inheritdoc cref="startJson"/>
@@ -26,7 +26,7 @@ public class FrequencyWindow
 
     public DateTime? Start { get => _start; set => (_start, startJson) = (value, Seconds(value)); }
 
-    /// <summary>Still part of it.</summary>
+    /// <summary>The last moment that belongs to it.</summary>
     public DateTime? End
     {
         get => _end ??= endJson == 0 ? null : DateTimeExt.FromUnixTime(endJson);

@@ -25,7 +25,7 @@ public static class JsonUtils
     public static bool GetBoolProperty(JToken? jsonNode, string key, bool isOptional, bool defaultValue) =>
         Member(jsonNode, key)?.Value<bool>() ?? Missing(isOptional, defaultValue);
 
-    /// <summary>From seconds since 1970, to the nearest whole one.</summary>
+    /// <summary>Reads seconds since 1970, to the nearest whole one.</summary>
     public static DateTime? GetDateTimeProperty(JToken? jsonNode, string key, bool isOptional) =>
         Member(jsonNode, key)?.Value<double>() is { } seconds
             ? DateTimeExt.FromUnixTime((long)Math.Round(seconds, MidpointRounding.ToEven))

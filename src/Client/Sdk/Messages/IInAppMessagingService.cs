@@ -10,11 +10,11 @@ public interface IInAppMessagingService
     void HandleImpression(string id, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory, string? previousScreenId, string? previousScreenName,
         string? flowName, int? flowOrder, string? screenContent);
 
-    /// <summary>He has pressed something on it.</summary>
+    /// <summary>Hears that the player has pressed something on it.</summary>
     void HandleAction(string id, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory, UIInteractionType interactionType, string interactionObject,
         string? previousScreenId, string? previousScreenName, UIInteractionObjectCategory? interactionObjectCategory, string? flowName, int? flowOrder, string? screenContent);
 
-    /// <summary>Until the next answer of the server.</summary>
+    /// <summary>Deletes it until the next answer of the server.</summary>
     void DeleteMessage(string messageId);
 
     /// <summary>What a place shows now, or null.</summary>

@@ -84,7 +84,7 @@ public class InAppMessagingService : IInAppMessagingService
     }
 
     /// <summary>Each sign-in says who it is, also when it is the same one as before.</summary>
-    void OnUserIdChanged(string userId)
+    void OnUserIdChanged(string? userId)
     {
         if (_player == userId)
             return;

@@ -13,7 +13,7 @@ public static class MessageLink
             return;
 
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
-            Hub.App.OpenUrl(address);
+            OrvexApp.Follow(address);
         else
             HalvanePlatform.Instance.HandleNativeOpenUrl(address);
     }

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 using Vantro.Engine;
 
@@ -14,7 +14,7 @@ public static class NativeInfo
     // Servers know no desktop.
     const string ProtocolPlatform = "android";
 
-    static NativeSessionProperties _nativeSessionPropertiesCache;
+    static NativeSessionProperties? _nativeSessionPropertiesCache;
 
     static NativeSessionProperties Session
     {
@@ -26,6 +26,7 @@ public static class NativeInfo
         }
     }
 
+    [MemberNotNull(nameof(_nativeSessionPropertiesCache))]
     public static void RefreshNativePropertiesCache()
     {
         NativeLayer.GenerateNativeSessionProperties();
@@ -33,7 +34,7 @@ public static class NativeInfo
     }
 
     /// <summary>Null where there is none.</summary>
-    public static string GetAdId(bool escapeUrl) => Escape(Session.AdId, escapeUrl);
+    public static string? GetAdId(bool escapeUrl) => Escape(Session.AdId, escapeUrl);
 
     public static bool IsAdTrackingEnabled() => Session.AdTrackingEnabled;
     public static bool? IsRooted() => Session.IsRooted;
@@ -70,7 +71,8 @@ public static class NativeInfo
         system.Split("OS", StringSplitOptions.RemoveEmptyEntries) is [.., var version] ? version.ToLowerInvariant().Replace(" ", "") : "";
 
     /// <summary>A blank becomes a plus sign, and hexadecimal letters are small.</summary>
-    internal static string Escape(string text, bool escapeUrl)
+    [return: NotNullIfNotNull(nameof(text))]
+    internal static string? Escape(string? text, bool escapeUrl)
     {
         if (!escapeUrl || string.IsNullOrEmpty(text))
             return text;

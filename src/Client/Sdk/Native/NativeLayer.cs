@@ -14,7 +14,7 @@ public static class NativeLayer
 {
     const string AppSetIdKey = "Halvane.AppSetId";
 
-    /// <summary>For developers: the player says no to everything.</summary>
+    /// <summary>Helps developers: the player says no to everything.</summary>
     public static bool Denies { get; set; }
 
     /// <summary>Writes down what is known of the device, for <see cref="NativeSessionProperties"/>.</summary>

@@ -5,7 +5,7 @@ public class NativeServices : INativeServices
 {
     public static INativeServices Instance { get; } = new NativeServices();
 
-    /// <summary>For trying out crash reports.</summary>
+    /// <summary>Crashes, to try out the reports.</summary>
     public void Crash() => throw new HalvaneSDKException("A crash that somebody asked for.");
 
     public void NotifyHalvanePlatformReady() => ZRLogger.LogTrace("The SDK is ready.");

@@ -11,6 +11,6 @@ public interface INotificationNativeService
 
     void ClearLocalNotifications();
 
-    /// <summary>Those that were shown stay.</summary>
+    /// <summary>Cancels what waits; what was shown stays.</summary>
     void CancelWaitingNotifications();
 }

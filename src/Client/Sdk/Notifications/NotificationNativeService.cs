@@ -15,11 +15,13 @@ public class NotificationNativeService(IEngineFacade engineFacade) : INotificati
     readonly List<Routine> _waiting = new();
     NoticeOutcome? _lastOutcome;
 
+    static NotificationNativeBridge Bridge => NotificationNativeBridge.Instance;
+
     /// <summary>Known only after the first notification: asking the desktop would already start what shows them.</summary>
     public void UpdatePushNotificationStatus()
     {
         if (_lastOutcome is { } outcome)
-            NotificationNativeBridge.Instance.HandleNativeNotificationStatus(outcome == NoticeOutcome.Shown ? "1" : "0");
+            Bridge.HandleNativeNotificationStatus(outcome == NoticeOutcome.Shown ? "1" : "0");
     }
 
     /// <summary>A desktop doesn't ask; its own settings say who may tell something.</summary>
@@ -51,13 +53,13 @@ public class NotificationNativeService(IEngineFacade engineFacade) : INotificati
             yield return null;
 
         var payload = JsonConvert.SerializeObject(new { title, message = msg });
-        var showing = Notices.ShowAsync(title, msg, () => NotificationNativeBridge.Instance.HandleNativeLocalNotificationOpen(payload));
+        var showing = Notices.ShowAsync(title, msg, () => Bridge.HandleNativeLocalNotificationOpen(payload));
         while (!showing.IsCompleted)
             yield return null;
 
         Report(showing.Result);
         if (showing.Result == NoticeOutcome.Shown)
-            NotificationNativeBridge.Instance.HandleNativeLocalNotificationReceived(payload);
+            Bridge.HandleNativeLocalNotificationReceived(payload);
     }
 
     /// <summary>Who hears nothing shall find the reason in the log, once.</summary>

@@ -19,7 +19,7 @@ public class NotificationService(INotificationAnalytics notificationAnalytics) :
         HandOver();
     }
 
-    /// <summary>To be called when everybody has started who may want to hear of opened notifications. The latest one has waited for this.</summary>
+    /// <summary>Has to be called when everybody has started who may want to hear of opened notifications. The latest one has waited for this.</summary>
     public void SetReadyForNotificationCallbacks()
     {
         readyForNotificationCallbacks = true;

@@ -5,6 +5,6 @@ public class NotificationType(string value)
 {
     public string Value => value;
 
-    /// <summary>One of the publisher's campaigns.</summary>
+    /// <summary>A notice of one of the publisher's campaigns.</summary>
     public static NotificationType Remote => new("remote");
 }

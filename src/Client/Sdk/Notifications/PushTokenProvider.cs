@@ -2,7 +2,7 @@ using System;
 
 namespace Halvane;
 
-/// <summary>Under which address pushed messages reach this device, and whether the player lets them.</summary>
+/// <summary>Knows under which address pushed messages reach this device, and whether the player lets them.</summary>
 public class PushTokenProvider
 {
     public const string PushTokenPrefKey = "Halvane.Analytics.PushToken";

@@ -1,9 +1,8 @@
-#nullable disable
 using System;
 
 namespace Halvane;
 
-/// <summary>Under which advertisers know this device, if the player lets them.</summary>
+/// <summary>Knows by which id advertisers know this device, if the player lets them.</summary>
 public class AdvertisingIdProvider
 {
     const string adIdPrefkey = "AdId";
@@ -12,15 +11,15 @@ public class AdvertisingIdProvider
 
     public AdvertisingIdProvider() => OnAdvertisingIdChanged = adId => KeptText.Write(adIdPrefkey, adId);
 
-    public event Action<string> OnAdvertisingIdChanged;
+    public event Action<string?> OnAdvertisingIdChanged;
     public event Action<string> OnAdvertisingIdFailure { add { } remove { } }
 
-    public string AdvertisingId { get; private set; }
+    public string? AdvertisingId { get; private set; }
     public bool AdTrackingEnabled { get; private set; }
 
     public void RequestAdvertisingId() => AdvertisingIdChanged(NativeInfo.GetAdId(true), NativeInfo.IsAdTrackingEnabled(), IDFAPermissionStatus.Invalid);
 
-    public void AdvertisingIdChanged(string adId, bool adTrackingEnabled, IDFAPermissionStatus adTrackingStatus)
+    public void AdvertisingIdChanged(string? adId, bool adTrackingEnabled, IDFAPermissionStatus adTrackingStatus)
     {
         var changed = adId != AdvertisingId || adTrackingStatus != _adTrackingPermissionStatus;
         (AdTrackingEnabled, _adTrackingPermissionStatus, AdvertisingId) = (adTrackingEnabled, adTrackingStatus, adId);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Halvane;
@@ -6,7 +5,7 @@ namespace Halvane;
 /// <summary>Tells once in each start that the SDK knows enough to say where the player came from.</summary>
 public class AttributedInstallProvider
 {
-    public event Action OnAttributedInstall;
+    public event Action? OnAttributedInstall;
 
     public void AttributeInstall() => OnAttributedInstall?.Invoke();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -17,8 +16,8 @@ public class DataSharingConsentProvider(IGameTime gameTime, IPrivacyBackendApi p
     bool _isInitialValue = true;
     float _lastConsentGrantedChangeTime = float.MinValue;
 
-    public event Action<bool> OnConsentGrantedChangedLocally;
-    public event Action<bool> OnIsConsentGrantedChanged;
+    public event Action<bool>? OnConsentGrantedChangedLocally;
+    public event Action<bool>? OnIsConsentGrantedChanged;
 
     public bool IsConsentGranted { get; private set; } = Preferences.GetInt(DataSharingConsentPrefKey, DataSharingConsentPrefDefaultValue) != 0;
     public string ConsentType => ConsentTypeValue;

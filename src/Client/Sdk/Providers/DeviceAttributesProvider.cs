@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Reflection;
@@ -11,7 +10,7 @@ public class DeviceAttributesProvider : IAttributesProvider
 {
     const string Prefix = "Device:";
 
-    readonly Dictionary<string, object> _deviceProperties = new();
+    readonly Dictionary<string, object?> _deviceProperties = new();
 
     public DeviceAttributesProvider(ErrorReporterManager errorReporterManager)
     {
@@ -36,7 +35,7 @@ public class DeviceAttributesProvider : IAttributesProvider
         _deviceProperties[Prefix + "TimeZoneOffset"] = NativeInfo.GetTimeZoneOffset();
     }
 
-    public object Get(string key) => key.StartsWith(Prefix, StringComparison.Ordinal) ? _deviceProperties.GetValueOrDefault(key) : null;
+    public object? Get(string key) => key.StartsWith(Prefix, StringComparison.Ordinal) ? _deviceProperties.GetValueOrDefault(key) : null;
 
-    public Dictionary<string, object> GetAllAttributes() => _deviceProperties;
+    public Dictionary<string, object?> GetAllAttributes() => _deviceProperties;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Halvane;
@@ -15,7 +14,7 @@ public class DevicePropertiesStorage
         deviceProperties[key] = value;
     }
 
-    public string Get(string key) => deviceProperties.GetValueOrDefault(key);
+    public string? Get(string key) => deviceProperties.GetValueOrDefault(key);
 
     public HashSet<KeyValuePair<string, string>> GetAll() => [.. deviceProperties];
 

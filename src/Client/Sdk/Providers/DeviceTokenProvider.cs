@@ -11,9 +11,9 @@ public class DeviceTokenProvider
 
     public event Action<string> OnDeviceTokenChanged;
 
-    public string DeviceToken { get; private set; } = KeptText.Read(DeviceTokenPrefKey);
+    public string? DeviceToken { get; private set; } = KeptText.Read(DeviceTokenPrefKey);
 
-    public void DeviceTokenChanged(string deviceToken)
+    public void DeviceTokenChanged(string? deviceToken)
     {
         if (!string.IsNullOrEmpty(deviceToken))
             OnDeviceTokenChanged(deviceToken);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Text.RegularExpressions;
 
@@ -11,11 +10,11 @@ public partial class GameLocaleProvider
 
     public event Action<string> OnGameLocaleChanged;
 
-    public string GameLocale { get; private set; }
+    public string? GameLocale { get; private set; }
 
     public void GameLocaleChanged(string gameLocale)
     {
-        if (Locale().IsMatch(gameLocale ?? ""))
+        if (gameLocale != null && Locale().IsMatch(gameLocale))
             OnGameLocaleChanged(gameLocale);
         else
             ZRLogger.LogError($"The game locale {gameLocale} is not a valid ISO/IEC 15897");

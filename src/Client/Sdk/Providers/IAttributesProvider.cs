@@ -4,6 +4,6 @@ namespace Halvane;
 
 public interface IAttributesProvider
 {
-    object Get(string key);
-    Dictionary<string, object> GetAllAttributes();
+    object? Get(string key);
+    Dictionary<string, object?> GetAllAttributes();
 }

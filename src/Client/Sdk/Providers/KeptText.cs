@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Halvane;
@@ -6,10 +5,10 @@ namespace Halvane;
 /// <summary>Texts that outlive the process.</summary>
 static class KeptText
 {
-    public static string Read(string key) => Preferences.Has(key) ? Preferences.GetText(key) : null;
+    public static string? Read(string key) => Preferences.Has(key) ? Preferences.GetText(key) : null;
 
     /// <summary>Nothing to keep deletes what was kept.</summary>
-    public static void Write(string key, string value)
+    public static void Write(string key, string? value)
     {
         if (string.IsNullOrEmpty(value))
             Preferences.Delete(key);

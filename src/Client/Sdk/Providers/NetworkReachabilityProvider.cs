@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Halvane;
 /// <summary>Whether, and how, the device can reach others.</summary>
 public class NetworkReachabilityProvider(IEngineFacade engineFacade)
 {
-    public event Action<NetworkReachability> OnNetworkReachabilityChanged;
+    public event Action<NetworkReachability>? OnNetworkReachabilityChanged;
 
     public NetworkReachability NetworkReachability { get; private set; } = engineFacade.InternetReachability();
 

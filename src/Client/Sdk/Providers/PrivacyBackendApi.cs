@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Newtonsoft.Json;
@@ -8,12 +7,12 @@ using Vantro.Engine;
 namespace Halvane;
 
 /// <summary>Asks the publisher's server what the player has said about his data.</summary>
-public class PrivacyBackendApi(IEngineFacade engineFacade, IHalvaneWebRequestFactory webRequestFactory, IUserIdProvider userIdProvider, ICommonConfig config)
+public class PrivacyBackendApi(IEngineFacade engineFacade, IHalvaneWebRequestFactory webRequestFactory, IUserIdProvider userIdProvider, ICommonConfig? config)
     : IPrivacyBackendApi
 {
     const string DataSharingConsentPath = "/v1/apps/{0}/user/{1}/data_sharing_consent";
 
-    Routine _running;
+    Routine? _running;
 
     public void RefreshDataSharingConsent(INotifier notifier)
     {

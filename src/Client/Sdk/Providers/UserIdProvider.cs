@@ -8,13 +8,13 @@ public class UserIdProvider : IUserIdProvider
     public const string UserIdPrefKey = "HalvaneProfile.UserId";
 
     /// <summary>The value itself is kept before anybody else hears of it.</summary>
-    public event Action<string> OnUserIdChanged;
+    public event Action<string?> OnUserIdChanged;
 
     public UserIdProvider() => OnUserIdChanged = userId => KeptText.Write(UserIdPrefKey, UserId = userId);
 
-    public string UserId { get; private set; } = KeptText.Read(UserIdPrefKey);
+    public string? UserId { get; private set; } = KeptText.Read(UserIdPrefKey);
 
     public string Session { get; set; } = "";
 
-    public void UserIdChanged(string userId) => OnUserIdChanged(userId);
+    public void UserIdChanged(string? userId) => OnUserIdChanged(userId);
 }

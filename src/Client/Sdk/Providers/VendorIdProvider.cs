@@ -1,17 +1,16 @@
-#nullable disable
 using System;
 using System.Collections;
 
 namespace Halvane;
 
-/// <summary>Under which all games of one publisher know this device. The system may take its time to say it.</summary>
+/// <summary>Knows by which id all games of one publisher know this device. The system may take its time to say it.</summary>
 public class VendorIdProvider(IEngineFacade engineFacade)
 {
     const float SecondsBetweenQuestions = 1.5f;
 
-    public event Action<string> OnAppSetIdChanged;
+    public event Action<string>? OnAppSetIdChanged;
 
-    public string AppSetId { get; private set; }
+    public string? AppSetId { get; private set; }
 
     public void RequestAppSetId() => engineFacade.StartRoutine(Ask());
 

@@ -11,7 +11,7 @@ public class CommonRemoteConfig : IRemoteConfigProcessor
 
     public static readonly CommonRemoteConfig Instance = new();
 
-    /// <summary>In minutes.</summary>
+    /// <summary>Minutes for which a configuration counts as fresh.</summary>
     public static float ConfigFreshness { get; private set; } = DefaultFreshness;
 
     public void LoadCachedValues() => ConfigFreshness = Preferences.GetFloat(ConfigFreshnessKey, DefaultFreshness);

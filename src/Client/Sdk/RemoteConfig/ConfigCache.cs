@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -45,9 +44,14 @@ public class ConfigCache
         {
             using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
             foreach (var (name, entry) in JObject.Load(reader))
-                entries.Add(name, (((JArray)entry["properties"]).ToObject<List<ConfigProperty>>(), ReadTime((string)entry["timestamp"])));
+            {
+                if (entry is not JObject kept || kept["properties"]?.ToObject<List<ConfigProperty>>() is not { } properties
+                    || (string?)kept["timestamp"] is not { } timestamp)
+                    throw new FormatException($"The entry {name} is not whole.");
+                entries.Add(name, (properties, ReadTime(timestamp)));
+            }
         }
-        catch (Exception e) when (e is JsonException or FormatException or InvalidCastException or ArgumentException or NullReferenceException)
+        catch (Exception e) when (e is JsonException or FormatException or InvalidCastException or ArgumentException)
         {
             ZRLogger.LogError("Could not parse stored cache entries.");
             return;

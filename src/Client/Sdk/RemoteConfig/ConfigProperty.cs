@@ -1,12 +1,11 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Halvane;
 
 public class ConfigProperty
 {
-    public string key;
-    public string value;
-    public string configType;
-    public List<string> tags;
+    public string? key;
+    public string? value;
+    public string? configType;
+    public List<string>? tags;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Halvane;
@@ -6,7 +5,7 @@ namespace Halvane;
 public class RemoteConfigProvider
 {
     /// <summary>The settings of this start are known, be they new or old.</summary>
-    public event Action OnRemoteConfigLoaded;
+    public event Action? OnRemoteConfigLoaded;
 
     public void RemoteConfigLoaded() => OnRemoteConfigLoaded?.Invoke();
 }

@@ -14,7 +14,7 @@ public interface IRetryEngine
 
     Task RunAsync(Func<Task> action);
 
-    /// <summary>To be run as a routine. The action reports what came of the attempt.</summary>
+    /// <summary>Has to be run as a routine. The action reports what came of the attempt.</summary>
     IEnumerator RunRoutine<T>(Func<Action<RoutineResult>, T, IEnumerator> action, T param);
 
     /// <inheritdoc cref="RunRoutine{T}(Func{Action{RoutineResult}, T, IEnumerator}, T)"/>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Halvane;
@@ -23,7 +22,7 @@ public class RetryBuilder : IRetryBuilder
     /// <summary>An unknown one changes nothing.</summary>
     public IRetryBuilder WithRetryPolicyStrategy(BackOffStrategies strategy) => Do(policy =>
     {
-        IBackOffStrategy made = strategy switch
+        IBackOffStrategy? made = strategy switch
         {
             BackOffStrategies.Exponential => new ExponentialBackOffStrategy(),
             BackOffStrategies.Fixed => new FixedBackOffStrategy(),

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Linq;
@@ -10,7 +9,7 @@ namespace Halvane;
 
 public class RetryEngine : IRetryEngine
 {
-    IRetryPolicy _retryPolicy;
+    IRetryPolicy _retryPolicy = new RetryPolicy();
 
     public void SetPolicy(IRetryPolicy retryPolicy) => _retryPolicy = retryPolicy;
 
@@ -58,7 +57,7 @@ public class RetryEngine : IRetryEngine
         Attempts(report => action(report, param, param2));
 
     bool MayTryAgain(Exception e, int numRetry) =>
-        _retryPolicy.GetExceptionsToHandle()?.Any(handled => handled.IsInstanceOfType(e)) == true && _retryPolicy.ShouldRetry(numRetry);
+        _retryPolicy.GetExceptionsToHandle().Any(handled => handled.IsInstanceOfType(e)) && _retryPolicy.ShouldRetry(numRetry);
 
     IEnumerator Attempts(Func<Action<RetryResult>, IEnumerator> attempt)
     {

@@ -1,9 +1,8 @@
-#nullable disable
 namespace Halvane;
 
 public class RetryEngineBuilder : IRetryEngineBuilder
 {
-    RetryEngine _retryEngine;
+    RetryEngine _retryEngine = new();
 
     public IRetryEngineBuilder With(IRetryPolicy retryPolicy)
     {

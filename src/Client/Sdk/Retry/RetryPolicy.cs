@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -16,9 +15,9 @@ public class RetryPolicy : IRetryPolicy
     double _jitterFactor;
     bool _fastFirst;
     int _exponent;
-    TimeSpan[] _sequence;
-    IBackOffStrategy _backOffStrategy;
-    IRandomGenerator _randomGenerator;
+    TimeSpan[] _sequence = [];
+    IBackOffStrategy _backOffStrategy = new LinearBackOffStrategy();
+    IRandomGenerator _randomGenerator = new RandomGenerator();
 
     public void AddRandomNumberGenerator(IRandomGenerator randomGenerator) => _randomGenerator = randomGenerator;
     public void AddMaxRetries(int maxRetries) => _maxRetries = maxRetries;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Halvane;
@@ -7,5 +6,5 @@ namespace Halvane;
 public class RetryResult
 {
     public RoutineResult routineResult;
-    public Action onFailure;
+    public Action? onFailure;
 }

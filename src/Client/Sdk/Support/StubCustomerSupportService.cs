@@ -1,6 +1,6 @@
 namespace Halvane;
 
-/// <summary>For a game without help.</summary>
+/// <summary>Stands in for a game without help.</summary>
 public class StubCustomerSupportService : ICustomerSupportService
 {
     public string? GetPushOrigin() => null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -17,9 +16,9 @@ public class BackgroundWork(IEngineFacade engineFacade) : AbstractServiceBehavio
     readonly int _mainThreadId = Environment.CurrentManagedThreadId;
     volatile bool isMainThreadWorkPending;
     volatile bool isEnding;
-    Thread workThread;
+    Thread? workThread;
 
-    readonly record struct Job(Action Work, Action Completion, IDisposable Mark);
+    readonly record struct Job(Action Work, Action? Completion, IDisposable Mark);
 
     public bool IsWorkerThread => Thread.CurrentThread == workThread;
     public bool IsMainThread => Environment.CurrentManagedThreadId == _mainThreadId;
@@ -60,7 +59,7 @@ public class BackgroundWork(IEngineFacade engineFacade) : AbstractServiceBehavio
         workThread?.Join(TimeSpan.FromSeconds(1));
     }
 
-    public void ScheduleBackgroundWork(Action work, Action onComplete)
+    public void ScheduleBackgroundWork(Action work, Action? onComplete)
     {
         var job = new Job(work, onComplete, Activity.Begin("work of the SDK"));
         if (isEnding)
@@ -99,13 +98,13 @@ public class BackgroundWork(IEngineFacade engineFacade) : AbstractServiceBehavio
 
     public void ExecuteInMainThreadRoutine(IEnumerator work) => ExecuteInMainThread(() => EngineFacade.StartRoutine(work));
 
-    /// <summary>Only errors are heard.</summary>
+    /// <summary>Writes errors, and nothing else.</summary>
     public void Log(LogKind logType, string msg)
     {
         if (logType is not (LogKind.Error or LogKind.Assert))
             return;
 
-        var text = IsMainThread || msg == null ? msg : msg + ExpensiveNote;
+        var text = IsMainThread ? msg : msg + ExpensiveNote;
         ExecuteInMainThread(() => Debug.LogError(text));
     }
 

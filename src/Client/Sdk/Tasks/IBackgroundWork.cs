@@ -9,7 +9,7 @@ public interface IBackgroundWork
     /// <param name="onComplete">Runs on the main thread afterwards, also when the work failed. May be null.</param>
     void ScheduleBackgroundWork(Action work, Action? onComplete);
 
-    /// <summary>At once when called there, else in the next frame.</summary>
+    /// <summary>Runs it at once when called there, else in the next frame.</summary>
     void ExecuteInMainThread(Action work);
 
     void ExecuteInMainThreadRoutine(IEnumerator work);

@@ -1,9 +1,9 @@
-using System;
+using Vantro.Engine;
 
 namespace Halvane;
 
 public class RandomGenerator : IRandomGenerator
 {
-    public double NextDouble() => Random.Shared.NextDouble();
-    public int NextInt() => Random.Shared.Next();
+    public double NextDouble() => Chance.Source.NextDouble();
+    public int NextInt() => Chance.Source.Next();
 }

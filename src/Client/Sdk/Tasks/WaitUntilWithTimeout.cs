@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -10,12 +9,12 @@ public class WaitUntilWithTimeout : IWait
     readonly IGameTime _gameTime;
     readonly Func<bool> _predicate;
     readonly float _timeout;
-    readonly string _throwExceptionMessage;
+    readonly string? _throwExceptionMessage;
 
     public WaitUntilWithTimeout(IGameTime gameTime, Func<bool> predicate, float maxSeconds) =>
         (_gameTime, _predicate, _timeout) = (gameTime, predicate, gameTime.Now() + maxSeconds);
 
-    /// <summary>Too late is an error.</summary>
+    /// <summary>Waits so long at most; later it throws.</summary>
     public WaitUntilWithTimeout(Func<bool> predicate, float maxSeconds, string throwExceptionMessage) : this(new GameTime(), predicate, maxSeconds) =>
         _throwExceptionMessage = throwExceptionMessage;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Globalization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -18,9 +17,9 @@ public class AnalyticsPoster : Behaviour
     [Stored] string _itemId = "";
     [Stored] protected string _buttonName = "";
 
-    string _formattedItemName;
-    string _formattedItemId;
-    string _formattedButtonName;
+    string? _formattedItemName;
+    string? _formattedItemId;
+    string? _formattedButtonName;
 
     public void SetItemNameParameters(params object[] arguments) => _formattedItemName = Format(_itemName, arguments);
     public void SetItemIdParamters(params object[] arguments) => _formattedItemId = Format(_itemId, arguments);

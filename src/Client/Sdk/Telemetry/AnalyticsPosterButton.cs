@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.Core;
 /// <summary>Reports every click on its button.</summary>
 public class AnalyticsPosterButton : AnalyticsPoster
 {
-    [Stored] Button _button;
+    [Stored] Button _button = null!;
 
     protected override void OnStarted()
     {

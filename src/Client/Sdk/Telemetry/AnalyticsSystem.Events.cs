@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Globalization;
 using Vantro.Engine;
@@ -19,7 +18,7 @@ public partial class AnalyticsSystem
 
     static string DeviceQuality => Hub.AssetBundles.AssetBundleManager.ActiveVariants.HighestVariant.Key;
 
-    public void PostUXEvent(AnalyticsTarget target, string actionType, string itemName, string itemId, string buttonName, long amount)
+    public void PostUXEvent(AnalyticsTarget target, string actionType, string itemName, string? itemId, string? buttonName, long amount)
     {
         var args = StartWithHeader(actionType);
         args.Add("item_name", itemName);
@@ -38,7 +37,13 @@ public partial class AnalyticsSystem
         PostEvent(target, "ux", args);
     }
 
-    public void PostStoreEvent(AnalyticsTarget target, string actionType, string storeType, string objectName, long objectId)
+    /// <summary>The player has pressed something: which button, on what, and which one of these.</summary>
+    public static void PostTap(string itemName, string? itemId, string? buttonName, long amount = 0) =>
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", itemName, itemId, buttonName, amount);
+
+    public static void PostTap(string itemName, string buttonName) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", itemName, buttonName);
+
+    public void PostStoreEvent(AnalyticsTarget target, string actionType, string? storeType, string? objectName, long objectId)
     {
         var args = StartWithTime(actionType);
         args.Add("store_type", storeType);
@@ -83,7 +88,7 @@ public partial class AnalyticsSystem
 
     public void PostHTTPEvent(AnalyticsTarget target, string host, string path, IEnumerable<KeyValuePair<string, object>> metrics)
     {
-        var args = new Dictionary<string, object> { ["host"] = host, ["path"] = path };
+        var args = new Dictionary<string, object?> { ["host"] = host, ["path"] = path };
         foreach (var (key, value) in metrics)
             args.Add(key, value);
         PostEvent(target, "http_metrics", args);
@@ -95,9 +100,9 @@ public partial class AnalyticsSystem
     public void PostConnectionMetrics(
         AnalyticsTarget target, int requestCount, int requestDownloadedBytes, int requestRetryCount, int requestTimeoutCount,
         float lowestConnectionSpeed, float averageConnectionSpeed, float highestConnectionSpeed, string gameState,
-        IEnumerable<KeyValuePair<string, object>> extra = null)
+        IEnumerable<KeyValuePair<string, object>>? extra = null)
     {
-        var args = new Dictionary<string, object>
+        var args = new Dictionary<string, object?>
         {
             ["request_count"] = requestCount,
             ["request_downloaded_bytes"] = requestDownloadedBytes,
@@ -236,7 +241,7 @@ public partial class AnalyticsSystem
         double runningTime, double sessionTime)
     {
         var isMemoryCrash = numWarnings > 0 && !crashIntercepted && peakMBUsed > memoryThreshold;
-        var args = new Dictionary<string, object>(7)
+        var args = new Dictionary<string, object?>(7)
         {
             ["warning_time"] = lowMemoryWarningTime,
             ["memory_crash"] = isMemoryCrash,
@@ -253,7 +258,7 @@ public partial class AnalyticsSystem
         PostEvent(target, "crash_detected", args);
     }
 
-    public void PostLoginEvent(AnalyticsTarget target, string eventName, Dictionary<string, object> parameters) => PostEvent(target, eventName, parameters);
+    public void PostLoginEvent(AnalyticsTarget target, string eventName, Dictionary<string, object?> parameters) => PostEvent(target, eventName, parameters);
 
     void PostTutorialStep(AnalyticsTarget target, string stepName) =>
         PostEvent(target, "ftue_step", new() { ["step_name"] = stepName, ["ftue_completed"] = TutorialManager.IsTutorialCompleted() });

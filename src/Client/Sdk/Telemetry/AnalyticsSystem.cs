@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Globalization;
 using Halvane;
@@ -17,8 +16,7 @@ public partial class AnalyticsSystem
     const int _maxQueue = 100;
 
     readonly bool _useQueue;
-    readonly Stack<AnalyticsPayload> _payloadPool = new(_maxQueue);
-    readonly Queue<AnalyticsPayload> _payloadQueue = new(_maxQueue);
+    readonly Queue<(AnalyticsTarget Target, string EventName, Dictionary<string, object?> Args)> _payloadQueue = new(_maxQueue);
 
     /// <param name="useQueue">Gathers the events and hands them on when the section changes.</param>
     public AnalyticsSystem(bool useQueue = false)
@@ -27,14 +25,14 @@ public partial class AnalyticsSystem
         if (!useQueue)
             return;
 
-        Hub.SectionManager.OnLeaveSection += SectionManagerOnOnLeaveSection;
+        SectionManager.Leaving += SectionManagerOnOnLeaveSection;
         LifecycleManagerEvents.LifecycleQuitEvent += ProcessQueue;
     }
 
-    /// <summary>Under which the publisher's analytics know this device; null before they have answered for the first time.</summary>
-    public string DeviceToken => AnalyticsPackage.AnalyticsApi?.GetDeviceToken();
+    /// <summary>The publisher's analytics know this device by it; null before they have answered for the first time.</summary>
+    public string? DeviceToken => AnalyticsPackage.AnalyticsApi?.GetDeviceToken();
 
-    public void PostEvent(AnalyticsTarget target, string eventName, Dictionary<string, object> args)
+    public void PostEvent(AnalyticsTarget target, string eventName, Dictionary<string, object?> args)
     {
         if (!_useQueue)
         {
@@ -42,15 +40,12 @@ public partial class AnalyticsSystem
             return;
         }
 
-        if (!_payloadPool.TryPop(out var payload))
-            payload = new AnalyticsPayload();
-        (payload.Target, payload.EventName, payload.Args) = (target, eventName, args);
-        _payloadQueue.Enqueue(payload);
+        _payloadQueue.Enqueue((target, eventName, args));
         if (_payloadQueue.Count >= _maxQueue)
             ProcessQueue();
     }
 
-    static void PostEventInternal(AnalyticsTarget target, string eventName, Dictionary<string, object> args)
+    static void PostEventInternal(AnalyticsTarget target, string eventName, Dictionary<string, object?> args)
     {
         if (target != AnalyticsTarget.Vantro)
             AnalyticsPackage.AnalyticsEventApi?.TrackCustomEvent(eventName, args, EventPriority.High);
@@ -59,11 +54,7 @@ public partial class AnalyticsSystem
     void ProcessQueue()
     {
         while (_payloadQueue.TryDequeue(out var payload))
-        {
             PostEventInternal(payload.Target, payload.EventName, payload.Args);
-            payload.Reset();
-            _payloadPool.Push(payload);
-        }
     }
 
     CheckFeedback SectionManagerOnOnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
@@ -74,27 +65,18 @@ public partial class AnalyticsSystem
     }
 
     /// <summary>What every report of the player's actions begins with.</summary>
-    Dictionary<string, object> StartWithHeader(string actionType)
+    Dictionary<string, object?> StartWithHeader(string actionType)
     {
         var args = StartWithTime(actionType);
-        args.Add("page_name", Hub.SectionManager.CurrentSection.ToString());
+        args.Add("page_name", SectionManager.Current.ToString());
         return args;
     }
 
-    Dictionary<string, object> StartWithTime(string actionType) => new()
+    Dictionary<string, object?> StartWithTime(string actionType) => new()
     {
         ["time"] = Clock.Source.GetUtcNow().DateTime.ToString("G", CultureInfo.InvariantCulture),
         ["time_since_boot"] = ((float)Clock.UnscaledTime).ToString("G7", CultureInfo.InvariantCulture),
         ["device_token"] = DeviceToken,
         ["action"] = actionType
     };
-
-    class AnalyticsPayload
-    {
-        public AnalyticsTarget Target;
-        public string EventName;
-        public Dictionary<string, object> Args;
-
-        public void Reset() => (Target, EventName, Args) = (AnalyticsTarget.Halvane, null, null);
-    }
 }

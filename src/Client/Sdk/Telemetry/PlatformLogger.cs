@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Log;
@@ -32,7 +33,7 @@ public static class PlatformLogger
             Log(Describe(new PlatformLogMessage(), logLevel, LogText.Fill(message, args)));
     }
 
-    public static void Log(GSError error)
+    public static void Log(GSError? error)
     {
         if (error == null)
             return;
@@ -73,7 +74,7 @@ public static class PlatformLogger
 
     static void OnPlatformLogEventHandler(LogLevel logLevel, string message, object[] parameters) => Log(logLevel, message, parameters);
 
-    static PlatformLogMessage Describe(PlatformLogMessage entry, LogLevel level, string message)
+    static PlatformLogMessage Describe(PlatformLogMessage entry, LogLevel level, string? message)
     {
         var account = Hub.App?.Services.GetService<AccountService>();
         entry.Timestamp = Clock.Source.GetUtcNow().UtcDateTime;
@@ -90,7 +91,7 @@ public static class PlatformLogger
         entry.QualitySettings = DebugInfo.QualitySettings;
         entry.MemoryMode = DebugInfo.MemoryMode;
         entry.AppPlatform = DebugInfo.Platform;
-        entry.SectionId = Hub.SectionManager.CurrentSection.ToString();
+        entry.SectionId = SectionManager.Current.ToString();
         return entry;
     }
 }

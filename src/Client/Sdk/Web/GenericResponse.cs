@@ -1,4 +1,3 @@
-#nullable disable
 namespace Halvane;
 
 /// <summary>What came of a request: a result, or what went wrong and whether it is worth another try.</summary>
@@ -6,10 +5,10 @@ public class GenericResponse<T>
 {
     public GenericResponse(T result) => Result = result;
 
-    public GenericResponse(bool hasError, bool isRetrayable, string error) => (HasError, IsRetrayable, Error) = (hasError, isRetrayable, error);
+    public GenericResponse(bool hasError, bool isRetrayable, string? error) => (HasError, IsRetrayable, Error) = (hasError, isRetrayable, error);
 
     public bool HasError { get; }
     public bool IsRetrayable { get; }
-    public string Error { get; }
-    public T Result { get; }
+    public string? Error { get; }
+    public T? Result { get; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.IO;
 using System.Text;
 using Vantro.Engine;
@@ -18,9 +17,9 @@ public sealed class HalvaneWebRequest(string url, string method) : IHalvaneWebRe
     public string method { get => _request.Method; set => _request.Method = value; }
     public int timeout { get; set; }
     public long responseCode => _request.ResponseCode;
-    public string error => isNetworkError ? "There was no complete answer." : isHttpError ? $"The server answered {responseCode}." : null;
+    public string? error => isNetworkError ? "There was no complete answer." : isHttpError ? $"The server answered {responseCode}." : null;
     public byte[] uploadData { set => _request.UploadData = value; }
-    public byte[] Data => _request.DownloadHandler.GetData();
+    public byte[] Data => _request.DownloadHandler?.GetData() ?? [];
     public string Text => Encoding.UTF8.GetString(Data);
 
     bool IWait.KeepWaiting

@@ -7,7 +7,7 @@ namespace Halvane;
 /// <summary>One HTTP exchange of the SDK. Nothing is wrong while it runs and after a success; afterwards at most one flag says what was.</summary>
 public interface IHalvaneWebRequest : IDisposable
 {
-    /// <summary>For what only the player himself may ask or say.</summary>
+    /// <summary>Goes with what only the player himself may ask or say.</summary>
     const string SessionHeader = "X-AUTH-SESSION-ID";
 
     /// <summary>The server said no.</summary>
@@ -23,12 +23,12 @@ public interface IHalvaneWebRequest : IDisposable
 
     long responseCode { get; }
     string method { get; set; }
-    string error { get; }
+    string? error { get; }
     byte[] uploadData { set; }
     byte[] Data { get; }
     string Text { get; }
 
-    /// <summary>To be waited for in a routine.</summary>
+    /// <summary>Sends it; a routine can wait for the answer.</summary>
     IWait SendWebRequest();
 
     void SetRequestHeader(string name, string value);

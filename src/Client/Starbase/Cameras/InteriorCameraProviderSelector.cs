@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.CameraController;
 using Vantro.Engine;
 
@@ -7,8 +6,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>The views of the station's rooms.</summary>
 public class InteriorCameraProviderSelector : Behaviour
 {
-    [Stored] FrameProvider _defaultView;
-    [Stored] FrameProvider _userControlledPanZoomView;
+    [Stored] FrameProvider _defaultView = null!;
+    [Stored] FrameProvider _userControlledPanZoomView = null!;
 
     public FrameProvider DefaultView => _defaultView;
     public FrameProvider UserControlView => _userControlledPanZoomView;

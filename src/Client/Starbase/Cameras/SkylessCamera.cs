@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.CameraController;
 using Vantro.Engine;
 
@@ -7,5 +6,5 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Leaves stars and planets to the camera of the sky.</summary>
 public class SkylessCamera : Behaviour
 {
-    protected override void OnCreated() => GetComponent<Camera>().CullingMask = ~SkyCamController.SkyCameraLayerAll;
+    protected override void OnCreated() => GetComponent<Camera>()!.CullingMask = ~SkyCamController.SkyCameraLayerAll;
 }

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.CameraController;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
@@ -12,9 +11,9 @@ public class StarbasePanBlockAdjuster : Behaviour
 {
     [Stored] PanDriver[] _panDrivers = [];
 
-    protected override void OnEnabled() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
 
-    protected override void OnDisabled() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

@@ -82,7 +82,7 @@ public class StarbaseSectionChanger : Behaviour
     public static void RequestSectionChangeToModule(int moduleID, bool postEvent)
     {
         if (postEvent)
-            Hub.Events.EventMessenger.PostEvent(GameEvents.STARBASE_MODULE_SELECTED, null);
+            GameEvents.STARBASE_MODULE_SELECTED.Post();
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, moduleID, false, false, allowSameSection: true);
     }
 
@@ -102,7 +102,7 @@ public class StarbaseSectionChanger : Behaviour
         ShowHalf(StarbaseModuleSection.EXTERIOR);
     }
 
-    /// <summary>Without moving the camera.</summary>
+    /// <summary>Shows it without moving the camera.</summary>
     public void ShowHalf(StarbaseModuleSection half)
     {
         _interiorVisualsHolder.SetActive(half == StarbaseModuleSection.INTERIOR);

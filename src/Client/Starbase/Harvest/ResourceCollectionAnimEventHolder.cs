@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>On the burst of a collection, whose animation calls it at its end.</summary>
+/// <summary>Sits on the burst of a collection, whose animation calls it at its end.</summary>
 public class ResourceCollectionAnimEventHolder : Behaviour
 {
     public Action? CollectionEffectFinished { get; set; }

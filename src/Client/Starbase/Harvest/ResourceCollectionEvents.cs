@@ -16,6 +16,6 @@ public static class ResourceCollectionEvents
             _ => null,
         };
         if (sound is { } played)
-            Hub.Events.EventMessenger.PostEvent(played, null);
+            played.Post();
     }
 }

@@ -12,7 +12,7 @@ public partial class ResourceCollectionRenderer
     /// <summary>Seconds that the arrival is shown.</summary>
     const float ArrivalTime = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the flight takes.</summary>
     [Stored] float CollectionEffectAnimationDuration = 3;
 
     readonly List<SceneObject> _flying = [];
@@ -79,7 +79,7 @@ public partial class ResourceCollectionRenderer
             + (3 * start - before - 3 * end + after) * share * share * share);
     }
 
-    /// <summary>At the resource's own place on the HUD, as far from the eye as the module; else above the middle of the view.</summary>
+    /// <summary>Finds the resource's own place on the HUD, as far from the eye as the module; else above the middle of the view.</summary>
     Vector3 GetCollectionEndPosition()
     {
         var camera = CameraUtility.CurrentPrimaryCamera;

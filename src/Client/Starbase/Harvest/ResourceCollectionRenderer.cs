@@ -55,7 +55,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
         HIDDEN,
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full it is, from 0 to 1.</summary>
     public float FillAmount { get; private set; }
 
     public void RequestedCollectResources() => DoCollectionEffect(100);

@@ -12,7 +12,7 @@ public class Traffic : Behaviour
     /// <summary>Into which the way is cut: enough for who watches from afar.</summary>
     const int Steps = 160;
 
-    /// <summary>For each piece of the way, to measure it.</summary>
+    /// <summary>Each piece of the way is measured in so many steps.</summary>
     const int FineSteps = 24;
 
     /// <summary>They take turns.</summary>
@@ -46,7 +46,7 @@ public class Traffic : Behaviour
     {
         public Transform Body;
 
-        /// <summary>In steps of the way.</summary>
+        /// <summary>Steps of the way that it has made.</summary>
         public float Place;
         public float Pace;
         public Vector2 Lane;

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Collections.Generic;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -17,16 +16,10 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>One module close by, with its screen. Who came here from another module goes back to that one first.</summary>
 public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
 {
-    const int NoModule = -1;
     const int FirstAllianceModule = 1000;
 
-    /// <summary>Seconds: a second click on a way to another module doesn't count.</summary>
-    const double _minTimeBetweenModuleChange = 0.5;
-
     static readonly SectionID[] NoWayBack = [SectionID.Starbase_ModuleDetails, SectionID.CutsceneVideo];
-    static readonly Stack<int> _moduleViewedHistory = new();
-    static double _lastModuleEnterTime = double.NegativeInfinity;
-    static int _currentModuleID = NoModule;
+    static readonly ModuleHistory History = new(forgetsDetours: true);
 
     [Stored(Optional = true)] Transition? _cameraTransition;
     [Stored] float _fadeToBlackDuration = 0.3f;
@@ -37,10 +30,8 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     ModuleDataContext? _castedContext;
     Routine? _switching;
 
-    // The clock begins anew with each start of the game.
-    static bool IsTooSoon => Clock.Time - _lastModuleEnterTime is >= 0 and < _minTimeBetweenModuleChange;
-
     StarbaseModuleSection ModuleHalf => _castedContext?.ModuleData?.Section ?? StarbaseModuleSection.INTERIOR;
+    static StarbaseManager Station => StarbaseManager.Instance;
 
     /// <summary>Opens a module so that the way back leads to the one that is shown now.</summary>
     public static void RequestSectionChangeToModuleWithHistory(int moduleID)
@@ -52,47 +43,29 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
             return;
         }
 
-        if (IsTooSoon)
-            return;
-
-        _lastModuleEnterTime = Clock.Time;
-        if (_moduleViewedHistory.Contains(moduleID))
-        {
-            // He has been there on his way here, so this is his way back.
-            while (_moduleViewedHistory.Pop() != moduleID) { }
-        }
-        else if (_currentModuleID != NoModule)
-        {
-            _moduleViewedHistory.Push(_currentModuleID);
-        }
-
-        _currentModuleID = moduleID;
-        StarbaseSectionChanger.RequestSectionChangeToModule(moduleID, false);
+        if (History.TryEnter(moduleID))
+            StarbaseSectionChanger.RequestSectionChangeToModule(moduleID, false);
     }
 
     /// <returns>False when no module lies behind this one.</returns>
     public static bool RequestSectionChangePopHistory(int myId)
     {
-        if (IsLastID(myId))
-        {
-            _currentModuleID = NoModule;
-            return false;
-        }
-
-        if (IsTooSoon)
+        if (!History.TryGoBack(myId))
             return false;
 
-        _currentModuleID = _moduleViewedHistory.Pop();
-        StarbaseSectionChanger.RequestSectionChangeToModule(_currentModuleID, false);
+        StarbaseSectionChanger.RequestSectionChangeToModule(History.CurrentModuleID, false);
         return true;
     }
 
-    public static bool IsLastID(int id) => !_moduleViewedHistory.TryPeek(out var last) || last == id;
+    public static bool IsLastID(int id) => History.IsLastID(id);
 
-    public static void ClearHistory()
+    public static void ClearHistory() => History.Clear();
+
+    /// <summary>Whoever left the game inside a module begins outside of all.</summary>
+    protected override void OnStarted()
     {
-        _moduleViewedHistory.Clear();
-        _currentModuleID = NoModule;
+        base.OnStarted();
+        ClearHistory();
     }
 
     protected override object? InitializeLocalContext(SectionStorage storage)
@@ -100,9 +73,9 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
         _castedContext = storage.LastTriggerArgs switch
         {
             ModuleDataContext given => given,
-            ModuleData module => new ModuleDataContext(StarbaseManager.Instance, module),
+            ModuleData module => new ModuleDataContext(Station, module),
             int id and >= FirstAllianceModule => new ModuleDataContext(AllianceStarbaseManager.Instance, _allianceStarbaseServiceCache.Service.GetModuleData(id)),
-            int id => new ModuleDataContext(StarbaseManager.Instance, _starbaseServiceCache.Service.GetModuleData(id)),
+            int id => new ModuleDataContext(Station, _starbaseServiceCache.Service.GetModuleData(id)),
             _ => storage.GetState(MySectionId) as ModuleDataContext,
         };
         if (_castedContext == null)
@@ -126,7 +99,7 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterPrepareActivate(status, storage, ref answer);
-        if (_castedContext != null && StarbaseManager.Instance != null && !StarbaseManager.Instance.SectionReadyForEntering(ModuleHalf))
+        if (_castedContext != null && Station != null && !Station.SectionReadyForEntering(ModuleHalf))
             ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
         return true;
     }
@@ -134,7 +107,7 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         answer = CheckFeedback.NotOk;
-        var station = StarbaseManager.Instance;
+        var station = Station;
         if (station == null)
             return false;
 
@@ -171,29 +144,29 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     {
         if (status.CurrentSection != MySectionId)
             return status.CurrentSection;
-        if (_castedContext?.ModuleData is { } module && StarbaseManager.Instance != null)
-            StarbaseManager.Instance.FocusPanCameraOnModule(module);
+        if (_castedContext?.ModuleData is { } module && Station != null)
+            Station.FocusPanCameraOnModule(module);
         return history.PopToLastThatIsNot(NoWayBack);
     }
 
     void BackButtonBehavior()
     {
         if (_castedContext?.ModuleData is { } module && !RequestSectionChangePopHistory(module.ModuleID))
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
     }
 
     void Approach(ModuleData module)
     {
-        var station = StarbaseManager.Instance;
+        var station = Station;
         if (!station.ModuleVisualDataLookup.TryGetValue(module.ModuleID, out var visual) || visual == null)
         {
             Debug.LogError("StarbaseSectionChanger::TransitionToInteriorModuleView requires StarbaseManager know about the moduleVisualData for the module trying to view");
             return;
         }
 
-        _currentModuleID = module.ModuleID;
+        History.CurrentModuleID = module.ModuleID;
         if (visual.ModuleSection != station.CurrentStarbaseModuleSection)
-            _switching = Hub.Coroutine.StartCoroutine(SwitchCameraTo(visual.ModuleSection));
+            _switching = SwitchCameraTo(visual.ModuleSection).RunApart();
         if (visual.ZoomCameraFrame == null)
             return;
 
@@ -207,9 +180,9 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
         ScreenManager.FadeCameraToBlack(true, _fadeToBlackDuration, false);
         yield return _fadeToBlackDuration + _blackDuration;
         if (half == StarbaseModuleSection.EXTERIOR)
-            StarbaseManager.Instance.SetExteriorView(false);
+            Station.SetExteriorView(false);
         else
-            StarbaseManager.Instance.SetInteriorView(false);
+            Station.SetInteriorView(false);
         ScreenManager.FadeCameraToBlack(false, _fadeToBlackDuration, false);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
@@ -18,20 +17,22 @@ public class InteriorStarbaseAmbienceController : Behaviour, IAmbienceController
     [Stored] string _ambienceLocatorManagerTag = "AmbienceLocatorManager";
 
     /// <summary>The hall, once it is there, is below it.</summary>
-    [Stored] Transform _ambienceLocatorManagerHolder;
+    [Stored] Transform _ambienceLocatorManagerHolder = null!;
 
     readonly Dictionary<AudioImportance, List<FabricPrefabLoader>> _loaders = new();
 
-    /// <summary>Those that were asked to load, the most important first.</summary>
+    /// <summary>Loaders that were asked to load, the most important first.</summary>
     readonly List<FabricPrefabLoader> _used = new();
-    LocatorManager _ambienceLocatorManager;
+    LocatorManager? _ambienceLocatorManager;
     bool _loadingStarted;
     bool _shouldPlay;
 
+    static SectionManager Sections => Hub.SectionManager;
+
     public void Setup()
     {
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        Sections.OnLeaveSection += OnLeaveSection;
         if (_ambienceLocatorManager != null)
             return;
 
@@ -42,7 +43,7 @@ public class InteriorStarbaseAmbienceController : Behaviour, IAmbienceController
             return;
         }
 
-        FindAllFabricPrefabLoaders();
+        FindAllFabricPrefabLoaders(_ambienceLocatorManager);
     }
 
     public void LoadAndPlayAmbiencesBasedOnQuality(bool play)
@@ -90,12 +91,12 @@ public class InteriorStarbaseAmbienceController : Behaviour, IAmbienceController
         (_ambienceLocatorManager, _loadingStarted) = (null, false);
     }
 
-    protected override void OnDestroyed() => Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    protected override void OnDestroyed() => Sections.OnLeaveSection -= OnLeaveSection;
 
-    void FindAllFabricPrefabLoaders()
+    void FindAllFabricPrefabLoaders(LocatorManager places)
     {
         _loaders.Clear();
-        foreach (var place in _ambienceLocatorManager.GetLocators())
+        foreach (var place in places.GetLocators())
         {
             foreach (var loader in place.SceneObject.GetComponentsInChildren<FabricPrefabLoader>(true))
             {

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Ends its object after a while: for effects that play once. A pool takes it back instead.</summary>
 public class DestroyAfter : Behaviour, IVFXTimeToLive
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the object goes.</summary>
     [Stored] public float Time = 5;
 
     public float TimeToLive => Time;

@@ -30,7 +30,7 @@ public class ModulePopulator : Behaviour
         Idle,
         TemplateLoading,
 
-        /// <summary>It can be seen.</summary>
+        /// <summary>The module can be seen, though not all of it is there.</summary>
         MinimalAssetsLoaded,
         TemplateLoaded,
     }
@@ -44,7 +44,7 @@ public class ModulePopulator : Behaviour
         public required AssetBundleResource ModuleResource { get; init; }
         public required AssetBundleResource ScaffoldingResource { get; init; }
 
-        /// <summary>For whom its assets are held.</summary>
+        /// <summary>Holds the assets as long as it exists.</summary>
         public required SceneObject AssetBundleObjectReference { get; init; }
 
         /// <summary>False for the empty place of a module that can't be built yet.</summary>
@@ -58,11 +58,13 @@ public class ModulePopulator : Behaviour
         public SceneObject? Scaffolding { get; set; }
     }
 
-    /// <summary>For each model that was placed.</summary>
+    /// <summary>Called for each model that was placed.</summary>
     public Action<LoadedModuleMetaData, ModuleVisualData?>? ModuleLoadedCallback { get; set; }
 
     /// <summary>Finer meshes come by themselves.</summary>
     public bool StreamInAssets { get; private set; } = true;
+    static SectionManager Sections => Hub.SectionManager;
+    static AssetBundles Bundles => Hub.AssetBundles;
 
     public int GetModulesActivesCount() => _moduleLoadTracker.Count(static record => record.ZeroLevelRequirementsMet);
     public int GetModulesLoadedCount() => _moduleLoadTracker.Count(static record => record.State >= StateEnum.MinimalAssetsLoaded);
@@ -124,14 +126,14 @@ public class ModulePopulator : Behaviour
     public void UnloadModules()
     {
         foreach (var record in _moduleLoadTracker)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(record.AssetBundleObjectReference);
+            Bundles.AssetBundleManager.DestroyObjectAndAssets(record.AssetBundleObjectReference);
         _moduleLoadTracker.Clear();
         ReleasePreloaded();
     }
 
     protected override void OnDestroyed()
     {
-        if (Hub.Initialized && Hub.AssetBundles is { } bundles && bundles.AssetBundleManager != null)
+        if (Hub.Initialized && Bundles is { } bundles && bundles.AssetBundleManager != null)
             UnloadModules();
     }
 
@@ -142,7 +144,7 @@ public class ModulePopulator : Behaviour
 
     static bool IsBeingBuilt(ModuleData module) => module.CurrentStatus == BuildStatus.UpgradeInProgress || module.CurrentStatus == BuildStatus.UpgradeComplete;
 
-    static ModuleDefinition? DefinitionOf(ModuleData module) => Hub.AssetBundles.AssetLookup.FindDefinition<ModuleDefinition>(module.ModuleID);
+    static ModuleDefinition? DefinitionOf(ModuleData module) => Bundles.AssetLookup.FindDefinition<ModuleDefinition>(module.ModuleID);
 
     static (AssetBundleResource Asset, bool IsOfLevel) ChooseAsset(ModuleData module, ModuleDefinition definition) =>
         module.CurrentLevel == 0 && !IsBuildReadyOrComplete(module) ? (definition.Resource, false) : (definition.GetLevelResource(module.CurrentLevel), true);
@@ -150,9 +152,9 @@ public class ModulePopulator : Behaviour
     /// <summary>A flash is for who sees the place.</summary>
     static bool IsSeen(ModuleData module) => module.Section switch
     {
-        StarbaseModuleSection.INTERIOR => Hub.SectionManager.CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_ModuleDetails,
-        StarbaseModuleSection.EXTERIOR => Hub.SectionManager.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_ModuleDetails,
-        StarbaseModuleSection.ALLIANCE => Hub.SectionManager.CurrentSection is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build,
+        StarbaseModuleSection.INTERIOR => Sections.CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_ModuleDetails,
+        StarbaseModuleSection.EXTERIOR => Sections.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_ModuleDetails,
+        StarbaseModuleSection.ALLIANCE => Sections.CurrentSection is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build,
         _ => true,
     };
 
@@ -193,7 +195,7 @@ public class ModulePopulator : Behaviour
         Load(asset, record, template => SpawnInstance(template, record), () => GiveUp(record));
     }
 
-    /// <summary>On the hub's routines, as the station may be switched off meanwhile.</summary>
+    /// <summary>Runs on the hub's routines, as the station may be switched off meanwhile.</summary>
     void Load(AssetBundleResource asset, LoadedModuleMetaData record, Action<SceneObject> show, Action giveUp) => asset.GetLoadedResource<SceneObject>(Hub.CoroutineMonoBehaviour,
         template =>
         {
@@ -247,7 +249,7 @@ public class ModulePopulator : Behaviour
             record.AssetStreamer.LoadAssets();
         if (record.NeedsScaffolding)
             LoadScaffolding(record);
-        Hub.Coroutine.StartCoroutine(WaitUntilSeen(record, models));
+        WaitUntilSeen(record, models).RunApart();
     }
 
     IEnumerator WaitUntilSeen(LoadedModuleMetaData record, List<ModuleModel> models)
@@ -273,7 +275,7 @@ public class ModulePopulator : Behaviour
     void ReleasePreloaded()
     {
         if (_preLoadReference != null)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_preLoadReference);
+            Bundles.AssetBundleManager.DestroyObjectAndAssets(_preLoadReference);
         _preLoadReference = null;
     }
 }

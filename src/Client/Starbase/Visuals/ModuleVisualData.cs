@@ -61,7 +61,7 @@ public class ModuleVisualData : Behaviour
         if (!IsTap(SceneObject))
             return;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.STARBASE_MODULE_SELECTED, null);
+        GameEvents.STARBASE_MODULE_SELECTED.Post();
         if (ModuleData.IsAllianceModule)
             AllianceStarbaseManager.Instance.ModuleClicked(ModuleData, false);
         else

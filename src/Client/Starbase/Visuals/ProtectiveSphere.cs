@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -9,10 +8,10 @@ public class ProtectiveSphere : Behaviour
 {
     const int Detail = 14;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the sphere takes to spread.</summary>
     const float Spreading = 1.2f;
 
-    [Stored] MeshRenderer _renderer;
+    [Stored] MeshRenderer _renderer = null!;
     [Stored] Color _color = new(0.35f, 0.72f, 1);
     [Stored] Vector3 _radius = new(17);
 

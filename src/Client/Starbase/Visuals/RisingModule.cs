@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>The shape of a building that has just risen: it comes up out of its place, and its lights flare before they calm down. Its height is z.</summary>
 public class RisingModule : Behaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the module takes to rise.</summary>
     const float Duration = 1.5f;
     const float Flare = 5;
     static readonly int BrightnessId = NameHash.Of("_scriptbrightness");

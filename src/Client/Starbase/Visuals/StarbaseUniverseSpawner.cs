@@ -31,6 +31,7 @@ public class StarbaseUniverseSpawner : Behaviour
 
     /// <summary>False as well when there is nothing to wait for.</summary>
     public bool IsLoading => _hasAsked && !_spawner.IsLoadingFinished;
+    static GameWorldManager World => GameWorldManager.Instance;
 
     /// <summary>The section shows a station that lies elsewhere than what is there.</summary>
     public bool IsSystemChanged(SectionID section) => _hasFailed || AddressFor(section) is { System: > 0 } address && address != _starbaseAddress;
@@ -42,17 +43,17 @@ public class StarbaseUniverseSpawner : Behaviour
         if (_starbaseAddress.System <= 0)
             return;
 
-        if (GameWorldManager.Instance.GetSolarSystem(_starbaseAddress.System) != null)
+        if (World.GetSolarSystem(_starbaseAddress.System) != null)
             OnSystemLoaded();
         else
-            GameWorldManager.Instance.LoadSolarSystem(_starbaseAddress.System, new CallbackContainer<NodeSystem>(_ => OnSystemLoaded(), OnSystemMissing), false, CallbackErrorHandling.HandleError);
+            World.LoadSolarSystem(_starbaseAddress.System, new CallbackContainer<NodeSystem>(_ => OnSystemLoaded(), OnSystemMissing), false, CallbackErrorHandling.HandleError);
     }
 
     protected override void OnCreated() => Instance = this;
 
     protected override void OnStarted()
     {
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        SectionManager.Entering += OnEnterSection;
         SpawnUniverse(SectionID.Starbase_Exterior);
     }
 
@@ -60,25 +61,25 @@ public class StarbaseUniverseSpawner : Behaviour
     {
         if (ReferenceEquals(Instance, this))
             Instance = null;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        SectionManager.Entering -= OnEnterSection;
     }
 
     void OnSystemLoaded()
     {
-        if (this == null || !GameWorldManager.Instance.TryGetPlanetarySystem(_starbaseAddress.System, _starbaseAddress.Planet, out var planet))
+        if (this == null || !World.TryGetPlanetarySystem(_starbaseAddress.System, _starbaseAddress.Planet, out var planet))
             return;
 
         var place = BuildingBlockHelper.PlaceOf(planet.NodeData);
-        var isAtPlanet = GameWorldManager.Instance.GetSolarSystem(_starbaseAddress.System).AllPlanets.ContainsKey(_starbaseAddress.Planet);
+        var isAtPlanet = World.GetSolarSystem(_starbaseAddress.System)?.AllPlanets.ContainsKey(_starbaseAddress.Planet) == true;
         var blocks = isAtPlanet ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place) : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place, float.MaxValue);
         _hasAsked = true;
         // The same player always gets the same arrangement, and so do all who share a station.
-        var owner = isAtPlanet ? Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);
-        Hub.Coroutine.StartCoroutine(BuildingBlockHelper.SpawnUniverse(new BuildingBlockSpawnData { BuildingBlocks = blocks, EventPosition = place, Seed = NameHash.Of(owner ?? "") }));
+        var owner = isAtPlanet ? OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);
+        BuildingBlockHelper.SpawnUniverse(new BuildingBlockSpawnData { BuildingBlocks = blocks, EventPosition = place, Seed = NameHash.Of(owner ?? "") }).RunApart();
     }
 
     /// <summary>The station opens all the same, in front of an empty sky, and tries again the next time.</summary>
-    void OnSystemMissing(GSError error)
+    void OnSystemMissing(GSError? error)
     {
         _hasFailed = true;
         Debug.LogErrorFormat("StarbaseUniverseSpawner.SpawnUniverse {0}", error);
@@ -86,8 +87,8 @@ public class StarbaseUniverseSpawner : Behaviour
         // Whoever comes in at this moment has heard it from the login.
         if (!MessageBox.CanShow())
             return;
-        Hub.ErrorDialogMan.AddError(MessageBoxContext.Message(new LocaleTextContext("network_button_error_dialog_title", "navigation"),
-            new LocaleTextContext("navigation_error_1", "navigation") { TextParameters = [error.ToString()] }));
+        MessageBoxContext.Message(new LocaleTextContext("network_button_error_dialog_title", "navigation"),
+            new LocaleTextContext("navigation_error_1", "navigation") { TextParameters = [$"{error}"] }).ShowInTurn();
     }
 
     static bool IsOfAlliance(SectionID section) => section is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
@@ -104,7 +105,7 @@ public class StarbaseUniverseSpawner : Behaviour
         var isThere = phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection is SectionID.ShipManagement_Details or SectionID.Starbase_ModuleDetails;
         var section = comes ? status.NextSection : status.CurrentSection;
         if ((comes || isThere) && IsSystemChanged(section))
-            _rebakeRoutine = Hub.Coroutine.StartCoroutine(SpawnAgain(section));
+            _rebakeRoutine = SpawnAgain(section).RunApart();
         return CheckFeedback.Ignore;
     }
 

@@ -23,7 +23,7 @@ public class DeveloperNotices
     static void Queue(RealtimeDataPayload data)
     {
         var asked = JObject.Parse(data.Data);
-        Hub.PushNotificationManager.EnqueueLocalNotification((string?)asked["text"], (int)asked["seconds"]!, Guid.NewGuid().ToString(), Category);
+        Hub.PushNotificationManager.EnqueueLocalNotification((string?)asked["text"] ?? "", (int)asked["seconds"]!, Guid.NewGuid().ToString(), Category);
     }
 }
 #endif

@@ -1,4 +1,3 @@
-#nullable disable
 #if DEBUG
 using Vantro.Client.Tools;
 
@@ -6,6 +5,6 @@ namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static DeveloperNotices DeveloperNotices { get; private set; }
+    [HubService] public static DeveloperNotices DeveloperNotices { get; private set; } = null!;
 }
 #endif

@@ -11,7 +11,7 @@ public class ActionKeybindSetting : SettingsAsset
     [Stored] Domain _domain;
     [Stored] ActionType _actionType;
 
-    /// <summary>As ShortcutsManager.master.xml names it.</summary>
+    /// <summary>A name from ShortcutsManager.master.xml.</summary>
     [Stored] string _shortcut = "";
 
     public Domain Domain => _domain;

@@ -93,7 +93,7 @@ public class ActionLocaleSettingsList : SettingsAsset
         return _settingList;
     }
 
-    /// <summary>In the order of the action types.</summary>
+    /// <summary>The settings stand in the order of the action types.</summary>
     protected virtual List<ActionLocaleSetting> GetActionListInternal()
     {
         var list = new List<ActionLocaleSetting>();

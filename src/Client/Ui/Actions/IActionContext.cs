@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Orvex.Actions;
@@ -7,15 +6,15 @@ namespace Vantro.Orvex.Actions;
 public interface IActionContext : IOwnedContext<IActionHandler>
 {
     /// <summary>The first; null when there are none.</summary>
-    IActionData Target { get; }
+    IActionData? Target { get; }
 
-    IList<IActionData> Targets { get; }
+    IList<IActionData>? Targets { get; }
 
     /// <inheritdoc cref="Target"/>
-    ActionLocaleSetting ActionSettings { get; }
+    ActionLocaleSetting? ActionSettings { get; }
 
-    IList<ActionLocaleSetting> ActionSettingsList { get; }
+    IList<ActionLocaleSetting>? ActionSettingsList { get; }
 
     /// <summary>What goes into the text ids of the buttons.</summary>
-    object[] ButtonContextIdentifierParameters { get; }
+    object[]? ButtonContextIdentifierParameters { get; }
 }

@@ -3,5 +3,5 @@ namespace Vantro.Orvex.Actions;
 /// <summary>A context that says who acts on what it shows.</summary>
 public interface IOwnedContext<out T>
 {
-    T Owner { get; }
+    T? Owner { get; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -18,7 +17,7 @@ public struct ActionAnimatorInfo
     AnimatorParameterInfo _statusParameter;
     AnimatorParameterInfo _interactionFeedbackParameter;
 
-    public ActionAnimatorInfo(Animator animator, string customId = "")
+    public ActionAnimatorInfo(Animator? animator, string customId = "")
     {
         _binding = new AnimatorBinding(animator, ActionLayerName, customId);
         _statusParameter = _binding.Find(StatusParameterName);
@@ -57,7 +56,7 @@ public struct ActionAnimatorInfo
     public readonly bool TryGetCurrentStateInfo(ref AnimatorStateInfo stateInfo) => _binding.TryGetState(ref stateInfo);
     public readonly bool TryGetNextStateInfo(ref AnimatorStateInfo stateInfo) => _binding.TryGetState(ref stateInfo, next: true);
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         _binding.Rebind(animator, rebindAnimator);
         _statusParameter.Rebind(animator, false);

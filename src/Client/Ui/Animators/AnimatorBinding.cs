@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -14,14 +14,15 @@ struct AnimatorBinding
 
     AnimatorLayerInfo _layer;
 
-    public AnimatorBinding(Animator animator, string layerName, string customId = "")
+    public AnimatorBinding(Animator? animator, string? layerName, string customId = "")
     {
         Animator = animator;
         CustomId = customId;
         _layer = layerName == null ? default : new AnimatorLayerInfo(animator, Named(customId, layerName), true);
     }
 
-    public Animator Animator { get; private set; }
+    /// <summary>Whoever finds a layer or a parameter present has one.</summary>
+    [AllowNull] public Animator Animator { get; private set; }
     public string CustomId { get; }
     public readonly int LayerIndex => _layer.Index;
     public readonly bool HasLayer => _layer.IsPresent;
@@ -62,7 +63,7 @@ struct AnimatorBinding
     }
 
     /// <summary>Look the parameters up anew after it.</summary>
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         Animator = animator;
         _layer.Rebind(animator, rebindAnimator);

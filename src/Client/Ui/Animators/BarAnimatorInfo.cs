@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -33,7 +32,7 @@ public struct BarAnimatorInfo
     AnimatorParameterInfo _lerpFinishedParamInfo;
     AnimatorParameterInfo _lerpDirectionParamInfo;
 
-    public BarAnimatorInfo(Animator animator, string customId = "")
+    public BarAnimatorInfo(Animator? animator, string customId = "")
     {
         _progressLayer = new AnimatorBinding(animator, ProgressLayerName, customId);
         _fillingLayer = new AnimatorBinding(animator, FillingLayerName, customId);
@@ -83,7 +82,7 @@ public struct BarAnimatorInfo
             _fillingLayer.Weight = weight;
     }
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         _progressLayer.Rebind(animator, rebindAnimator);
         _fillingLayer.Rebind(animator, rebindAnimator);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -30,7 +29,7 @@ public struct ButtonAnimatorInfo
     AnimatorParameterInfo _ribbonParamInfo;
     AnimatorParameterInfo _timerTierParamInfo;
 
-    public ButtonAnimatorInfo(Animator animator, string customId = "")
+    public ButtonAnimatorInfo(Animator? animator, string customId = "")
     {
         _binding = new AnimatorBinding(animator, null, customId);
         _appearanceParamInfo = _binding.Find(AppearanceParameterName);
@@ -77,7 +76,7 @@ public struct ButtonAnimatorInfo
         set => _binding.Animator.SetParameter(_timerTierParamInfo, value);
     }
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         _binding.Rebind(animator, rebindAnimator);
         _appearanceParamInfo.Rebind(animator, rebindAnimator);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -17,7 +16,7 @@ public struct LoadingAnimatorBlackboard
     AnimatorBinding _binding;
     AnimatorParameterInfo _statusIntParameter;
 
-    public LoadingAnimatorBlackboard(Animator animator, string customId = "")
+    public LoadingAnimatorBlackboard(Animator? animator, string customId = "")
     {
         _binding = new AnimatorBinding(animator, LoadingLayerName, customId);
         _statusIntParameter = _binding.Find(StatusParameterName);
@@ -48,7 +47,7 @@ public struct LoadingAnimatorBlackboard
     public readonly bool TryGetCurrentStateInfo(ref AnimatorStateInfo stateInfo) => _binding.TryGetState(ref stateInfo);
     public readonly bool TryGetNextStateInfo(ref AnimatorStateInfo stateInfo) => _binding.TryGetState(ref stateInfo, next: true);
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         _binding.Rebind(animator, rebindAnimator);
         _statusIntParameter.Rebind(animator, false);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -21,7 +20,7 @@ public struct RefreshableAnimatorInfo
     AnimatorParameterInfo _triggerParameter;
     AnimatorParameterInfo _stateParameter;
 
-    public RefreshableAnimatorInfo(Animator animator, string customId = "")
+    public RefreshableAnimatorInfo(Animator? animator, string customId = "")
     {
         _binding = new AnimatorBinding(animator, RefreshLayerName, customId);
         _triggerParameter = _binding.Find(RefreshTriggerName);
@@ -64,7 +63,7 @@ public struct RefreshableAnimatorInfo
     public readonly bool TryGetCurrentStateInfo(ref AnimatorStateInfo stateInfo) => TryGetState(ref stateInfo, false);
     public readonly bool TryGetNextStateInfo(ref AnimatorStateInfo stateInfo) => TryGetState(ref stateInfo, true);
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         _binding.Rebind(animator, rebindAnimator);
         _triggerParameter.Rebind(animator, false);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -10,7 +9,7 @@ public struct SelectableAnimatorInfo
     AnimatorBinding _binding;
     AnimatorParameterInfo _parameter;
 
-    public SelectableAnimatorInfo(Animator animator)
+    public SelectableAnimatorInfo(Animator? animator)
     {
         _binding = new AnimatorBinding(animator, null);
         _parameter = _binding.Find("Selected", rebindAnimator: true);
@@ -31,7 +30,7 @@ public struct SelectableAnimatorInfo
         return true;
     }
 
-    public void Rebind(Animator animator)
+    public void Rebind(Animator? animator)
     {
         _binding.Rebind(animator, false);
         _parameter.Rebind(animator, false);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -15,7 +14,7 @@ public struct TabAnimatorInfo
     AnimatorBinding _binding;
     AnimatorParameterInfo _tabAnimatorParam;
 
-    public TabAnimatorInfo(Animator animator, string customId = "")
+    public TabAnimatorInfo(Animator? animator, string customId = "")
     {
         _binding = new AnimatorBinding(animator, TabLayerName, customId);
         _tabAnimatorParam = _binding.Find(SelectedTabParamName, rebindAnimator: !string.IsNullOrEmpty(customId));
@@ -45,7 +44,7 @@ public struct TabAnimatorInfo
         }
     }
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         _binding.Rebind(animator, rebindAnimator);
         _tabAnimatorParam.Rebind(animator, false);

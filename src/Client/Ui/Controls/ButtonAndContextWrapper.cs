@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Animation;
 using Vantro.Engine;
@@ -11,8 +10,8 @@ public class ButtonAndContextWrapper
 {
     public readonly int IsSpecialStateHash = NameHash.Of("IsSpecial");
 
-    [Stored] public GenericButtonWidget Widget;
-    [Stored(Optional = true)] public Animator Animator;
+    [Stored] public GenericButtonWidget Widget = null!;
+    [Stored(Optional = true)] public Animator? Animator;
     [Stored] public GenericButtonContext Context = new();
 
     AnimatorParameterInfo _info;
@@ -63,7 +62,7 @@ public class ButtonAndContextWrapper
         (_isDirty, _waitingState) = (!canShow, canShow ? ButtonState.NoState : state);
     }
 
-    /// <summary>For a button that has just come back.</summary>
+    /// <summary>Brings a button up to date that has just come back.</summary>
     public void ApplyStateWhenActive()
     {
         if (_isDirty)

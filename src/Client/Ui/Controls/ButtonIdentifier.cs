@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -13,11 +12,11 @@ public class ButtonIdentifier : Behaviour, IMutableObjectIdentifier
 
     [Stored(Optional = true)] HashedGameEvent _buttonGameEvent = new();
     [Stored(Optional = true)] bool _postEvent = true;
-    [Stored(Optional = true)] Button _button;
+    [Stored(Optional = true)] Button? _button;
 
     long _instanceIdentifier;
 
-    public event Action IdentifierUpdated;
+    public event Action? IdentifierUpdated;
 
     public int CategoryIdentifier =>
         _buttonGameEvent.HashedEvent != None && _buttonGameEvent.TryGetGameEvent(out var gameEvent) ? (int)gameEvent : None;
@@ -41,7 +40,7 @@ public class ButtonIdentifier : Behaviour, IMutableObjectIdentifier
     public void TriggerEvent()
     {
         if (!string.IsNullOrEmpty(_buttonGameEvent.StringValue))
-            Hub.Events.EventMessenger.PostEvent(_buttonGameEvent, null);
+            _buttonGameEvent.Post();
     }
 
     protected override void OnCreated()

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -35,24 +34,24 @@ public class GenericButtonContext : IReactiveObservable
     [Stored] ButtonSize _buttonSize = ButtonSize.Large;
     [Stored] bool _overrideLabelConfiguration;
     [Stored] bool _hasRibbon;
-    [Stored(Optional = true)] LocaleTextContext _mainTextContext;
-    [Stored(Optional = true)] LocaleTextContext _ribbonTextContext;
+    [Stored(Optional = true)] LocaleTextContext? _mainTextContext;
+    [Stored(Optional = true)] LocaleTextContext? _ribbonTextContext;
     [Stored] bool _supportPortraitMode;
-    [Stored(Optional = true)] LocaleTextContext _mainTextPortraitContext;
+    [Stored(Optional = true)] LocaleTextContext? _mainTextPortraitContext;
     [Stored] bool _showMainTextPortrait;
-    ITimerData _timerDataContext;
+    ITimerData? _timerDataContext;
     [Stored] bool _overrideResourceConfiguration;
-    ResourceData _resourceData;
+    ResourceData? _resourceData;
     [Stored] bool _overrideStrikethroughConfiguration;
     [Stored] bool _showStrikethroughCost;
     [Stored] long _strikethroughAmount;
     [Stored] bool _overrideIconConfiguration;
-    [Stored(Optional = true)] string _actionIconIdentifier;
+    [Stored(Optional = true)] string? _actionIconIdentifier;
     [Stored] bool _interactable = true;
     [Stored] bool _doCallout;
     [Stored] bool _showAdditionalText;
-    [Stored(Optional = true)] LocaleTextContext _additionalLocaleContext;
-    IProgressData _progressData;
+    [Stored(Optional = true)] LocaleTextContext? _additionalLocaleContext;
+    IProgressData? _progressData;
     [Stored] int _jobTier;
 
     public GenericButtonContext()
@@ -69,7 +68,7 @@ public class GenericButtonContext : IReactiveObservable
         _resourceData = other._resourceData == null ? null : new ResourceData(other._resourceData);
         DirtyFlagsObservable.SetFlag(Elements.Everything);
 
-        static LocaleTextContext Copy(LocaleTextContext text) => text == null ? null : new LocaleTextContext(text);
+        static LocaleTextContext? Copy(LocaleTextContext? text) => text == null ? null : new LocaleTextContext(text);
     }
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
@@ -81,13 +80,13 @@ public class GenericButtonContext : IReactiveObservable
     public bool HasRibbon { get => _hasRibbon; set => Set(ref _hasRibbon, value, Elements.Ribbon); }
 
     /// <summary>Null is ignored, here and for the other texts.</summary>
-    public LocaleTextContext MainTextContext { get => _mainTextContext; set => SetText(ref _mainTextContext, value, Elements.TextLabel); }
-    public LocaleTextContext RibbonTextContext { get => _ribbonTextContext; set => SetText(ref _ribbonTextContext, value, Elements.Ribbon); }
+    public LocaleTextContext? MainTextContext { get => _mainTextContext; set => SetText(ref _mainTextContext, value, Elements.TextLabel); }
+    public LocaleTextContext? RibbonTextContext { get => _ribbonTextContext; set => SetText(ref _ribbonTextContext, value, Elements.Ribbon); }
     public bool SupportPortraitMode { get => _supportPortraitMode; set => _supportPortraitMode = value; }
-    public LocaleTextContext MainTextPortraitContext { get => _mainTextPortraitContext; set => _mainTextPortraitContext = value; }
+    public LocaleTextContext? MainTextPortraitContext { get => _mainTextPortraitContext; set => _mainTextPortraitContext = value; }
     public bool ShowMainTextPortrait { get => _showMainTextPortrait; set => _showMainTextPortrait = value; }
 
-    public ITimerData TimerDataContext
+    public ITimerData? TimerDataContext
     {
         get => _timerDataContext;
         set
@@ -102,7 +101,7 @@ public class GenericButtonContext : IReactiveObservable
     public bool OverrideResourceConfiguration { get => _overrideResourceConfiguration; set => Set(ref _overrideResourceConfiguration, value, Elements.Resources); }
 
     /// <summary>The cost. A change of its amount marks the button too.</summary>
-    public ResourceData ResourceData
+    public ResourceData? ResourceData
     {
         get => _resourceData;
         set
@@ -123,13 +122,13 @@ public class GenericButtonContext : IReactiveObservable
     public bool ShowStrikethroughCost { get => _showStrikethroughCost; set => Set(ref _showStrikethroughCost, value, Elements.Resources); }
     public long StrikethroughAmount { get => _strikethroughAmount; set => Set(ref _strikethroughAmount, value, Elements.Resources); }
     public bool OverrideIconConfiguration { get => _overrideIconConfiguration; set => Set(ref _overrideIconConfiguration, value, Elements.Icon); }
-    public string ActionIconIdentifier { get => _actionIconIdentifier; set => Set(ref _actionIconIdentifier, value, Elements.Icon); }
+    public string? ActionIconIdentifier { get => _actionIconIdentifier; set => Set(ref _actionIconIdentifier, value, Elements.Icon); }
     public bool Interactable { get => _interactable; set => Set(ref _interactable, value, Elements.State); }
     public bool DoCallout { get => _doCallout; set => Set(ref _doCallout, value, Elements.DoCallout); }
     public bool ShowAdditionalText { get => _showAdditionalText; set => Set(ref _showAdditionalText, value, Elements.AdditionalText); }
-    public LocaleTextContext AdditionalTextContext { get => _additionalLocaleContext; set => SetText(ref _additionalLocaleContext, value, Elements.AdditionalText); }
+    public LocaleTextContext? AdditionalTextContext { get => _additionalLocaleContext; set => SetText(ref _additionalLocaleContext, value, Elements.AdditionalText); }
 
-    public IProgressData ProgressData
+    public IProgressData? ProgressData
     {
         get => _progressData;
         set
@@ -194,7 +193,7 @@ public class GenericButtonContext : IReactiveObservable
         DirtyFlagsObservable.SetFlag(element);
     }
 
-    void SetText(ref LocaleTextContext field, LocaleTextContext value, int element)
+    void SetText(ref LocaleTextContext? field, LocaleTextContext? value, int element)
     {
         if (value == null || ReferenceEquals(field, value))
             return;

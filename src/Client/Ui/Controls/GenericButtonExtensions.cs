@@ -5,7 +5,7 @@ namespace Vantro.Client.UI;
 /// <summary>How features hear of clicks.</summary>
 public static class GenericButtonExtensions
 {
-    public static void SubscribeToOnClick(this GenericButtonWidget genericButton, Action action)
+    public static void SubscribeToOnClick(this GenericButtonWidget? genericButton, Action action)
     {
         if (genericButton == null)
             Debug.LogError("GenericButtonExtensions::Event subscription failed, supplied GenericButtonWidget is null.");
@@ -14,7 +14,7 @@ public static class GenericButtonExtensions
     }
 
     /// <summary>Of a screen that is being destroyed the buttons may be gone first.</summary>
-    public static void UnsubscribeFromOnClick(this GenericButtonWidget genericButton, Action action)
+    public static void UnsubscribeFromOnClick(this GenericButtonWidget? genericButton, Action action)
     {
         if (ReferenceEquals(genericButton, null))
             Debug.LogError("GenericButtonExtensions::Event unsubscription failed, supplied GenericButtonWidget is null.");

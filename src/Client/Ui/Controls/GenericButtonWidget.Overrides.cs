@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
@@ -27,19 +27,19 @@ public partial class GenericButtonWidget
     const int NoOverride = -1;
 
     readonly DirtyFlagsObservable _dirtyFlagsObservable = new(false);
-    LocaleTextContext _portraitTextContext;
-    ResourceData _resourceData;
-    ResourceCostData _resourceCostData;
-    ITimerData _timerData;
+    LocaleTextContext? _portraitTextContext;
+    ResourceData? _resourceData;
+    ResourceCostData? _resourceCostData;
+    ITimerData? _timerData;
     bool _doCallout;
-    LocaleTextContext _overrideTextContext;
-    LocaleTextContext _overrideAdditionalTextContext;
-    LocaleTextContext _overrideRibbonTextContext;
+    LocaleTextContext? _overrideTextContext;
+    LocaleTextContext? _overrideAdditionalTextContext;
+    LocaleTextContext? _overrideRibbonTextContext;
     ButtonAppearanceType _overrideAppearanceType = ButtonAppearanceType.Unknown;
     ButtonLayoutType _overrideLayoutType = ButtonLayoutType.Unknown;
     ButtonSize _overrideButtonSize = ButtonSize.Unknown;
     bool? _overrideHasRibbon;
-    string _overrideIconIdentifier;
+    string? _overrideIconIdentifier;
     bool? _overrideInteractable;
     int _overrideJobTier = NoOverride;
 
@@ -50,15 +50,15 @@ public partial class GenericButtonWidget
     public ButtonSize ButtonSize => _overrideButtonSize != ButtonSize.Unknown ? _overrideButtonSize : _defaultButtonSize;
     public bool HasRibbon => _overrideHasRibbon ?? _DefaultHasRibbon;
     public bool Interactable => _overrideInteractable ?? _defaultInteractableFlag;
-    public LocaleTextContext MainTextContext => _overrideTextContext ?? _defaultTextContext;
-    public LocaleTextContext AdditionalTextContext => _overrideAdditionalTextContext ?? _defaultAdditionalTextContext;
-    public LocaleTextContext RibbonTextContext => _overrideRibbonTextContext ?? _defaultRibbonTextContext;
-    public string ActionIconIdentifier => _overrideIconIdentifier ?? _defaultActionIdentifier;
+    public LocaleTextContext? MainTextContext => _overrideTextContext ?? _defaultTextContext;
+    public LocaleTextContext? AdditionalTextContext => _overrideAdditionalTextContext ?? _defaultAdditionalTextContext;
+    public LocaleTextContext? RibbonTextContext => _overrideRibbonTextContext ?? _defaultRibbonTextContext;
+    public string? ActionIconIdentifier => _overrideIconIdentifier ?? _defaultActionIdentifier;
     public int JobTier => _overrideJobTier >= 0 ? _overrideJobTier : m_context?.JobTier ?? 0;
-    public ITimerData TimerData => _timerData;
-    public LocaleTextContext MainTextPortraitContext { get => _portraitTextContext; set => _portraitTextContext = value; }
+    public ITimerData? TimerData => _timerData;
+    public LocaleTextContext? MainTextPortraitContext { get => _portraitTextContext; set => _portraitTextContext = value; }
 
-    public ITimerData ITimerDataContext
+    public ITimerData? ITimerDataContext
     {
         get => _timerData;
         set
@@ -70,7 +70,7 @@ public partial class GenericButtonWidget
         }
     }
 
-    public ResourceData ResourceData
+    public ResourceData? ResourceData
     {
         get => _resourceData;
         set
@@ -117,19 +117,19 @@ public partial class GenericButtonWidget
         ApplyButtonSize();
     }
 
-    public void OverrideTextContext(LocaleTextContext textContext)
+    public void OverrideTextContext(LocaleTextContext? textContext)
     {
         _overrideTextContext = textContext;
         ApplyText(_mainText, MainTextContext, ButtonElements.TextLabel);
     }
 
-    public void OverrideAdditionalTextContext(LocaleTextContext textContext)
+    public void OverrideAdditionalTextContext(LocaleTextContext? textContext)
     {
         _overrideAdditionalTextContext = textContext;
         ApplyText(_additionalText, AdditionalTextContext, ButtonElements.AdditionalText);
     }
 
-    public void OverrideRibbonTextContext(LocaleTextContext textContext)
+    public void OverrideRibbonTextContext(LocaleTextContext? textContext)
     {
         _overrideRibbonTextContext = textContext;
         ApplyText(_ribbonText, RibbonTextContext, ButtonElements.Ribbon);
@@ -141,7 +141,7 @@ public partial class GenericButtonWidget
         ApplyRibbon();
     }
 
-    public void OverrideIconIdentifier(string iconIdentifier)
+    public void OverrideIconIdentifier(string? iconIdentifier)
     {
         _overrideIconIdentifier = iconIdentifier;
         ApplyIcon();
@@ -154,19 +154,19 @@ public partial class GenericButtonWidget
     }
 
     /// <summary>What a click on it says while it is off, if its template has an <see cref="OffReason"/>.</summary>
-    public void SetOffReason(LocaleTextContext reason, LocaleTextContext details = null)
+    public void SetOffReason(LocaleTextContext? reason, LocaleTextContext? details = null)
     {
         if (GetComponent<OffReason>() is { } teller)
             (teller.Header, teller.Description) = (reason, details);
     }
 
-    public void OverrideITimerDataContext(ITimerData timerData)
+    public void OverrideITimerDataContext(ITimerData? timerData)
     {
         _timerData = timerData;
         ApplyTimer();
     }
 
-    public void OverrideResourceContext(ResourceData resourceData)
+    public void OverrideResourceContext(ResourceData? resourceData)
     {
         ResourceData = resourceData;
         SetResourceData();
@@ -196,7 +196,7 @@ public partial class GenericButtonWidget
 
     public void ClearHasRibbon() => _overrideHasRibbon = null;
 
-    /// <summary>Only what goes into the text.</summary>
+    /// <summary>Forgets what goes into the text, and leaves the text.</summary>
     public void ClearTextContext()
     {
         MainTextContext?.ClearParams();
@@ -258,7 +258,7 @@ public partial class GenericButtonWidget
         Bind(_resourceWidget, DataProvider, _resourceData);
         Refresh(_resourceWidget);
         if (SemaphoreButtonListener != null)
-            _semaphoreButtonListener.Interactable = Interactable;
+            SemaphoreButtonListener.Interactable = Interactable;
     }
 
     void ApplyAppearance()
@@ -277,7 +277,7 @@ public partial class GenericButtonWidget
 
     void ApplyRibbon() => _buttonAnimatorInfo.HasRibbon = HasRibbon;
 
-    void ApplyText(TextLocalizer label, LocaleTextContext text, int element)
+    void ApplyText(TextLocalizer? label, LocaleTextContext? text, int element)
     {
         Show(label, text);
         Mark(element);
@@ -293,7 +293,7 @@ public partial class GenericButtonWidget
     void ApplyInteractable()
     {
         if (SemaphoreButtonListener != null)
-            _semaphoreButtonListener.Interactable = Interactable;
+            SemaphoreButtonListener.Interactable = Interactable;
         Mark(ButtonElements.State);
     }
 
@@ -315,7 +315,7 @@ public partial class GenericButtonWidget
     {
         if (_resourceWidget != null && _resourceData != null)
         {
-            if (HasGradedResource(out var owned))
+            if (HasGradedResource(_resourceData, out var owned))
             {
                 _resourceCostData = new ResourceCostData(_resourceData, owned);
                 SwitchLayout(ToGraded(LayoutType));
@@ -337,8 +337,8 @@ public partial class GenericButtonWidget
         }
     }
 
-    bool HasGradedResource(out ResourceData owned) =>
-        PlayerResourcesManager.Instance.TryGetOwnedResourceByID(_resourceData.ID, out owned) && _resourceCostWidget != null && _resourceData.Grade.CurrentValue > 0;
+    bool HasGradedResource(ResourceData resource, [NotNullWhen(true)] out ResourceData? owned) =>
+        PlayerResourcesManager.Instance.TryGetOwnedResourceByID(resource.ID, out owned) && _resourceCostWidget != null && resource.Grade.CurrentValue > 0;
 
     static ButtonLayoutType ToGraded(ButtonLayoutType layout) => layout switch
     {
@@ -357,13 +357,13 @@ public partial class GenericButtonWidget
     };
 
     /// <summary>The button may be seen: what it showed until now must not stay.</summary>
-    void Exchange(Widget widget, object context)
+    void Exchange(Widget? widget, object? context)
     {
         Bind(widget, DataProvider, context);
         Refresh(widget);
     }
 
-    static void Bind(Widget widget, IDataContextProvider provider, object context)
+    static void Bind(Widget? widget, IDataContextProvider? provider, object? context)
     {
         if (widget != null)
             widget.BindDataContext(provider, context);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -16,26 +15,26 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
     [Stored] ButtonLayoutType _defaultLayoutType = ButtonLayoutType.LabelOnly;
     [Stored] ButtonSize _defaultButtonSize = ButtonSize.Large;
     [Stored] bool _DefaultHasRibbon;
-    [Stored(Optional = true)] string _defaultActionIdentifier;
+    [Stored(Optional = true)] string? _defaultActionIdentifier;
 
     /// <summary>The icon is a picture from the server.</summary>
     [Stored] bool _usePlatfromIcon;
-    [Stored(Optional = true)] LocaleTextContext _defaultTextContext;
-    [Stored(Optional = true)] LocaleTextContext _defaultAdditionalTextContext;
-    [Stored(Optional = true)] LocaleTextContext _defaultRibbonTextContext;
-    [Stored(Optional = true)] TextLocalizer _mainText;
-    [Stored(Optional = true)] TextLocalizer _additionalText;
-    [Stored(Optional = true)] TextLocalizer _ribbonText;
-    [Stored(Optional = true)] TimerWidget _timerWidget;
-    [Stored(Optional = true)] ResourceWidget _resourceWidget;
-    [Stored(Optional = true)] ResourceCostWidget _resourceCostWidget;
-    [Stored(Optional = true)] ImageSelector _actionIcon;
-    [Stored(Optional = true)] ImageDownloader _platformActionIcon;
-    [Stored(Optional = true)] TooltipTrigger _tooltip;
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] LocaleTextContext? _defaultTextContext;
+    [Stored(Optional = true)] LocaleTextContext? _defaultAdditionalTextContext;
+    [Stored(Optional = true)] LocaleTextContext? _defaultRibbonTextContext;
+    [Stored(Optional = true)] TextLocalizer? _mainText;
+    [Stored(Optional = true)] TextLocalizer? _additionalText;
+    [Stored(Optional = true)] TextLocalizer? _ribbonText;
+    [Stored(Optional = true)] TimerWidget? _timerWidget;
+    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
+    [Stored(Optional = true)] ResourceCostWidget? _resourceCostWidget;
+    [Stored(Optional = true)] ImageSelector? _actionIcon;
+    [Stored(Optional = true)] ImageDownloader? _platformActionIcon;
+    [Stored(Optional = true)] TooltipTrigger? _tooltip;
+    [Stored(Optional = true)] Animator? _animator;
     [Stored] bool _defaultInteractableFlag = true;
-    [Stored(Optional = true)] SemaphoreButtonListener _semaphoreButtonListener;
-    [Stored(Optional = true)] ProgressBarWidget _progressBarWidget;
+    [Stored(Optional = true)] SemaphoreButtonListener? _semaphoreButtonListener;
+    [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
 
     /// <summary>A context never changes the main text.</summary>
     [Stored] bool _allowOnlyTextContextOverride;
@@ -44,7 +43,7 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
 
     /// <summary>Carries the clicks, and whether the button can be pressed.</summary>
     public SemaphoreButtonListener SemaphoreButtonListener =>
-        _semaphoreButtonListener != null ? _semaphoreButtonListener : _semaphoreButtonListener = GetComponent<SemaphoreButtonListener>();
+        _semaphoreButtonListener != null ? _semaphoreButtonListener : _semaphoreButtonListener = GetComponent<SemaphoreButtonListener>()!;
 
     protected override void OnCreated()
     {
@@ -90,7 +89,7 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
     }
 
     public bool IsCostActive() => _resourceWidget != null && _resourceWidget.IsActiveAndEnabled;
-    public bool HasCost() => _resourceData != null && HasGradedResource(out _);
+    public bool HasCost() => _resourceData != null && HasGradedResource(_resourceData, out _);
 
     protected override void OnDidBindContext()
     {
@@ -121,7 +120,7 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
         ShowIconsWhen(m_context.OverrideIconConfiguration);
         ShowTexts();
         if (SemaphoreButtonListener != null)
-            _semaphoreButtonListener.Interactable = m_context.Interactable;
+            SemaphoreButtonListener.Interactable = m_context.Interactable;
         Refresh(_progressBarWidget);
     }
 
@@ -144,10 +143,10 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
         _tooltip.Enabled = !Interactable && (_tooltip.Header != null || !LocaleTextContext.IsNullOrEmpty(_tooltip.Description));
     }
 
-    void ShowIcon(string identifier)
+    void ShowIcon(string? identifier)
     {
         if (_usePlatfromIcon && _platformActionIcon != null)
-            _platformActionIcon.SetLiveOpsImageID(identifier, true, false);
+            _platformActionIcon.SetLiveOpsImageID(identifier ?? "", true, false);
         else if (_actionIcon != null)
             _actionIcon.Identifier = identifier;
     }
@@ -170,19 +169,19 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
         _progressBarWidget.BindDataContext(DataProvider, m_context.ProgressData);
     }
 
-    static void Show(TextLocalizer label, LocaleTextContext text)
+    static void Show(TextLocalizer? label, LocaleTextContext? text)
     {
         if (label != null && text != null)
             label.SetContext(text);
     }
 
-    static void Refresh(Widget widget)
+    static void Refresh(Widget? widget)
     {
         if (widget != null)
             widget.RefreshAppearance();
     }
 
-    static void Release(Widget widget)
+    static void Release(Widget? widget)
     {
         if (widget != null)
             widget.ReleaseDataContext();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Ui;
 
@@ -12,12 +11,12 @@ public class InputFieldContext
     /// <summary>Comes back with each refresh of the whole field.</summary>
     public string InitialText = "";
 
-    public Action<string> OnInputFieldValueChanged;
+    public Action<string>? OnInputFieldValueChanged;
 
     /// <summary>The player is done. Never called for an empty text.</summary>
-    public Action OnInputFieldEnd;
+    public Action? OnInputFieldEnd;
     public TextValidation CharacterValidation;
-    public CharacterValidator OnValidateInput;
+    public CharacterValidator? OnValidateInput;
     public TextContent ContentType;
 
     /// <summary>An empty text doesn't let the player go.</summary>

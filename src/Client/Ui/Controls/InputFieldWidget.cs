@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Vantro.Client.Utils;
@@ -14,10 +13,10 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     [Stored] int _categoryIdentifier;
     [Stored] int _instanceIdentifier;
 
-    TextField _input;
+    TextField? _input;
     int _currentCategory;
     long _currentIdentifier;
-    Action _identifierUpdated;
+    Action? _identifierUpdated;
 
     /// <summary>A handler is held once.</summary>
     public HubEvent<string> InputValueChangedEvent;
@@ -37,7 +36,7 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     public int CharacterLimit { get => input.Limit; set => input.Limit = value; }
     public string Text => input.Text;
 
-    TextField input => _input != null ? _input : _input = GetComponent<TextField>();
+    TextField input => _input != null ? _input : _input = GetComponent<TextField>()!;
 
     protected override void OnCreated()
     {
@@ -91,7 +90,7 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
 
     /// <summary>Follows a whole category, or one of its own when it had an identifier before.</summary>
     public void SetSemaphoreIdentifiers(int category) =>
-        SetSemaphoreIdentifiers(category, _currentIdentifier == 0 ? 0 : SemaphoreManager.Instance.GetIdentifier());
+        SetSemaphoreIdentifiers(category, _currentIdentifier == 0 ? 0 : SemaphoreManager.GetIdentifier());
 
     protected override void SetWidgetData()
     {
@@ -133,7 +132,7 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
         input.CaretPosition = input.Text.Length;
     }
 
-    void FollowSemaphore() => input.Interactable = !SemaphoreManager.Instance.IsActive(_currentCategory, _currentIdentifier);
+    void FollowSemaphore() => input.Interactable = !SemaphoreManager.IsActive(_currentCategory, _currentIdentifier);
 
     void OnActivated(int category, long identifier) => Switch(category, identifier, false);
 

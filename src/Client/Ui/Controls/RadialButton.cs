@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -10,13 +9,13 @@ public class RadialButton : Behaviour
 {
     const string IconPath = "RadialSprites/";
 
-    public Action<RadialButton> onClick;
+    public Action<RadialButton>? onClick;
 
-    [Stored(Optional = true)] Image buttonImage;
+    [Stored(Optional = true)] Image? buttonImage;
 
-    RadialButtonParameters parameters;
+    RadialButtonParameters? parameters;
 
-    public RadialButtonParameters Parameters
+    public RadialButtonParameters? Parameters
     {
         get => parameters;
         set
@@ -32,9 +31,9 @@ public class RadialButton : Behaviour
 
     void ShowIcon(string path)
     {
-        if (PackagedResources.Load<Sprite>(path) is { } icon)
-            buttonImage.Sprite = icon;
-        else
+        if (PackagedResources.Load<Sprite>(path) is not { } icon)
             Debug.LogError("Unable to load:: " + path);
+        else if (buttonImage != null)
+            buttonImage.Sprite = icon;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -9,9 +8,9 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
 {
     [Stored] bool _showLabel = true;
     [Stored] bool _showIcon = true;
-    [Stored(Optional = true)] TextLocalizer _label;
-    [Stored(Optional = true)] ImageSelector _icon;
-    [Stored(Optional = true)] Button _button;
+    [Stored(Optional = true)] TextLocalizer? _label;
+    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored(Optional = true)] Button? _button;
 
     public bool ShowLabel => _showLabel && m_context?.LayoutType is ButtonLayoutType.LabelOnly or ButtonLayoutType.LabelAndIcon;
     public bool ShowIcon => _showIcon && m_context?.LayoutType is ButtonLayoutType.LabelAndIcon or ButtonLayoutType.IconOnly;
@@ -67,14 +66,14 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
             return;
 
         if (ScreenManager.IsLandscape(orientation))
-            Show(ShowLabel, m_context.MainTextContext);
+            Show(_label, ShowLabel, m_context.MainTextContext);
         else if (ScreenManager.IsPortrait(orientation))
-            Show(m_context.ShowMainTextPortrait, m_context.MainTextPortraitContext);
+            Show(_label, m_context.ShowMainTextPortrait, m_context.MainTextPortraitContext);
     }
 
-    void Show(bool visible, LocaleTextContext text)
+    static void Show(TextLocalizer label, bool visible, LocaleTextContext? text)
     {
-        _label.SceneObject.SetActive(visible);
-        _label.SetContext(text);
+        label.SceneObject.SetActive(visible);
+        label.SetContext(text);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -11,18 +10,18 @@ namespace Vantro.Client.UI;
 public class SliderWidget : Widget<ProgressData>
 {
     /// <summary>The player has moved the slider; the progress has its value.</summary>
-    public Action OnValueChanged;
+    public Action? OnValueChanged;
 
-    [Stored] Slider _slider;
-    [Stored(Optional = true)] TextLocalizer _amountText;
+    [Stored] Slider _slider = null!;
+    [Stored(Optional = true)] TextLocalizer? _amountText;
 
     /// <summary>The maximum stands beside the amount.</summary>
     [Stored] bool _showProgress;
-    [Stored(Optional = true)] Graphic _fillImg;
-    [Stored(Optional = true)] Graphic _fillGlow;
+    [Stored(Optional = true)] Graphic? _fillImg;
+    [Stored(Optional = true)] Graphic? _fillGlow;
     [Stored] Color _activeColour = Color.White;
     [Stored] Color _inactiveColour = new(1, 0, 0);
-    [Stored] NumberPresentationLocaleSettings _numberPresentationLocaleSettings;
+    [Stored] NumberPresentationLocaleSettings _numberPresentationLocaleSettings = null!;
     [Stored] bool _useMultipliedByPrefix;
 
     bool _refreshing;
@@ -84,7 +83,7 @@ public class SliderWidget : Widget<ProgressData>
         OnValueChanged?.Invoke();
     }
 
-    static void Tint(Graphic graphic, Color colour)
+    static void Tint(Graphic? graphic, Color colour)
     {
         if (graphic != null)
             graphic.Color = colour;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -9,6 +8,6 @@ namespace Vantro.Orvex.Cursor;
 [Serializable]
 public class CursorDefinition
 {
-    [Stored] public Texture Texture;
+    [Stored] public Texture Texture = null!;
     [Stored] public Vector2 Hotspot;
 }

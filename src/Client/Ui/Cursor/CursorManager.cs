@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -8,14 +7,14 @@ namespace Vantro.Orvex.Cursor;
 /// <summary>Lets the mouse tell what a click or a drag would do.</summary>
 public class CursorManager : MonoSingleton<CursorManager>
 {
-    [Stored(Optional = true)] CursorDefinition _none;
-    [Stored(Optional = true)] CursorDefinition _resizeHorizontal;
-    [Stored(Optional = true)] CursorDefinition _choose;
-    [Stored(Optional = true)] CursorDefinition _attack;
-    [Stored(Optional = true)] CursorDefinition _write;
+    [Stored(Optional = true)] CursorDefinition? _none;
+    [Stored(Optional = true)] CursorDefinition? _resizeHorizontal;
+    [Stored(Optional = true)] CursorDefinition? _choose;
+    [Stored(Optional = true)] CursorDefinition? _attack;
+    [Stored(Optional = true)] CursorDefinition? _write;
 
-    readonly MouseCursor[] _cursors = new MouseCursor[5];
-    SceneObject _hovered;
+    readonly MouseCursor?[] _cursors = new MouseCursor?[5];
+    SceneObject? _hovered;
 
     public enum CursorType
     {
@@ -36,7 +35,7 @@ public class CursorManager : MonoSingleton<CursorManager>
     public CursorType Current { get; private set; }
 
     /// <summary>Null for a type that has none.</summary>
-    public CursorDefinition GetCursorDefinition(CursorType type) => type switch
+    public CursorDefinition? GetCursorDefinition(CursorType type) => type switch
     {
         CursorType.None => _none,
         CursorType.ResizeHorizontal => _resizeHorizontal,
@@ -54,7 +53,7 @@ public class CursorManager : MonoSingleton<CursorManager>
 
     public void Reset() => SetCursor(CursorType.None);
 
-    /// <summary>For who has set one: another one's stays.</summary>
+    /// <summary>Takes back the caller's own: another one's stays.</summary>
     public void Reset(CursorType type)
     {
         if (Current == type)

@@ -14,7 +14,7 @@ public abstract class SceneCursor : Behaviour
     CursorType _shown;
     double _next;
 
-    /// <summary>Under the mouse, which is over no element of the interface.</summary>
+    /// <summary>Finds the cursor for what lies under the mouse, which is over no element of the interface.</summary>
     protected abstract CursorType Find();
 
     protected override void OnUpdate()

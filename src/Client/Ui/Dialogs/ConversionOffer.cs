@@ -9,13 +9,15 @@ namespace Vantro.Client.UI;
 /// <summary>Offers what is missing of a price for the premium currency, and buys it. Meanwhile the buttons of the dialog are busy.</summary>
 public static class ConversionOffer
 {
+    static PlayerResourcesManager Resources => PlayerResourcesManager.Instance;
+
     /// <param name="bought">Now the price can be paid.</param>
     /// <param name="failed">Called when the player declines, and when the purchase fails.</param>
     public static void Show(List<ResourceCostData> costs, Action bought, Action? failed)
     {
         var missing = ResourcesUtilities.GetShortfallResourceData(costs);
-        var price = PlayerResourcesManager.Instance.ResourceToHardCurrency(missing);
-        var owned = PlayerResourcesManager.Instance.GetMainHardCurrency();
+        var price = Resources.ResourceToHardCurrency(missing);
+        var owned = Resources.GetMainHardCurrency();
         if (price == null || owned == null)
         {
             MessageUtility.ShowCannotAffordInListForm(ResourcesUtilities.GetShortfallList(costs));
@@ -32,8 +34,8 @@ public static class ConversionOffer
                 return;
             }
 
-            SemaphoreManager.Instance.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
-            PlayerResourcesManager.Instance.BuyResources(missing, new CallbackContainer<int>(_ =>
+            SemaphoreManager.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
+            Resources.BuyResources(missing, new CallbackContainer<int>(_ =>
             {
                 Unlock();
                 bought();
@@ -46,5 +48,5 @@ public static class ConversionOffer
         }
     }
 
-    static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
+    static void Unlock() => SemaphoreManager.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt);
 }

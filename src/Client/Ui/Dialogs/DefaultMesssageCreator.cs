@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Networking.Core;
@@ -17,7 +16,7 @@ public class DefaultMesssageCreator : IErrorMessageCreator
 
     public string Category => "default";
 
-    public MessageBoxContext CreateMessage(GSError error, object[] data)
+    public MessageBoxContext CreateMessage(GSError error, object[]? data)
     {
         var category = (error.Category ?? UnknownCategory).ToLowerInvariant();
         var context = MessageBoxContext.Message(
@@ -29,7 +28,7 @@ public class DefaultMesssageCreator : IErrorMessageCreator
     }
 
     /// <summary>What the error means, in a line; null when nobody has put it into words.</summary>
-    public static LocaleTextContext Describe(GSError error) =>
+    public static LocaleTextContext? Describe(GSError? error) =>
         TryFind(_descriptionIdentifier, (error?.Category ?? UnknownCategory).ToLowerInvariant(), error?.Code ?? 0);
 
     protected virtual void OnSelectionCallback(MessageBox.ButtonResult result) => Hub.App.FullSync();
@@ -38,7 +37,7 @@ public class DefaultMesssageCreator : IErrorMessageCreator
     static LocaleTextContext Text(string general, string identifier, params object[] parameters) =>
         TryFind(identifier, parameters) ?? new LocaleTextContext(general, _sharedCategory);
 
-    static LocaleTextContext TryFind(string identifier, params object[] parameters)
+    static LocaleTextContext? TryFind(string identifier, params object[] parameters)
     {
         var text = new LocaleTextContext(identifier, _sharedCategory) { OverrideBaseIdentifier = true, IdentifierParameters = parameters };
         return !LanguageManager.Ready || LocaleUtilities.HasTranslation(text) ? text : null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 
@@ -15,17 +14,22 @@ public class ErrorDialogManager
     readonly Queue<MessageBoxContext> _errorCfgQueue = new();
     readonly Dictionary<string, IErrorMessageCreator> _errorMessageCreators = new();
     readonly IErrorMessageCreator _defaultErrorMessageCreator = new DefaultMesssageCreator();
-    MessageBoxContext _replacementCfg;
-    MessageBoxContext _currentlyShownContext;
+    MessageBoxContext? _replacementCfg;
+    MessageBoxContext? _currentlyShownContext;
 
     public bool IsDialogOverrideEnabled { get; set; }
     public bool IsDialogDisplayed => _currentlyShownContext != null;
     public IErrorMessageCreator DefaultErrorMessageCreator => _defaultErrorMessageCreator;
 
-    public void AddError(GSError error) => AddError(error, null);
+    public void AddError(GSError? error) => AddError(error, null);
 
+    /// <param name="error">Null for a refusal without words.</param>
     /// <param name="data">What the words need to know: a mission, an alliance.</param>
-    public void AddError(GSError error, object[] data) => AddError(CreatorOf(error).CreateMessage(error, data));
+    public void AddError(GSError? error, object[]? data)
+    {
+        error ??= new GSError();
+        AddError(CreatorOf(error).CreateMessage(error, data));
+    }
 
     public void AddError(LocaleTextContext title, LocaleTextContext description)
     {
@@ -36,15 +40,15 @@ public class ErrorDialogManager
 
     public void AddError(MessageBoxContext msgConfig)
     {
-        if (IsDialogOverrideEnabled)
-        {
-            Debug.LogError($"Overriding Error dialog. Original error: {msgConfig.DescriptionContext.Identifier}");
-            msgConfig = _replacementCfg;
-        }
-        else
+        if (!IsDialogOverrideEnabled)
         {
             msgConfig.OnSelection -= HandleOnDialogCloseButton;
             msgConfig.OnSelection += HandleOnDialogCloseButton;
+        }
+        else if (_replacementCfg != null && msgConfig != _replacementCfg)
+        {
+            Debug.LogError($"Overriding Error dialog. Original error: {msgConfig.DescriptionContext.Identifier}");
+            msgConfig = _replacementCfg;
         }
 
         EnqueueError(msgConfig);
@@ -71,7 +75,7 @@ public class ErrorDialogManager
 
     public bool DoesErrorHaveCustomHandler(GSError error) => _errorMessageCreators.ContainsKey(error.Category ?? UnknownCategory);
 
-    /// <summary>From now on every error shows this dialog. Closing it drops what else was waiting.</summary>
+    /// <summary>Lets every error show this dialog from now on. Closing it drops what else was waiting.</summary>
     public void EnableDialogOverride(MessageBoxContext replacementCfg)
     {
         replacementCfg.OnSelection -= HandleOnOverrideDialogCloseButton;

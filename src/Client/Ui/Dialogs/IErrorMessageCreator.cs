@@ -7,5 +7,5 @@ public interface IErrorMessageCreator
 {
     string Category { get; }
 
-    MessageBoxContext CreateMessage(GSError error, object[] data);
+    MessageBoxContext CreateMessage(GSError error, object[]? data);
 }

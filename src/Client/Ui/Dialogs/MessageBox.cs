@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -23,7 +22,7 @@ public static class MessageBox
         Off, Warning, Error, Ok
     }
 
-    /// <summary>Of the left and the right button.</summary>
+    /// <summary>The colours of the left and the right button.</summary>
     public enum ButtonColorMode
     {
         Green, Blue, NavyGreen, BlueRed
@@ -35,7 +34,7 @@ public static class MessageBox
         None, Confirm, Cancel, Yes, No, Left, Right, NoShow
     }
 
-    /// <summary>Of the buttons of all boxes. Raise the whole category to keep a box open and busy, clear it to close the box.</summary>
+    /// <summary>The lock of the buttons of all boxes. Raise the whole category to keep a box open and busy, clear it to close the box.</summary>
     public const GameEvents SemaphoreCategory = GameEvents.UI_MESSAGEBOX_BUTTON_TAP;
     public const int SemaphoreCategoryAsInt = (int)SemaphoreCategory;
     public const long LeftButtonSemaphoreIdentifier = 1;
@@ -46,17 +45,17 @@ public static class MessageBox
 
     static readonly List<MessageBoxViewController> _messageBoxViewControllers = new();
 
-    public static SceneObject PrefabReference { get; private set; }
+    public static SceneObject? PrefabReference { get; private set; }
     public static bool IsMessageBoxVisible => _messageBoxViewControllers.Count > 0;
 
     static bool CanLoad => AssetBundleManager.Initialized && ScreenManager.Initialized && !ScreenManager.MessageBoxResource.IsEmpty;
 
     /// <summary>Not before the bundles are ready, nor while the player signs in.</summary>
-    public static bool CanShow() => CanLoad && Hub.SectionManager.CurrentSection is not (SectionID.AppInit or SectionID.Login);
+    public static bool CanShow() => CanLoad && SectionManager.Current is not (SectionID.AppInit or SectionID.Login);
 
-    public static void Show(MessageBoxContext data) => Show(data, null);
+    public static void Show(MessageBoxContext? data) => Show(data, null);
 
-    public static void Show(MessageBoxContext data, Action<ButtonResult> callback)
+    public static void Show(MessageBoxContext? data, Action<ButtonResult>? callback)
     {
         if (data == null)
         {
@@ -66,15 +65,15 @@ public static class MessageBox
 
         data.OnSelection = data.OnSelection - callback + callback;
         if (IsMessageBoxEnabled(data))
-            Hub.Coroutine.StartCoroutine(LoadAndShowMessageBox(data));
+            LoadAndShowMessageBox(data).RunApart();
         else
             data.OnSelection?.Invoke(ButtonResult.NoShow);
     }
 
-    public static void ShowIncompleteFeatureMessageBox(string featureName, Action<ButtonResult> callback) =>
+    public static void ShowIncompleteFeatureMessageBox(string featureName, Action<ButtonResult>? callback) =>
         Show(IncompleteFeatureMessageBoxContext(featureName, callback));
 
-    public static MessageBoxContext IncompleteFeatureMessageBoxContext(string featureName, Action<ButtonResult> callback)
+    public static MessageBoxContext IncompleteFeatureMessageBoxContext(string featureName, Action<ButtonResult>? callback)
     {
         var context = SettingsAsset.Create<MessageBoxContext>();
         context.TitleContext.Identifier = "FEATURE UNFINISHED";
@@ -83,7 +82,7 @@ public static class MessageBox
         return context;
     }
 
-    /// <summary>Without their animations, for a reload.</summary>
+    /// <summary>Closes them without their animations, for a reload.</summary>
     public static void CloseAllImmediately()
     {
         foreach (var controller in _messageBoxViewControllers.ToArray())

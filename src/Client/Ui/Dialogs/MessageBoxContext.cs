@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Tools;
 using Vantro.Engine;
@@ -26,17 +25,17 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
 
     /// <summary>The right button closes the box. Otherwise it stays until its semaphores are released.</summary>
     [Stored] public bool AutoDismissOnAccept = true;
-    public GSError ServerError;
+    public GSError? ServerError;
     [Stored] public bool TruncateDecimals = true;
     [Stored] public bool ForceLocalizeParams;
     [Stored] public MessageBox.ButtonLayoutMode ButtonMode = MessageBox.ButtonLayoutMode.Ok;
     [Stored] MessageBox.ButtonResult _okModeResult = MessageBox.ButtonResult.Cancel;
 
-    /// <summary>By which the player turns the box off for good; empty for one that he can't.</summary>
+    /// <summary>The player turns the box off for good by this; empty for one that he can't.</summary>
     [Stored] public string EnabledPrefKey = "";
-    public Action<MessageBox.ButtonResult> OnSelection;
-    public Action OnBackButton;
-    public Action OnExit;
+    public Action<MessageBox.ButtonResult>? OnSelection;
+    public Action? OnBackButton;
+    public Action? OnExit;
     [Stored] public MessageBox.ButtonColorMode ButtonColorMode = MessageBox.ButtonColorMode.Blue;
     [Stored] public MessageBox.TitleDecorMode TitleDecorMode = MessageBox.TitleDecorMode.Off;
     [Stored] public GameEvents ShowSoundEvent = GameEvents.UI_WINDOW_APPEAR_ANIMATION;
@@ -44,9 +43,9 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
     [Stored] public GameEvents ButtonLeftClickSoundEvent = GameEvents.UI_BUTTON_CANCEL_CLICK;
     [Stored] public GameEvents ButtonRightClickSoundEvent = GameEvents.UI_BUTTON_CONFIRM_CLICK;
     [Stored] public bool UseTransparentBackground;
-    public ResourceData DisplayResource;
-    [Stored(Optional = true)] public GenericButtonContext CustomButtonLeftKey;
-    [Stored(Optional = true)] public GenericButtonContext CustomButtonRightKey;
+    public ResourceData? DisplayResource;
+    [Stored(Optional = true)] public GenericButtonContext? CustomButtonLeftKey;
+    [Stored(Optional = true)] public GenericButtonContext? CustomButtonRightKey;
     [Stored] public bool ShowExitButton;
 
     public int? SempahoreToDisableCategory { get; set; }
@@ -77,7 +76,7 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
     }
 
     /// <summary>Whether both show the same words.</summary>
-    public static bool AreContextsEqual(MessageBoxContext a, MessageBoxContext b) =>
+    public static bool AreContextsEqual(MessageBoxContext? a, MessageBoxContext? b) =>
         a == null || b == null ? a == b : a.TitleContext.Matches(b.TitleContext) && a.DescriptionContext.Matches(b.DescriptionContext);
 
     /// <summary>Begins with what a box of the content says.</summary>

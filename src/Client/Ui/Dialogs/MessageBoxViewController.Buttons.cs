@@ -1,4 +1,4 @@
-#nullable disable
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using static Vantro.Client.UI.MessageBox;
@@ -8,14 +8,14 @@ namespace Vantro.Client.UI;
 /// <summary>The buttons of a message box, made anew for each showing.</summary>
 public partial class MessageBoxViewController
 {
-    [Stored] SceneObject _greenButtonPrefab;
-    [Stored] SceneObject _blueButtonPrefab;
-    [Stored] SceneObject _navyButtonPrefab;
-    [Stored] SceneObject _redButtonPrefab;
-    [Stored] LayoutGroup _buttonContainer;
+    [Stored] SceneObject _greenButtonPrefab = null!;
+    [Stored] SceneObject _blueButtonPrefab = null!;
+    [Stored] SceneObject _navyButtonPrefab = null!;
+    [Stored] SceneObject _redButtonPrefab = null!;
+    [Stored] LayoutGroup _buttonContainer = null!;
 
-    GenericButtonWidget _button1;
-    GenericButtonWidget _button2;
+    GenericButtonWidget? _button1;
+    GenericButtonWidget? _button2;
 
     void SetupButtons()
     {
@@ -44,38 +44,38 @@ public partial class MessageBoxViewController
         _button2.SceneObject.SetActive(_buttonMode != ButtonLayoutMode.Ok);
         _button1.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, LeftButtonSemaphoreIdentifier);
         _button2.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, RightButtonSemaphoreIdentifier);
-        DrawButtons();
+        DrawButtons(_button1, _button2);
 
         // Enter gives the only answer; of two the player picks one.
         var (first, second) = (_button1.SceneObject, _button2.SceneObject);
         canvasController.FocusCandidate = first.ActiveSelf == second.ActiveSelf ? null : first.ActiveSelf ? first : second;
     }
 
-    void DrawButtons()
+    void DrawButtons(GenericButtonWidget left, GenericButtonWidget right)
     {
         switch (_buttonMode)
         {
             case ButtonLayoutMode.Ok:
-                Draw(_button1, m_context.OKContext, m_context.OKContext.AppearanceType);
+                Draw(left, m_context.OKContext, m_context.OKContext.AppearanceType);
                 break;
             case ButtonLayoutMode.OkCancel:
-                Draw(_button1, m_context.CancelContext, ButtonAppearanceType.Secondary);
-                Draw(_button2, m_context.OKContext, m_context.OKContext.AppearanceType);
-                SetLayoutAndCost(_button2, m_context.OKContext);
+                Draw(left, m_context.CancelContext, ButtonAppearanceType.Secondary);
+                Draw(right, m_context.OKContext, m_context.OKContext.AppearanceType);
+                SetLayoutAndCost(right, m_context.OKContext);
                 break;
             case ButtonLayoutMode.YesNo:
-                Draw(_button1, m_context.NoContext, ButtonAppearanceType.Secondary);
-                Draw(_button2, m_context.YesContext, m_context.YesContext.AppearanceType);
-                SetLayoutAndCost(_button2, m_context.OKContext);
+                Draw(left, m_context.NoContext, ButtonAppearanceType.Secondary);
+                Draw(right, m_context.YesContext, m_context.YesContext.AppearanceType);
+                SetLayoutAndCost(right, m_context.OKContext);
                 break;
             case ButtonLayoutMode.Custom:
-                DrawCustom(_button1, m_context.CustomButtonLeftKey, ButtonAppearanceType.Secondary);
-                DrawCustom(_button2, m_context.CustomButtonRightKey, m_context.CustomButtonRightKey?.AppearanceType ?? ButtonAppearanceType.Primary);
+                DrawCustom(left, m_context.CustomButtonLeftKey, ButtonAppearanceType.Secondary);
+                DrawCustom(right, m_context.CustomButtonRightKey, m_context.CustomButtonRightKey?.AppearanceType ?? ButtonAppearanceType.Primary);
                 break;
         }
     }
 
-    static void DrawCustom(GenericButtonWidget button, GenericButtonContext key, ButtonAppearanceType appearance)
+    static void DrawCustom(GenericButtonWidget button, GenericButtonContext? key, ButtonAppearanceType appearance)
     {
         button.SceneObject.SetActive(key != null);
         if (key == null)
@@ -99,7 +99,7 @@ public partial class MessageBoxViewController
         button.OverrideResourceContext(key.ResourceData);
     }
 
-    GenericButtonWidget InstantiateButton(SceneObject template)
+    GenericButtonWidget? InstantiateButton(SceneObject template)
     {
         if (template == null)
         {
@@ -170,8 +170,8 @@ public partial class MessageBoxViewController
     {
         _isAnswered = true;
         m_context.OnSelection?.Invoke(_result);
-        Post(sound);
-        Post(SemaphoreCategory);
+        sound.Post();
+        SemaphoreCategory.Post();
         if (hides)
             canvasController.Hide();
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Tools;
 using Vantro.Engine;
@@ -6,38 +5,37 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Tutorial;
 using static Vantro.Client.UI.MessageBox;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;
 
 /// <summary>Runs a message box: fills it from its context, and turns its buttons into an answer.</summary>
 public partial class MessageBoxViewController : ViewController<MessageBoxContext>
 {
-    [Stored(Optional = true)] GenericButtonWidget _exitButton;
-    [Stored(Optional = true)] TextLocalizer _title;
-    [Stored(Optional = true)] TextLocalizer _titleDummy;
-    [Stored(Optional = true)] Graphic _topTitleDecor;
-    [Stored(Optional = true)] Graphic _bottomTitleDecor;
-    [Stored(Optional = true)] Graphic _noButtonsBackground;
-    [Stored(Optional = true)] Graphic _buttonsBackground;
+    [Stored(Optional = true)] GenericButtonWidget? _exitButton;
+    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored(Optional = true)] TextLocalizer? _titleDummy;
+    [Stored(Optional = true)] Graphic? _topTitleDecor;
+    [Stored(Optional = true)] Graphic? _bottomTitleDecor;
+    [Stored(Optional = true)] Graphic? _noButtonsBackground;
+    [Stored(Optional = true)] Graphic? _buttonsBackground;
     [Stored] Color _warningColor;
     [Stored] Color _errorColor;
     [Stored] Color _offColor;
     [Stored] Color _okColor;
-    [Stored(Optional = true)] TextLocalizer _text;
-    [Stored(Optional = true)] SceneObject _doNotShowHolder;
-    [Stored(Optional = true)] Toggle _doNotShowToggle;
-    [Stored(Optional = true)] ResourceWidget _displayResource;
-    [Stored(Optional = true)] Label _debugMessage;
-    [Stored(Optional = true)] Label _errorDebugMessage;
-    [Stored(Optional = true)] Label _endpointsDebugMessage;
-    [Stored(Optional = true)] SceneObject _additionalErrorText;
-    [Stored(Optional = true)] RectTransform _viewport;
+    [Stored(Optional = true)] TextLocalizer? _text;
+    [Stored(Optional = true)] SceneObject? _doNotShowHolder;
+    [Stored(Optional = true)] Toggle? _doNotShowToggle;
+    [Stored(Optional = true)] ResourceWidget? _displayResource;
+    [Stored(Optional = true)] Label? _debugMessage;
+    [Stored(Optional = true)] Label? _errorDebugMessage;
+    [Stored(Optional = true)] Label? _endpointsDebugMessage;
+    [Stored(Optional = true)] SceneObject? _additionalErrorText;
+    [Stored(Optional = true)] RectTransform? _viewport;
 
     /// <summary>Height of the words in a box without buttons.</summary>
     [Stored] float _viewportSize = 384;
-    [Stored(Optional = true)] SceneObject _defaultBackground;
-    [Stored(Optional = true)] SceneObject _transparentBackground;
+    [Stored(Optional = true)] SceneObject? _defaultBackground;
+    [Stored(Optional = true)] SceneObject? _transparentBackground;
 
     ButtonLayoutMode _buttonMode;
     ButtonResult _result;
@@ -93,7 +91,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
 
     protected override void OnAboutToReleaseCanvasContext() => UnsubscribeButtons();
 
-    void AboutToShowCanvasEventHandler(IVisibilityHandler screen, object context)
+    void AboutToShowCanvasEventHandler(IVisibilityHandler screen, object? context)
     {
         _result = ButtonResult.None;
         _isAnswered = false;
@@ -121,15 +119,15 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
             _displayResource.RefreshAppearance();
         }
 
-        Post(m_context.ShowSoundEvent);
+        m_context.ShowSoundEvent.Post();
     }
 
-    void DidHideCanvasEventHandler(IVisibilityHandler screen, object context)
+    void DidHideCanvasEventHandler(IVisibilityHandler screen, object? context)
     {
         TellGone();
         if (CanvasContext != null)
         {
-            Post(m_context.HideSoundEvent);
+            m_context.HideSoundEvent.Post();
             m_context.Dispose();
         }
 
@@ -178,7 +176,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         SetText(_endpointsDebugMessage, m_context.GetEndpointsDebugString());
         _additionalErrorText.SetActiveWithNullCheck(isError);
 
-        static void SetText(Label label, string text)
+        static void SetText(Label? label, string text)
         {
             if (label != null)
                 label.Text = text;
@@ -213,11 +211,9 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         Hub.ErrorDialogMan.OnDialogGone(m_context);
     }
 
-    static void SetActive(Graphic graphic, bool active)
+    static void SetActive(Graphic? graphic, bool active)
     {
         if (graphic != null)
             graphic.SceneObject.SetActive(active);
     }
-
-    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
 }

@@ -32,7 +32,7 @@ public static partial class MessageUtility
         box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
         box.CustomButtonRightKey = Button(CollectButton, ButtonAppearanceType.Primary);
         box.OnSelection = OnAccept(callback);
-        Hub.ErrorDialogMan.AddError(box);
+        Errors.AddError(box);
     }
 
     /// <summary>Offers to hurry the job that holds the queue.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Text;
@@ -27,10 +26,10 @@ public static partial class MessageUtility
     static readonly LocaleTextContext SharedShopClosed = Common("shared_not_enough_lumerac_shop_closed");
     static readonly LocaleTextContext SharedShopButton = Common("shared_shop_button");
 
-    static Action onCannotAffordShopSelect;
+    static Action? onCannotAffordShopSelect;
 
     /// <param name="action">In place of the way to the shop. May be null.</param>
-    public static void ShowCannotAffordHardCost(Action action)
+    public static void ShowCannotAffordHardCost(Action? action)
     {
         onCannotAffordShopSelect = action;
         MessageBox.Show(GetCannotAffordHardCost());
@@ -54,23 +53,22 @@ public static partial class MessageUtility
             return;
 
         var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, SharedCantAffordTitle, WithParameters(SharedCantAffordBody, list));
-        Hub.ErrorDialogMan.AddError(box);
+        Errors.AddError(box);
     }
 
     public static void DoPopUpPremiumConversionMessage(
-        IList<ResourceCostData> totalCost, ResourceCostData hardCost, Action onAccept, Action onDecline, bool listForm, bool autoDismiss) =>
+        IList<ResourceCostData> totalCost, ResourceCostData? hardCost, Action onAccept, Action? onDecline, bool listForm, bool autoDismiss) =>
         DoPopUpPremiumConversionMessage(totalCost, hardCost?.Cost, onAccept, onDecline, listForm, autoDismiss);
 
     /// <summary>Offers what is missing for the premium currency.</summary>
     /// <param name="listForm">Lists each missing resource instead of their number.</param>
     /// <param name="autoDismiss">False keeps the box open until the purchase is through.</param>
     public static void DoPopUpPremiumConversionMessage(
-        IList<ResourceCostData> totalCost, ResourceData hardCost, Action onAccept, Action onDecline, bool listForm, bool autoDismiss)
+        IList<ResourceCostData> totalCost, ResourceData? hardCost, Action onAccept, Action? onDecline, bool listForm, bool autoDismiss)
     {
-        var missing = totalCost is not { Count: > 0 } ? "total cost list is null or empty" : hardCost == null ? "hard cost is null"
-            : onAccept == null ? "onAccept callback is null" : null;
-        if (missing != null)
+        if (totalCost is not { Count: > 0 } || hardCost == null || onAccept == null)
         {
+            var missing = totalCost is not { Count: > 0 } ? "total cost list is null or empty" : hardCost == null ? "hard cost is null" : "onAccept callback is null";
             Debug.LogError($"{nameof(MessageUtility)}::DoPopUpPremiumConversionMessage – Cannot show message as {missing}.");
             return;
         }
@@ -89,7 +87,7 @@ public static partial class MessageUtility
         MessageBox.Show(box);
     }
 
-    static LocaleTextContext DescribeConversion(List<ResourceCostData> shortfall, ResourceData hardCost, bool listForm)
+    static LocaleTextContext? DescribeConversion(List<ResourceCostData> shortfall, ResourceData hardCost, bool listForm)
     {
         if (listForm)
             return ListOf(shortfall, static cost => cost.Cost.Amount - (cost.Owned?.Amount ?? 0)) is { } list ? WithParameters(SharedCantAffordBody, list) : null;
@@ -101,7 +99,7 @@ public static partial class MessageUtility
     }
 
     /// <summary>A line for each resource; null when one of them has no name.</summary>
-    static string ListOf(IEnumerable<ResourceCostData> costs, Func<ResourceCostData, long> amountOf)
+    static string? ListOf(IEnumerable<ResourceCostData> costs, Func<ResourceCostData, long> amountOf)
     {
         var list = new StringBuilder();
         foreach (var cost in costs)
@@ -125,15 +123,15 @@ public static partial class MessageUtility
         {
             onCannotAffordShopSelect();
         }
-        else if (Hub.SectionManager.CurrentSection != SectionID.Shop_List)
+        else if (!SectionID.Shop_List.IsCurrent)
         {
             var currency = PlayerResourcesManager.Instance.GetMainHardCurrency();
             Hub.SectionManager.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = currency?.ID.ToString() });
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Lumerac);
+            SectionID.Shop_List.Enter(ShopCategory.Lumerac);
         }
-        else if (Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out var shop))
+        else if (Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out _))
         {
-            shop.RequestAction(null, ActionType.View, (int)ShopCategory.Lumerac, ActionBehaviour.Default, null);
+            ShopSceneManager.Instance.RequestAction(null, ActionType.View, (int)ShopCategory.Lumerac, ActionBehaviour.Default, null);
         }
     }
 }

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
@@ -25,15 +25,17 @@ public static partial class MessageUtility
     static readonly LocaleTextContext FleetStatus = new("fleet_status_{0}", "fleet_management");
     static readonly LocaleTextContext FleetStatusUnableAction = new("fleet_state_unable_action_message", "fleet_management");
 
+    static ErrorDialogManager Errors => Hub.ErrorDialogMan;
+
     /// <summary>The server didn't answer. Every button leads on.</summary>
-    public static void ShowTimeoutPopUp(Action onAccept)
+    public static void ShowTimeoutPopUp(Action? onAccept)
     {
         var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.Blue, new LocaleTextContext(SharedTimeoutTitle), new LocaleTextContext(SharedTimeoutBody));
         box.TitleDecorMode = TitleDecorMode.Error;
         box.CustomButtonLeftKey = Button(SharedOK, ButtonAppearanceType.Primary);
         if (onAccept != null)
             box.OnSelection = _ => onAccept();
-        Hub.ErrorDialogMan.AddError(box);
+        Errors.AddError(box);
     }
 
     public static void ShowConfirmationPopup(LocaleTextContext title, LocaleTextContext description, Action onAccept)
@@ -41,18 +43,18 @@ public static partial class MessageUtility
         var box = NewBox(ButtonLayoutMode.OkCancel, ButtonColorMode.Blue, title, description);
         box.TitleDecorMode = TitleDecorMode.Warning;
         box.OnSelection = OnAccept(onAccept);
-        Hub.ErrorDialogMan.AddError(box);
+        Errors.AddError(box);
     }
 
     public static void ShowPurchaseConfirmationPopUp(Action action) => Ask(PurchaseConfirmationTitle, PurchaseConfirmationDescription, action);
 
-    public static void ShowHardCurrencySpendConfirmation(long amount, Action action) =>
+    public static void ShowHardCurrencySpendConfirmation(long amount, Action? action) =>
         Ask(HardCurrenySpendConfirmationTitle, new LocaleTextContext(HardCurrenySpendConfirmationDescription)
         {
             OverrideNumberSettings = true, AbbreviateNumbers = true, TextParameters = [amount],
         }, action);
 
-    /// <summary>Not over another box.</summary>
+    /// <summary>Asks, unless another box is open.</summary>
     public static void ShowFreeAbilityConfirmationPopup(long abilityId, TimeSpan cooldown, Action action)
     {
         if (IsMessageBoxVisible)
@@ -72,11 +74,11 @@ public static partial class MessageUtility
         var box = state == FleetState.Docked
             ? NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, new LocaleTextContext("fleet_state_damaged", "fleet_bar"), new LocaleTextContext("home_error_16", "shared_common"))
             : NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [(int)state] }, FleetStatusUnableAction);
-        box.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        box.OnSelection = static _ => SectionManager.GoBack();
         MessageBox.Show(box);
     }
 
-    static void Ask(LocaleTextContext title, LocaleTextContext description, Action onConfirm)
+    static void Ask(LocaleTextContext title, LocaleTextContext description, Action? onConfirm)
     {
         var box = NewBox(ButtonLayoutMode.OkCancel, ButtonColorMode.NavyGreen, title, description);
         box.OnSelection = OnAccept(onConfirm);
@@ -102,13 +104,13 @@ public static partial class MessageUtility
         OverrideBaseIdentifier = true, IdentifierParameters = [ActivatedAbilityManager.Instance.GetActivatedAbilityLocaId(abilityId)],
     };
 
-    /// <summary>As the player reads it, of a thing that the server knows by its text's number.</summary>
-    static string NameOf(LocaleTextContext text, IdRefs thing) =>
+    /// <summary>Names it as the player reads it, when the server knows it by its text's number.</summary>
+    static string NameOf(LocaleTextContext text, IdRefs? thing) =>
         LocaleUtilities.Localize(new LocaleTextContext(text) { IdentifierParameters = [thing?.LocaId] }, false, false);
 
     static LocaleTextContext WithParameters(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters };
 
-    static Action<ButtonResult> OnAccept(Action action) => result =>
+    static Action<ButtonResult> OnAccept(Action? action) => result =>
     {
         if (result is ButtonResult.Confirm or ButtonResult.Yes or ButtonResult.Right)
             action?.Invoke();

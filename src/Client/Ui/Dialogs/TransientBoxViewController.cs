@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -10,8 +9,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a word for a moment. A change of section takes it away at once, unless it was said while that change was under way.</summary>
 public class TransientBoxViewController : ViewController<TransientBoxContext>
 {
-    [Stored] VisibilityController _visibilityController;
-    [Stored] TextLocalizer _label;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] TextLocalizer _label = null!;
     [Stored] float _timeToStayVisible = 2;
 
     bool _saidWhileLeaving;
@@ -34,7 +33,7 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
     {
         if (m_canvasController != null)
             m_canvasController.DidHideEvent -= OnDidHide;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
         base.OnDestroyed();
     }
 
@@ -44,10 +43,10 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
         if (CanvasContext == null)
             return;
 
-        Hub.Events.EventMessenger.PostEvent(m_context.ShowSoundEvent, null);
-        _saidWhileLeaving = Hub.SectionManager.IsSectionChangeInProgress;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        m_context.ShowSoundEvent.Post();
+        _saidWhileLeaving = Sections.IsSectionChangeInProgress;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        Sections.OnLeaveSection += OnLeaveSection;
         _label.SetContext(m_context.Message.Message);
         StopAllRoutines();
         StartRoutine(HideLater());
@@ -61,11 +60,11 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
         canvasController.Hide();
     }
 
-    void OnDidHide(IVisibilityHandler screen, object context)
+    void OnDidHide(IVisibilityHandler screen, object? context)
     {
         if (context is TransientBoxContext box)
-            Hub.Events.EventMessenger.PostEvent(box.HideSoundEvent, null);
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+            box.HideSoundEvent.Post();
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)

@@ -1,11 +1,10 @@
-#nullable disable
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;
 
 public class TransientLabelContext
 {
-    public LocaleTextContext Message;
+    public LocaleTextContext? Message;
     public string RawMessage = "";
     public GameEvents AddMessageEvent = GameEvents.UI_Overall_TRANSIENT_BOX_MESSAGE_APPEAR;
     public GameEvents RemoveMessageEvent = GameEvents.UI_Overall_TRANSIENT_BOX_MESSAGE_HIDE;

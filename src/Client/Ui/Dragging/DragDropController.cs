@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -15,23 +14,23 @@ public class DragDropController : Behaviour, IDragDropController
     /// <summary>Whether items may change their places within group B.</summary>
     [Stored] public bool CanRearrangeSlotsB = true;
 
-    public Action<DropSlot, DragableItem, DropSlot> OnAcceptedItemIntoSlotsA;
-    public Action<DropSlot, DragableItem, DropSlot> OnAcceptedItemIntoSlotsB;
-    public Action<DropSlot, DragableItem> OnRejectedItemIntoSlotsA;
-    public Action<DropSlot, DragableItem> OnRejectedItemIntoSlotsB;
+    public Action<DropSlot, DragableItem, DropSlot?>? OnAcceptedItemIntoSlotsA;
+    public Action<DropSlot, DragableItem, DropSlot?>? OnAcceptedItemIntoSlotsB;
+    public Action<DropSlot, DragableItem>? OnRejectedItemIntoSlotsA;
+    public Action<DropSlot, DragableItem>? OnRejectedItemIntoSlotsB;
 
-    public Action<DragableItem> OnDropNotInASlot;
+    public Action<DragableItem>? OnDropNotInASlot;
 
     /// <summary>Their children are the slots.</summary>
-    [Stored] Transform _slotsATransform;
-    [Stored] Transform _slotsBTransform;
-    [Stored] Transform _frontLayer;
+    [Stored] Transform _slotsATransform = null!;
+    [Stored] Transform _slotsBTransform = null!;
+    [Stored] Transform _frontLayer = null!;
     [Stored] bool _swappingItemsPermitted = true;
     [Stored] bool _dragMultipleItems;
 
     List<DropSlot> _slotsB = [];
 
-    public DragableItem ItemBeingDragged { get; set; }
+    public DragableItem? ItemBeingDragged { get; set; }
     public Transform FrontLayer { get => _frontLayer; set => _frontLayer = value; }
 
     protected override void OnCreated()
@@ -45,10 +44,10 @@ public class DragDropController : Behaviour, IDragDropController
 
     /// <inheritdoc cref="CantRearrangeSlotsA"/>
     public bool CantRearrangeSlotsB(DropSlot slot, DragableItem item) =>
-        CanRearrangeSlotsB || !_slotsB.Contains(slot) || !_slotsB.Contains(item.ParentSlot);
+        CanRearrangeSlotsB || !_slotsB.Contains(slot) || item.ParentSlot == null || !_slotsB.Contains(item.ParentSlot);
 
-    public void AcceptedItemIntoSlotsA(DropSlot slot, DragableItem item, DropSlot oldSlot) => OnAcceptedItemIntoSlotsA?.Invoke(slot, item, oldSlot);
-    public void AcceptedItemIntoSlotsB(DropSlot slot, DragableItem item, DropSlot oldSlot) => OnAcceptedItemIntoSlotsB?.Invoke(slot, item, oldSlot);
+    public void AcceptedItemIntoSlotsA(DropSlot slot, DragableItem item, DropSlot? oldSlot) => OnAcceptedItemIntoSlotsA?.Invoke(slot, item, oldSlot);
+    public void AcceptedItemIntoSlotsB(DropSlot slot, DragableItem item, DropSlot? oldSlot) => OnAcceptedItemIntoSlotsB?.Invoke(slot, item, oldSlot);
     public void RejectedItemIntoSlotsA(DropSlot slot, DragableItem item) => Reject(OnRejectedItemIntoSlotsA, slot, item);
     public void RejectedItemIntoSlotsB(DropSlot slot, DragableItem item) => Reject(OnRejectedItemIntoSlotsB, slot, item);
 
@@ -68,7 +67,7 @@ public class DragDropController : Behaviour, IDragDropController
     {
     }
 
-    static void Reject(Action<DropSlot, DragableItem> listeners, DropSlot slot, DragableItem item)
+    static void Reject(Action<DropSlot, DragableItem>? listeners, DropSlot slot, DragableItem item)
     {
         if (listeners != null)
             listeners(slot, item);
@@ -76,9 +75,9 @@ public class DragDropController : Behaviour, IDragDropController
             item.ResetPosition();
     }
 
-    List<DropSlot> Adopt(Transform group, Func<DropSlot, DragableItem, bool> test, Action<DropSlot, DragableItem, DropSlot> accepted, Action<DropSlot, DragableItem> rejected)
+    List<DropSlot> Adopt(Transform group, Func<DropSlot, DragableItem, bool> test, Action<DropSlot, DragableItem, DropSlot?> accepted, Action<DropSlot, DragableItem> rejected)
     {
-        var slots = group.Children.Select(static child => child.SceneObject.GetComponent<DropSlot>()).Where(static slot => slot != null).ToList();
+        var slots = group.Children.Select(static child => child.SceneObject.GetComponent<DropSlot>()).OfType<DropSlot>().ToList();
         foreach (var slot in slots)
         {
             slot.Controller = this;

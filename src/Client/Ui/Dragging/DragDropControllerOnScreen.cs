@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -18,14 +17,14 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
     public Action<int, int> OnFleetReconfigured = static (_, _) => { };
 
     /// <summary>Holds all slots and handles.</summary>
-    [Stored] SceneObject _dragDropParent;
+    [Stored] SceneObject _dragDropParent = null!;
 
     List<DropSlot3D> _dropSlots = [];
     List<DraggableItem3D> _draggableItems = [];
 
-    public DragableItem ItemBeingDragged { get; set; }
+    public DragableItem? ItemBeingDragged { get; set; }
 
-    /// <summary>Always this object.</summary>
+    /// <summary>This object itself.</summary>
     public Transform FrontLayer
     {
         get => Transform;
@@ -63,9 +62,9 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
         ActivateDragDrop(true, playerShips);
     }
 
-    public void ActivateDragDrop(bool activate, IList<OnScreenShip> playerShips)
+    public void ActivateDragDrop(bool activate, IList<OnScreenShip>? playerShips)
     {
-        for (var i = 0; activate && i < (playerShips?.Count ?? 0); i++)
+        for (var i = 0; activate && playerShips != null && i < playerShips.Count; i++)
         {
             SetDropSlotStatus(_dropSlots[i], playerShips[i].IsActive);
             _draggableItems[i].SceneObject.SetActive(playerShips[i].IsActive);
@@ -94,9 +93,10 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
 
     public void DropNotInASlot(DragableItem item)
     {
-        item.Transform.SetParent(item.ParentSlot.Transform);
+        if (item.ParentSlot != null)
+            item.Transform.SetParent(item.ParentSlot.Transform);
         item.SetBlocksRaycastsAndInteractable(true);
-        item.GetComponent<DraggableItem3D>().ResetPosition();
+        item.GetComponent<DraggableItem3D>()!.ResetPosition();
     }
 
     public void MovedToFrontLayer(DragableItem item)
@@ -104,19 +104,19 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
     }
 
     /// <summary>A swap is told twice, once for each item. The first time counts.</summary>
-    public void OnItemAccepted(DropSlot newDropSlot, DragableItem theDragableItem, DropSlot oldDropSlot)
+    public void OnItemAccepted(DropSlot newDropSlot, DragableItem theDragableItem, DropSlot? oldDropSlot)
     {
-        if (newDropSlot == oldDropSlot)
+        if (oldDropSlot == null || newDropSlot == oldDropSlot)
             return;
 
-        var (to, from) = (newDropSlot.GetComponent<DropSlot3D>(), oldDropSlot.GetComponent<DropSlot3D>());
+        var (to, from) = (newDropSlot.GetComponent<DropSlot3D>()!, oldDropSlot.GetComponent<DropSlot3D>()!);
         if (from.DropAccepted)
         {
             from.DropAccepted = false;
             return;
         }
 
-        var (oldItem, newItem) = (from.GetComponentInChildren<DraggableItem3D>(), to.GetComponentInChildren<DraggableItem3D>());
+        var (oldItem, newItem) = (from.GetComponentInChildren<DraggableItem3D>()!, to.GetComponentInChildren<DraggableItem3D>()!);
         SwitchDraggerPositions(oldItem, newItem);
         to.DropAccepted = true;
         OnFleetReconfigured(newItem.TransformToChange.SiblingIndex, oldItem.TransformToChange.SiblingIndex);

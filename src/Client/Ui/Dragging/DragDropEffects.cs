@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -13,10 +12,10 @@ public class DragDropEffects : Behaviour
     const float ShakeStrength = 5;
     const int Vibrato = 10;
 
-    [Stored] DragDropController dragDropController;
-    [Stored(Optional = true)] AudioComponent acceptedSound;
-    [Stored(Optional = true)] AudioComponent rejectedSound;
-    [Stored(Optional = true)] AudioComponent invalidReleaseSound;
+    [Stored] DragDropController dragDropController = null!;
+    [Stored(Optional = true)] AudioComponent? acceptedSound;
+    [Stored(Optional = true)] AudioComponent? rejectedSound;
+    [Stored(Optional = true)] AudioComponent? invalidReleaseSound;
     [Stored] Vector3 punchScale = new(0.15f);
 
     protected override void OnStarted()
@@ -37,7 +36,7 @@ public class DragDropEffects : Behaviour
         dragDropController.OnDropNotInASlot -= PlayNotValidReleaseEffects;
     }
 
-    public void PlayAcceptedEffects(DropSlot slot, DragableItem item, DropSlot oldSlot)
+    public void PlayAcceptedEffects(DropSlot slot, DragableItem item, DropSlot? oldSlot)
     {
         Tweens.PunchScale(item.Transform, punchScale, PunchSeconds, Vibrato);
         Play(acceptedSound, item);
@@ -62,7 +61,7 @@ public class DragDropEffects : Behaviour
             .EndsWith(item)
             .OnComplete(item.ResetPosition);
 
-    static void Play(AudioComponent sound, DragableItem item)
+    static void Play(AudioComponent? sound, DragableItem item)
     {
         if (sound != null)
             sound.Play(item.SceneObject);

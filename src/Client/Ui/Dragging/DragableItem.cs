@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -8,18 +8,19 @@ namespace Vantro.Client.UI;
 /// <summary>Something that the player can take and drop on a slot.</summary>
 public class DragableItem : Behaviour, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
-    /// <summary>From the pointer to the item.</summary>
+    /// <summary>The way from the pointer to the item.</summary>
     [Stored] Vector3 _touchOffset;
 
-    CanvasGroup _canvasGroup;
+    CanvasGroup? _canvasGroup;
     bool _dragActive;
 
-    public IDragDropController Controller { get; set; }
+    /// <summary>Without one, which its slot or its handle gives it, nobody can drag it.</summary>
+    [AllowNull] public IDragDropController Controller { get; set; }
 
     /// <summary>Null for an item that lies beside all slots.</summary>
-    public DropSlot ParentSlot { get; set; }
+    public DropSlot? ParentSlot { get; set; }
     public Vector3 StartPosition { get; private set; }
-    public Transform StartParent { get; private set; }
+    public Transform? StartParent { get; private set; }
     public bool JustDroppedOnSlot { get; set; }
 
     /// <summary>The next movement ends the drag.</summary>
@@ -84,7 +85,7 @@ public class DragableItem : Behaviour, IBeginDragHandler, IDragHandler, IEndDrag
     /// <summary>Back to where the drag began.</summary>
     public void ResetPosition() => ResetPosition(StartParent, StartPosition, setInteractable: true, localPosition: false);
 
-    public void ResetPosition(Transform parent, Vector3 position, bool setInteractable, bool localPosition)
+    public void ResetPosition(Transform? parent, Vector3 position, bool setInteractable, bool localPosition)
     {
         Transform.SetParent(parent);
         if (localPosition)

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -10,15 +10,15 @@ namespace Vantro.Client.UI;
 public class DraggableItem3D : Behaviour, IBeginDragHandler, IDragHandler
 {
     /// <summary>The ship moves as far from the camera as this.</summary>
-    public Transform TransformToFollow;
-    public Transform TransformToChange;
+    [AllowNull] public Transform TransformToFollow;
+    [AllowNull] public Transform TransformToChange;
     public Vector3 ObjectStartPosition;
 
     [Stored] public DragPlane TheDragPlane;
-    [Stored(Optional = true)] DropSlot _parentDropSlot;
+    [Stored(Optional = true)] DropSlot? _parentDropSlot;
 
-    DragableItem _theDragableItem;
-    IDragDropController _controller;
+    DragableItem _theDragableItem = null!;
+    [AllowNull] IDragDropController _controller;
 
     public enum DragPlane
     {
@@ -35,7 +35,7 @@ public class DraggableItem3D : Behaviour, IBeginDragHandler, IDragHandler
 
     protected override void OnCreated()
     {
-        _theDragableItem = GetComponent<DragableItem>();
+        _theDragableItem = GetComponent<DragableItem>()!;
         _theDragableItem.ParentSlot = _parentDropSlot;
     }
 

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -9,20 +9,20 @@ namespace Vantro.Client.UI;
 /// <summary>A place for one item. It takes what all its tests allow; without a test it takes nothing.</summary>
 public class DropSlot : Behaviour, IDropHandler
 {
-    public Func<DropSlot, DragableItem, bool> VerifyItemAllowed;
+    public Func<DropSlot, DragableItem, bool>? VerifyItemAllowed;
 
     /// <summary>The slot, its new item, and the slot that the item comes from.</summary>
-    public Action<DropSlot, DragableItem, DropSlot> OnItemAccepted = static (_, _, _) => { };
+    public Action<DropSlot, DragableItem, DropSlot?> OnItemAccepted = static (_, _, _) => { };
     public Action<DropSlot, DragableItem> OnItemRejected = static (_, _) => { };
 
-    /// <summary>Also told when the slot becomes empty.</summary>
-    public Action<DropSlot, DragableItem> OnItemSet = static (_, _) => { };
+    /// <summary>Called for each change, also when the slot becomes empty.</summary>
+    public Action<DropSlot, DragableItem?> OnItemSet = static (_, _) => { };
 
     /// <summary>Where the item lies; the slot itself if there is none.</summary>
-    [Stored(Optional = true)] Transform _container;
+    [Stored(Optional = true)] Transform? _container;
 
-    IDragDropController _controller;
-    DragableItem _dragableItem;
+    [AllowNull] IDragDropController _controller;
+    DragableItem? _dragableItem;
 
     public Transform Container { get => _container != null ? _container : Transform; set => _container = value; }
     public bool IsDirty { get; set; }
@@ -41,7 +41,7 @@ public class DropSlot : Behaviour, IDropHandler
         }
     }
 
-    public DragableItem DragableItem
+    public DragableItem? DragableItem
     {
         get => _dragableItem;
         set
@@ -66,7 +66,7 @@ public class DropSlot : Behaviour, IDropHandler
             return;
 
         item.JustDroppedOnSlot = true;
-        if (VerifyItemAllowed == null || !Allows(this, item) || _dragableItem != null && !CanSwapWith(item))
+        if (VerifyItemAllowed == null || !Allows(this, item) || _dragableItem != null && !CanSwapWith(item, _dragableItem))
         {
             OnItemRejected(this, item);
             return;
@@ -78,14 +78,14 @@ public class DropSlot : Behaviour, IDropHandler
             other.DragableItem = displaced;
         DragableItem = item;
         item.Transform.LocalRotation = Quaternion.Identity;
-        if (displaced != null)
+        if (displaced != null && other != null)
             OnItemAccepted(other, displaced, this);
         OnItemAccepted(this, item, other);
     }
 
     /// <summary>An item that comes from no slot leaves no place for the other one.</summary>
-    bool CanSwapWith(DragableItem item) =>
-        _controller.IsSwappingItemsPermitted() && item.ParentSlot != null && Allows(item.ParentSlot, _dragableItem);
+    bool CanSwapWith(DragableItem item, DragableItem own) =>
+        _controller.IsSwappingItemsPermitted() && item.ParentSlot != null && Allows(item.ParentSlot, own);
 
     static bool Allows(DropSlot slot, DragableItem item)
     {

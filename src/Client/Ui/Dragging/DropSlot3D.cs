@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -12,10 +12,10 @@ public class DropSlot3D : Behaviour
     /// <summary>The first half of a swap was told.</summary>
     public bool DropAccepted;
 
-    DropSlot _theDropSlot;
-    IDragDropController _controller;
+    DropSlot _theDropSlot = null!;
+    [AllowNull] IDragDropController _controller;
 
-    public Image DropSlotImage { get; private set; }
+    public Image DropSlotImage { get; private set; } = null!;
     public DropSlot Slot => _theDropSlot;
 
     public IDragDropController Controller
@@ -26,8 +26,8 @@ public class DropSlot3D : Behaviour
 
     protected override void OnCreated()
     {
-        _theDropSlot = GetComponent<DropSlot>();
-        DropSlotImage = GetComponent<Image>();
+        _theDropSlot = GetComponent<DropSlot>()!;
+        DropSlotImage = GetComponent<Image>()!;
         _theDropSlot.VerifyItemAllowed += IsSlotActive;
     }
 

@@ -5,7 +5,7 @@ namespace Vantro.Client.UI;
 /// <summary>What items and slots ask of the screen that they are on.</summary>
 public interface IDragDropController
 {
-    DragableItem ItemBeingDragged { get; set; }
+    DragableItem? ItemBeingDragged { get; set; }
 
     /// <summary>Where an item is while it is dragged, so that it lies over everything.</summary>
     Transform FrontLayer { get; set; }

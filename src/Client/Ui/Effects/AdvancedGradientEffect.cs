@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -6,7 +5,7 @@ namespace Vantro.Client.UI;
 /// <summary>Through any number of colours, from the bottom up or from left to right.</summary>
 public class AdvancedGradientEffect : AbstractGradientEffect
 {
-    [Stored] Gradient _gradient;
+    [Stored] Gradient _gradient = null!;
 
     protected override Color ColourAt(float place) => _gradient.At(place);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -14,7 +13,7 @@ public class AnimationEventListener : Behaviour
     /// <summary>Its hash comes with the event.</summary>
     [Stored] string _idString = "";
 
-    List<IRefreshHandler> _refreshHandlers;
+    List<IRefreshHandler> _refreshHandlers = [];
     int _hash;
 
     protected override void OnStarted()
@@ -23,12 +22,12 @@ public class AnimationEventListener : Behaviour
         if (_refreshHandlers.Count == 0)
             Debug.LogError("AnimationEventListener::Start – Cannot register for events as there are no IRefreshHandlers on this game object.");
         _hash = _idString.GetLegacyHashCode();
-        Hub.Events.EventMessenger.AddSpecificEventListener(_event, OnEventTriggered);
+        _event.Subscribe(OnEventTriggered);
     }
 
-    protected override void OnDestroyed() => Hub.Events.EventMessenger.RemoveSpecificEventListener(_event, OnEventTriggered);
+    protected override void OnDestroyed() => _event.Unsubscribe(OnEventTriggered);
 
-    public void OnEventTriggered(HashedGameEvent gameEvent, object data)
+    public void OnEventTriggered(HashedGameEvent gameEvent, object? data)
     {
         if (data is int hash && hash == _hash)
             _refreshHandlers.ForEach(static handler => handler.RefreshAppearance());

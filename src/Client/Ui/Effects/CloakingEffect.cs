@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -14,8 +13,8 @@ public class CloakingEffect : Behaviour
     static readonly int _xOffsetID = NameHash.Of("_XOffset");
     static readonly int _yOffsetID = NameHash.Of("_YOffset");
 
-    [Stored(Optional = true)] Material _referenceMaterial;
-    [Stored(Optional = true)] Image _image;
+    [Stored(Optional = true)] Material? _referenceMaterial;
+    [Stored(Optional = true)] Image? _image;
     [Stored] float _imageFade;
     [Stored] float _effectFade;
     [Stored] float _pan;
@@ -27,8 +26,8 @@ public class CloakingEffect : Behaviour
     [Stored] bool _updateMaterialParams;
 
     bool _effectMaterialActive;
-    Material _effectMaterial;
-    Material _cachedMaterial;
+    Material? _effectMaterial;
+    Material? _cachedMaterial;
 
     protected override void OnCreated()
     {
@@ -42,19 +41,19 @@ public class CloakingEffect : Behaviour
             return;
 
         if (_updateMaterialParams)
-            ShowEffect();
+            ShowEffect(_image, _effectMaterial);
         else
             RestoreImage();
     }
 
     protected override void OnDisabled() => RestoreImage();
 
-    void ShowEffect()
+    void ShowEffect(Image image, Material effect)
     {
         if (!_effectMaterialActive)
-            (_cachedMaterial, _image.Material, _effectMaterialActive) = (_image.Material, _effectMaterial, true);
+            (_cachedMaterial, image.Material, _effectMaterialActive) = (image.Material, effect, true);
 
-        var values = _effectMaterial.Values;
+        var values = effect.Values;
         values.SetFloat(_scaleID, _scale);
         values.SetFloat(_panID, _pan);
         values.SetFloat(_fadeID, _imageFade);
@@ -65,7 +64,7 @@ public class CloakingEffect : Behaviour
 
     void RestoreImage()
     {
-        if (!_effectMaterialActive)
+        if (!_effectMaterialActive || _image == null)
             return;
 
         (_image.Material, _effectMaterialActive) = (_cachedMaterial, false);

@@ -4,7 +4,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.UI;
 
-/// <summary>For the pictures of a film on one sprite: the graphic counts from 0 to 1, and the shader learns where the sprite lies in its texture.</summary>
+/// <summary>Serves the pictures of a film on one sprite: the graphic counts from 0 to 1, and the shader learns where the sprite lies in its texture.</summary>
 public class FlipbookAtlasMeshEffect : Behaviour, IMeshEffect
 {
     public void ModifyMesh(UiMesh mesh)

@@ -12,7 +12,7 @@ public class PixelateDistortion : Behaviour
     /// <summary>How much of the pictures is there, from 0 to 1.</summary>
     [Stored] public float Transition = 1;
 
-    /// <summary>Those with a material for it.</summary>
+    /// <summary>The pictures that have a material for it.</summary>
     [Stored] Graphic[] _images = [];
 
     readonly List<Material> _materials = [];

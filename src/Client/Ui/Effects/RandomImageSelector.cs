@@ -1,15 +1,14 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.UI;
 
-/// <summary>Another picture each time it comes back.</summary>
+/// <summary>Shows another picture each time it comes back.</summary>
 public class RandomImageSelector : Behaviour
 {
     const int Tries = 3;
 
-    [Stored(Optional = true)] Image _targetSpriteRenderer;
+    [Stored(Optional = true)] Image? _targetSpriteRenderer;
     [Stored] Sprite[] _iconSprites = [];
 
     int _index = -1;

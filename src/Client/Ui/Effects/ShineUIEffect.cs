@@ -11,7 +11,7 @@ namespace Vantro.Client.UI;
 /// </summary>
 public class ShineUIEffect : Behaviour, IMeshEffect
 {
-    /// <summary>Of the band, on the way across the graphic.</summary>
+    /// <summary>Where the band is on its way across the graphic.</summary>
     [Stored] float m_Location;
     [Stored] float m_Width = 0.25f;
     [Stored] float m_Softness = 1;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
@@ -10,21 +9,21 @@ public class UIMeshBrackets : Behaviour
 {
     static readonly Rect OffScreen = new(-999, 999, 10, 10);
 
-    [Stored] public Camera cam;
+    [Stored] public Camera cam = null!;
 
     Bounds _fullBounds;
 
     protected override void OnLateUpdate()
     {
         var area = GUIRectWithObject(_fullBounds, cam);
-        UiTransform.AnchoredPosition = area.Min;
+        UiTransform!.AnchoredPosition = area.Min;
         UiTransform.SetSize(area.Size);
     }
 
     public void SetTarget(SceneObject targetObject) =>
         _fullBounds = targetObject.GetComponentsInChildren<Renderer>().Select(static renderer => renderer.Bounds).DefaultIfEmpty().Aggregate(static (all, next) => all.Including(next));
 
-    /// <summary>In units of the canvas. Far away for what can't be seen, or only from within.</summary>
+    /// <summary>Measures in units of the canvas. Far away for what can't be seen, or only from within.</summary>
     public Rect GUIRectWithObject(Bounds bounds, Camera camera)
     {
         if (camera.WorldToScreen(bounds.Center).Z < 0)

@@ -9,7 +9,7 @@ public class scanlineButtonFx : Behaviour
     [Stored] string timePropertyName = "";
     [Stored] string widthPropertyName = "";
 
-    /// <summary>Runs a second.</summary>
+    /// <summary>Runs in a second.</summary>
     [Stored] float minLineSpeed = 0.5f;
     [Stored] float maxLineSpeed = 1;
     [Stored] float minLineWidth = 0.5f;

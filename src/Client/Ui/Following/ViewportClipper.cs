@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -13,20 +12,20 @@ namespace Vantro.Client.UI;
 /// <summary>Hides the elements of a follower: all of them by how near the view is, or each by how far its object is.</summary>
 public class ViewportClipper : Behaviour
 {
-    [Stored] ViewportFollower _viewportFollower;
+    [Stored] ViewportFollower _viewportFollower = null!;
     [Stored] ClippingMode _clippingMode;
 
-    /// <summary>Of the view's nearness, or of the distance.</summary>
+    /// <summary>A bound on the view's nearness, or on the distance.</summary>
     [Stored] float _minValue;
     [Stored] float _maxValue = 1;
 
-    /// <summary>From 0.5 on an element is there.</summary>
+    /// <summary>An element is there where this is 0.5 or more.</summary>
     [Stored] Curve _visibilityCurve = Curve.Line(0, 0, 1, 1);
 
     /// <summary>What can't be seen can't be clicked.</summary>
     [Stored] bool _driveRaycastsWithAlpha = true;
 
-    List<CanvasGroup> _canvasGroups = [];
+    List<CanvasGroup?> _canvasGroups = [];
 
     public enum ClippingMode
     {
@@ -45,7 +44,7 @@ public class ViewportClipper : Behaviour
             return;
 
         if (_clippingMode == ClippingMode.InstanceBased)
-            ClipEach();
+            ClipEach(_viewportFollower.TrackedObjects);
         else if (CameraController.CameraController.Instance.CurrentProvider is INormalizedLODValue view)
             _canvasGroups.ForEach(group => Show(group, AlphaAt(view.NormalizedLOD)));
     }
@@ -58,12 +57,12 @@ public class ViewportClipper : Behaviour
             _canvasGroups = follower.ChildTransforms?.Select(static element => element.SceneObject.GetComponent<CanvasGroup>()).ToList() ?? [];
     }
 
-    void ClipEach()
+    void ClipEach(List<Transform> trackedObjects)
     {
         var camera = CameraUtility.CurrentPrimaryCamera;
-        for (var i = 0; camera != null && i < Math.Min(_canvasGroups.Count, _viewportFollower.TrackedObjects.Count); i++)
+        for (var i = 0; camera != null && i < Math.Min(_canvasGroups.Count, trackedObjects.Count); i++)
         {
-            var tracked = _viewportFollower.TrackedObjects[i];
+            var tracked = trackedObjects[i];
             if (tracked == null)
                 continue;
 
@@ -74,7 +73,7 @@ public class ViewportClipper : Behaviour
 
     float AlphaAt(float value) => MathF.Round(_visibilityCurve.At((value - _minValue) / (_maxValue - _minValue)), MidpointRounding.AwayFromZero);
 
-    void Show(CanvasGroup group, float alpha)
+    void Show(CanvasGroup? group, float alpha)
     {
         if (group == null || group.Alpha == alpha)
             return;

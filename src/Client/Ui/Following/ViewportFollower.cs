@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -17,20 +16,20 @@ public class ViewportFollower : Behaviour
     [Stored] Vector2 _offsetVector;
 
     // Two columns of one table.
-    List<Transform> _trackedObjects;
-    List<RectTransform> _childTransforms;
-    Camera _overrideCamera;
+    List<Transform>? _trackedObjects;
+    List<RectTransform>? _childTransforms;
+    Camera? _overrideCamera;
 
-    public event Action<ViewportFollower> TrackedObjectsChanged;
+    public event Action<ViewportFollower>? TrackedObjectsChanged;
 
-    public List<Transform> TrackedObjects => _trackedObjects;
-    public List<RectTransform> ChildTransforms => _childTransforms;
+    public List<Transform>? TrackedObjects => _trackedObjects;
+    public List<RectTransform>? ChildTransforms => _childTransforms;
 
     Camera ViewCamera => _overrideCamera != null ? _overrideCamera : CameraUtility.CurrentPrimaryCamera;
 
     protected override void OnEnabled()
     {
-        (UiTransform.AnchorMin, UiTransform.AnchorMax) = (Vector2.Zero, Vector2.One);
+        (UiTransform!.AnchorMin, UiTransform.AnchorMax) = (Vector2.Zero, Vector2.One);
         (UiTransform.OffsetMin, UiTransform.OffsetMax) = (_offsetVector, _offsetVector);
     }
 
@@ -53,7 +52,7 @@ public class ViewportFollower : Behaviour
     }
 
     /// <summary>The lists stay the caller's: the object in a place of the first is followed by the element in the same place of the second.</summary>
-    public void BindData(List<Transform> trackedObjects, List<RectTransform> rectTransforms)
+    public void BindData(List<Transform>? trackedObjects, List<RectTransform>? rectTransforms)
     {
         (_trackedObjects, _childTransforms) = (trackedObjects, rectTransforms);
         Tell();
@@ -61,7 +60,7 @@ public class ViewportFollower : Behaviour
 
     public void ReleaseData() => BindData(null, null);
 
-    public void AddBindData(Transform trackedObject, RectTransform rectTransform)
+    public void AddBindData(Transform? trackedObject, RectTransform? rectTransform)
     {
         if (trackedObject == null || rectTransform == null)
             return;
@@ -108,15 +107,15 @@ public class ViewportFollower : Behaviour
     }
 
     /// <summary>Null for the camera that shows the scene.</summary>
-    public void OverrideCamera(Camera camera) => _overrideCamera = camera;
+    public void OverrideCamera(Camera? camera) => _overrideCamera = camera;
 
-    /// <summary>In pixels; z is the distance in front of the camera.</summary>
+    /// <summary>Measures in pixels; z is the distance in front of the camera.</summary>
     public Vector3 WorldToScreenPoint(Vector3 position) => ViewCamera.WorldToScreen(position);
 
     void Follow(Transform tracked, RectTransform element)
     {
         var screen = WorldToScreenPoint(tracked.Position);
-        var place = UiTransform.FromScreen(new Vector2(screen.X, screen.Y));
+        var place = UiTransform!.FromScreen(new Vector2(screen.X, screen.Y));
         var way = place - new Vector2(element.LocalPosition.X, element.LocalPosition.Y);
         if (Math.Abs(way.X) >= _deltaLimit || Math.Abs(way.Y) >= _deltaLimit)
             element.LocalPosition = new Vector3(place, 0);
@@ -126,8 +125,8 @@ public class ViewportFollower : Behaviour
     {
         if (index >= 0)
         {
-            _trackedObjects.RemoveAt(index);
-            _childTransforms.RemoveAt(index);
+            _trackedObjects?.RemoveAt(index);
+            _childTransforms?.RemoveAt(index);
         }
 
         Tell();

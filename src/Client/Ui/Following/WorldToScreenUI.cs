@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -9,16 +8,16 @@ public class WorldToScreenUI : Behaviour
 {
     static readonly Vector2 OffScreen = new(-1000, -1000);
 
-    [Stored] public Camera Camera;
-    [Stored(Optional = true)] public Transform Target;
+    [Stored] public Camera Camera = null!;
+    [Stored(Optional = true)] public Transform? Target;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Pixels between the target and the element.</summary>
     [Stored] public Vector2 OffsetPosition;
 
     /// <summary>An element whose scale is that of the canvas.</summary>
-    [Stored(Optional = true)] public RectTransform CanvasScalerRect;
+    [Stored(Optional = true)] public RectTransform? CanvasScalerRect;
 
-    /// <summary>For targets that move in an update themselves.</summary>
+    /// <summary>Suits targets that move in an update themselves.</summary>
     [Stored] public bool DoLate;
 
     protected override void OnUpdate()
@@ -40,6 +39,6 @@ public class WorldToScreenUI : Behaviour
 
         var point = Camera.WorldToScreen(Target.Position);
         var scale = CanvasScalerRect != null ? CanvasScalerRect.LocalScale.X : 1;
-        UiTransform.AnchoredPosition = point.Z > 0 ? (new Vector2(point.X, point.Y) + OffsetPosition) / scale : OffScreen;
+        UiTransform!.AnchoredPosition = point.Z > 0 ? (new Vector2(point.X, point.Y) + OffsetPosition) / scale : OffScreen;
     }
 }

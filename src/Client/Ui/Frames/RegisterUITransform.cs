@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -12,11 +11,11 @@ public class RegisterUITransform : Behaviour
     [Stored] string _registryName = "";
 
     long _registryID;
-    RectTransform _rect;
+    RectTransform _rect = null!;
 
     protected override void OnCreated()
     {
-        _rect = UiTransform;
+        _rect = UiTransform!;
         if (!string.IsNullOrEmpty(_registryName))
             _registryID = NameHash.Of(_registryName);
     }

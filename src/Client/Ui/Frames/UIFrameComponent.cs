@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -18,7 +17,7 @@ public class UIFrameComponent : Behaviour
 
     public float MinWidth => _minWidth;
     public float PreferredWidth => _preferredWidth;
-    public RectTransform CachedRect => UiTransform;
+    public RectTransform CachedRect => UiTransform!;
 
     /// <summary>Where it lies, in shares of the topmost canvas.</summary>
     public Rect Viewport
@@ -41,7 +40,7 @@ public class UIFrameComponent : Behaviour
         if (canvas == null)
             return;
 
-        var whole = canvas.Root.UiTransform.ScreenRect;
+        var whole = canvas.Root.UiTransform!.ScreenRect;
         var own = CachedRect.ScreenRect;
         var lower = Vector2.Clamp((own.Min - whole.Min) / whole.Size, Vector2.Zero, Vector2.One);
         var upper = Vector2.Clamp((own.Max - whole.Min) / whole.Size, Vector2.Zero, Vector2.One);

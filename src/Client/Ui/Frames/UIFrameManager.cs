@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -13,22 +13,22 @@ namespace Vantro.Client.UI;
 [Serializable]
 public class UIFrameManager
 {
-    [Stored(Optional = true)] UIFrameComponent _overlayFrame;
-    [Stored(Optional = true)] UIFrameComponent _mainFrame;
-    [Stored(Optional = true)] UIFrameComponent _sideFrame;
-    [Stored(Optional = true)] UIFrameResizeHandler _sideFrameResizer;
+    [Stored(Optional = true)] UIFrameComponent? _overlayFrame;
+    [Stored(Optional = true)] UIFrameComponent _mainFrame = null!;
+    [Stored(Optional = true)] UIFrameComponent _sideFrame = null!;
+    [Stored(Optional = true)] UIFrameResizeHandler? _sideFrameResizer;
 
-    RectTransform _canvasRoot;
+    [AllowNull] RectTransform _canvasRoot;
     Vector2 _lastResolution;
 
-    public void Initialize(RectTransform canvasRoot)
+    public void Initialize(RectTransform? canvasRoot)
     {
         _canvasRoot = canvasRoot;
         SetActive(_mainFrame, true);
         SetActive(_overlayFrame, true);
         SetActive(_sideFrame, false);
 
-        static void SetActive(UIFrameComponent frame, bool active)
+        static void SetActive(UIFrameComponent? frame, bool active)
         {
             if (frame != null)
                 frame.SceneObject.SetActive(active);
@@ -68,7 +68,7 @@ public class UIFrameManager
         return false;
     }
 
-    public UIFrameComponent GetContainerFrame(Transform transform) => IsInFrame(transform, UIFrame.Main) ? _mainFrame : null;
+    public UIFrameComponent? GetContainerFrame(Transform transform) => IsInFrame(transform, UIFrame.Main) ? _mainFrame : null;
 
     /// <summary>What lies there counts more than the frame's borders.</summary>
     public bool IsScreenPositionOverFrame(Vector2 screenPosition, UIFrame uiFrame) =>
@@ -87,7 +87,7 @@ public class UIFrameManager
             return;
 
         controller.Transform.SetParent(_mainFrame.CachedRect, false);
-        ScreenManager.ResetRect(controller.UiTransform);
+        ScreenManager.ResetRect(controller.UiTransform!);
         controller.CachedCanvas.OverrideSorting = frame != UIFrame.Side;
     }
 

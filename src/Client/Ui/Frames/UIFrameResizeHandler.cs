@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -13,14 +12,14 @@ public class UIFrameResizeHandler : Behaviour, IPointerEnterHandler, IPointerExi
 
     const float FadeTime = 0.3f;
 
-    [Stored] UIFrameComponent _frame;
-    [Stored(Optional = true)] CanvasGroup _frameEdge;
+    [Stored] UIFrameComponent _frame = null!;
+    [Stored(Optional = true)] CanvasGroup? _frameEdge;
 
     Vector2 _initialDragPosition;
     Vector2 _initialFrameSize;
     bool _isDragging;
 
-    public event ResizeHandler ResizeRequested;
+    public event ResizeHandler? ResizeRequested;
 
     public Vector2 DesiredSize { get; private set; }
 
@@ -52,7 +51,7 @@ public class UIFrameResizeHandler : Behaviour, IPointerEnterHandler, IPointerExi
         FadeEdge(0);
     }
 
-    Vector2 InCanvas(PointerEvent e) => Canvas.Above(Transform) is { } canvas ? canvas.Root.UiTransform.FromScreen(e.Position) : e.Position;
+    Vector2 InCanvas(PointerEvent e) => Canvas.Above(Transform) is { } canvas ? canvas.Root.UiTransform!.FromScreen(e.Position) : e.Position;
 
     void FadeEdge(float opacity)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -29,11 +28,11 @@ public class UIRegistry
             _transforms.Remove(nameHash);
     }
 
-    public List<RectTransform> GetTransforms(long nameHash) => _transforms.GetValueOrDefault(nameHash);
-    public RectTransform GetTransformWithIndex(string name, int index) => GetTransformWithIndex(NameHash.Of(name), index);
-    public RectTransform GetTransformWithIndex(long nameHash, int index) => GetTransforms(nameHash)?[index];
-    public RectTransform GetFirstTransform(string name) => GetTransformWithIndex(name, 0);
-    public RectTransform GetFirstTransform(long nameHash) => GetTransformWithIndex(nameHash, 0);
+    public List<RectTransform>? GetTransforms(long nameHash) => _transforms.GetValueOrDefault(nameHash);
+    public RectTransform? GetTransformWithIndex(string name, int index) => GetTransformWithIndex(NameHash.Of(name), index);
+    public RectTransform? GetTransformWithIndex(long nameHash, int index) => GetTransforms(nameHash)?[index];
+    public RectTransform? GetFirstTransform(string name) => GetTransformWithIndex(name, 0);
+    public RectTransform? GetFirstTransform(long nameHash) => GetTransformWithIndex(nameHash, 0);
 
     public void OnApplicationReload() => _transforms.Clear();
 }

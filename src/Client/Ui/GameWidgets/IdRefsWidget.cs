@@ -16,7 +16,7 @@ public class IdRefsWidget : Widget<IdRefs>
 
     public TextLocalizer? Text => _text;
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext) =>
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext) =>
         base.BindDataContext(provider, dataContext is IContextProperty<IdRefs> property ? property.Property : dataContext);
 
     /// <summary>Another text for the name, which gets it into its id.</summary>

@@ -23,12 +23,14 @@ public class NewFlagWidget : Widget<INewFlaggable>
 
     AnimatorParameterInfo _newAnimParameterInfo;
 
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     protected override void OnCreated()
     {
         base.OnCreated();
         _newAnimParameterInfo = new AnimatorParameterInfo(_isNewAnimator, "IsNew", true);
-        NewFlagsManager.Instance.NewFlagSetEvent += OnRaised;
-        NewFlagsManager.Instance.NewFlagClearedEvent += OnCleared;
+        NewFlags.NewFlagSetEvent += OnRaised;
+        NewFlags.NewFlagClearedEvent += OnCleared;
     }
 
     protected override void OnDestroyed()
@@ -36,11 +38,11 @@ public class NewFlagWidget : Widget<INewFlaggable>
         base.OnDestroyed();
         if (!NewFlagsManager.Initialized)
             return;
-        NewFlagsManager.Instance.NewFlagSetEvent -= OnRaised;
-        NewFlagsManager.Instance.NewFlagClearedEvent -= OnCleared;
+        NewFlags.NewFlagSetEvent -= OnRaised;
+        NewFlags.NewFlagClearedEvent -= OnCleared;
     }
 
-    protected override void SetWidgetData() => Show(NewFlagsManager.Instance.IsKnown(_flagType, m_context.NewFlagID, out var isNew) && isNew);
+    protected override void SetWidgetData() => Show(_flagType.IsNew(m_context.NewFlagID));
 
     protected override void ClearWidgetData() => Show(false);
 

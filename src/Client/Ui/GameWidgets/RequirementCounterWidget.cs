@@ -9,7 +9,7 @@ public class RequirementCounterWidget : RequirementWidget<RequirementList>
     [Stored(Optional = true)] TextLocalizer? _totalCount;
     [Stored(Optional = true)] TextLocalizer? _metCount;
 
-    /// <summary>Gets both.</summary>
+    /// <summary>Shows both numbers in one text.</summary>
     [Stored(Optional = true)] TextLocalizer? _compoundCount;
 
     protected override void OnDidBindContext() => Show(m_context.MetCount, m_context.TotalCount);

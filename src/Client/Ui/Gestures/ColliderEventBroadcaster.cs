@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -14,7 +13,7 @@ public class ColliderEventBroadcaster : Behaviour
     public EngineEvent OnButtonHeld => _onButtonHeld;
 
     /// <summary>The nearest one under a point of the screen. One that is switched off doesn't hide what lies behind it.</summary>
-    internal static ColliderEventBroadcaster Under(Vector2 screenPoint, Camera camera, int layers)
+    internal static ColliderEventBroadcaster? Under(Vector2 screenPoint, Camera camera, int layers)
     {
         foreach (var hit in Collider.CastAll(camera.ScreenRay(screenPoint), camera.Far, layers))
             if (hit.Collider.SceneObject.TryGetComponent(out ColliderEventBroadcaster broadcaster) && broadcaster.Enabled)

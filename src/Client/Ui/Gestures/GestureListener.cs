@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -18,7 +17,7 @@ public class GestureListener : Behaviour
     float fingersElapsedTime = NoGesture;
     bool fingersToggled;
 
-    public static event Action ThreeFingersPressedEvent;
+    public static event Action? ThreeFingersPressedEvent;
 
     protected override void OnUpdate()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.UI;
@@ -15,7 +14,7 @@ public class SmoothPanRotator : Behaviour
     // All speeds are given for 30 frames a second, whatever the player has chosen.
     const float UsualFrame = 1 / 30f;
 
-    [Stored] Transform _transformToRotate;
+    [Stored] Transform _transformToRotate = null!;
     [Stored] bool _ignoreClicksOnUI = true;
     [Stored(Optional = true)] ViewportSettings _viewportSettings = new();
     [Stored] float _deltaMultiplierLeft = 110;
@@ -26,7 +25,7 @@ public class SmoothPanRotator : Behaviour
     [Stored] float _velocityMult = 0.1f;
     [Stored] float _velocityDecay = 0.15f;
 
-    PanRecognizer _panRecognizer;
+    PanRecognizer _panRecognizer = null!;
     float _velocity;
 
     /// <summary>A part of the screen, in shares of its size.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -28,7 +27,7 @@ public class TKDoubleTapRecognizer : GestureRecognizer
         _maxDeltaMovementForTapConsideration = maxDeltaMovementForTapConsideration * Gestures.DistanceFactor;
     }
 
-    public event Action<TKDoubleTapRecognizer> gestureRecognizedEvent;
+    public event Action<TKDoubleTapRecognizer>? gestureRecognizedEvent;
 
     protected override bool TouchesBegan(IReadOnlyList<Touch> touches)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -12,14 +11,14 @@ public class TapEventDriver : SceneCursor
 {
     [Stored] int _hitMask = Layers.All;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a tap may take.</summary>
     [Stored] float _tapMaxDuration = 0.5f;
 
-    /// <summary>Centimetres.</summary>
+    /// <summary>Centimetres that the finger may move during a tap.</summary>
     [Stored] float _tapMaxAllowedDelta = 10;
 
-    TapRecognizer _tapRecognizer;
-    Camera _cameraToUse;
+    TapRecognizer _tapRecognizer = null!;
+    Camera _cameraToUse = null!;
 
     /// <summary>A reload takes all gestures away.</summary>
     public void OnApplicationReload()
@@ -30,7 +29,7 @@ public class TapEventDriver : SceneCursor
 
     protected override void OnCreated()
     {
-        _cameraToUse = GetComponent<Camera>();
+        _cameraToUse = GetComponent<Camera>()!;
         _tapRecognizer = new TapRecognizer(_tapMaxDuration, _tapMaxAllowedDelta);
         _tapRecognizer.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
         _tapRecognizer.Recognized += TapDetected;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Input;
 
@@ -11,15 +10,15 @@ public class TouchAndHoldEventDriver : Behaviour
 
     [Stored] int maskToUse = Layers.All;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the finger has to rest.</summary>
     [Stored] public float HoldDuration = 0.5f;
 
-    LongPressRecognizer _pressRecognizer;
-    Camera cameraToUse;
+    LongPressRecognizer _pressRecognizer = null!;
+    Camera cameraToUse = null!;
 
     protected override void OnCreated()
     {
-        cameraToUse = GetComponent<Camera>();
+        cameraToUse = GetComponent<Camera>()!;
         _pressRecognizer = new LongPressRecognizer(HoldDuration, AllowedMovement);
         _pressRecognizer.Recognized += PressDetected;
     }

@@ -7,7 +7,7 @@ namespace Vantro.Client.Utils;
 /// <summary>An element of the user interface that tells when it has been pressed for a while.</summary>
 public class TouchAndHoldUI : Behaviour, IPointerDownHandler, IPointerUpHandler
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the finger has to rest.</summary>
     [Stored] public float HoldDuration = 0.5f;
 
     [Stored(Optional = true)] EngineEvent<MouseButton> _onButtonHeld = new();

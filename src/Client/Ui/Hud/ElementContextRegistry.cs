@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Lerping;
 
@@ -7,11 +6,11 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Moves the data of the HUD's screens on, and has their widgets hear of changes once a frame.</summary>
 public class ElementContextRegistry
 {
-    readonly object[] _contextIndex = new object[HUDElements.Length];
-    readonly DirtyFlagsObservable[] _reactiveContextList = new DirtyFlagsObservable[HUDElements.Length];
-    readonly ITickable[] _tickableContextList = new ITickable[HUDElements.Length];
+    readonly object?[] _contextIndex = new object?[HUDElements.Length];
+    readonly DirtyFlagsObservable?[] _reactiveContextList = new DirtyFlagsObservable?[HUDElements.Length];
+    readonly ITickable?[] _tickableContextList = new ITickable?[HUDElements.Length];
 
-    public void Add(HUDElements element, object context)
+    public void Add(HUDElements element, object? context)
     {
         var index = HUDElements.KeyToIndex(element.Key);
         if (index < 0)

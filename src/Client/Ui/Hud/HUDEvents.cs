@@ -8,6 +8,8 @@ public static class HUDEvents
     public static HubEvent HudFrameActivatedEvent;
     public static HubEvent HudFrameDeactivatedEvent;
 
+    public static HubEvent UnlockStateChangedEvent;
+
     /// <summary>Whether the wave defence's panel is on now.</summary>
     public static HubEvent<bool> WaveDefenseHudToggledEventDelegates;
 

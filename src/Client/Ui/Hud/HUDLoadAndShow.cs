@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -14,7 +13,7 @@ public abstract class HUDLoadAndShow<T> : LoadAndShowUI<T>, IHudLoadAndShow
     [Stored] HUDElements _element;
 
     public HUDElements Element => _element;
-    public virtual HudVisibilityController PanelVisibilityController { get; protected set; }
+    public virtual HudVisibilityController? PanelVisibilityController { get; protected set; }
 
     public virtual void SetToggleEnabled(bool enabled)
     {

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -23,16 +23,13 @@ public class HUDManager : MonoSingleton
     public static string IgnoreTouchTag = "IgnoreTouchHudManager";
     public static string Untagged = "";
 
-    [Stored] HUDSettings _defaultSettings;
-
-    /// <summary>What is unlocked when the tutorial is over.</summary>
-    [Stored] HUDElementsMask _hudFrameMaskSettings = HUDElementsMask.All;
+    [Stored] HUDSettings _defaultSettings = null!;
 
     /// <summary>News that slide in; no element.</summary>
-    [Stored(Optional = true)] GenericLoadAndShowUI _toastShowAndLoad;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _toastShowAndLoad;
 
-    readonly IHudLoadAndShow[] _loaders = new IHudLoadAndShow[HUDElements.Length];
-    readonly HudVisibilityController[] _visibilityControllers = new HudVisibilityController[HUDElements.Length];
+    readonly IHudLoadAndShow?[] _loaders = new IHudLoadAndShow?[HUDElements.Length];
+    readonly HudVisibilityController?[] _visibilityControllers = new HudVisibilityController?[HUDElements.Length];
     readonly PanelState[] _panelStateMapping = new PanelState[HUDElements.Length];
     readonly List<int> _changedPanelStates = new();
     readonly HashSet<HudStateController> _screensOver = new();
@@ -43,8 +40,8 @@ public class HUDManager : MonoSingleton
     HUDElementsMask _baseConfiguration;
     HUDElementsMask _targetConfiguration = HUDElementsMask.All;
     HUDElementsMask _currentConfiguration;
-    TapRecognizer _tap;
-    HudVisibilityController _hitVisibilityController;
+    [AllowNull] TapRecognizer _tap;
+    HudVisibilityController? _hitVisibilityController;
     bool _initialized;
 
     public bool Initialized => _initialized;
@@ -84,7 +81,6 @@ public class HUDManager : MonoSingleton
         if (Hub.HudManager == this)
             Hub.HudManager = null;
         LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
     }
 
     /// <summary>When the player's station is there, once until a reload.</summary>
@@ -99,21 +95,19 @@ public class HUDManager : MonoSingleton
             _loaders[loader.Element] = loader;
         System.Array.Fill(_panelStateMapping, PanelState.Collapsed);
         LifecycleManagerEvents.LifecycleUpdatedEvent += _elementContextRegistry.LifecycleUpdatedEventHandler;
-        if (!TutorialManager.IsTutorialCompleted())
-            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
         Clear();
+        SetUnlockState(TutorialManager.OpenHud);
         DebugForceInitialMode();
     }
 
     protected override void OnApplicationReload() => ManualReload();
 
-    /// <summary>On the way back to the login. The next station starts it anew.</summary>
+    /// <summary>Runs on the way back to the login. The next station starts it anew.</summary>
     public void ManualReload()
     {
         if (!_initialized)
             return;
 
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
         ClearTargetState();
         Clear();
@@ -126,6 +120,7 @@ public class HUDManager : MonoSingleton
     {
         (_previousUnlockConfiguration, _unlockConfiguration) = (_unlockConfiguration, unlockMask);
         RefreshVisibility();
+        HUDEvents.UnlockStateChangedEvent.Raise();
     }
 
     public void RestorePreviousUnlockState() => SetUnlockState(_previousUnlockConfiguration);
@@ -136,7 +131,7 @@ public class HUDManager : MonoSingleton
         RefreshVisibility();
     }
 
-    /// <summary>Until a panel opens or closes.</summary>
+    /// <summary>Keeps the state until a panel opens or closes.</summary>
     public void SetTargetState(HUDElementsMask targetMask)
     {
         _targetConfiguration = targetMask;
@@ -176,25 +171,31 @@ public class HUDManager : MonoSingleton
                 _changedPanelStates.Add(i);
             }
 
-            if (_visibilityControllers[i] != null)
-                target &= _visibilityControllers[i].GetVisibleMask(_panelStateMapping[i]);
+            if (_visibilityControllers[i].OrNull() is { } controller)
+                target &= controller.GetVisibleMask(_panelStateMapping[i]);
         }
 
         SetTargetState(target);
         foreach (var index in _changedPanelStates)
         {
-            if (_visibilityControllers[index] != null)
-                _visibilityControllers[index].SetPanelState(_panelStateMapping[index]);
+            _visibilityControllers[index].OrNull()?.SetPanelState(_panelStateMapping[index]);
         }
 
         _changedPanelStates.Clear();
     }
 
+    /// <summary>The player has it, though this section may not want it.</summary>
+    public bool IsUnlocked(HUDElements element) => _unlockConfiguration.Contains(element);
+
     public bool IsPanelVisible(HUDElements element) => _currentConfiguration.Contains(element);
+
+    /// <summary>Null while there is nothing to see of it.</summary>
+    public RectTransform? FindBody(HUDElements element) =>
+        IsPanelVisible(element) && _visibilityControllers[element] is { Body: { SceneObject.ActiveInHierarchy: true } body } && body.ScreenRect is { Width: > 1, Height: > 1 } ? body : null;
 
     public PanelState GetPanelState(HUDElements element) => _panelStateMapping[element];
 
-    public void RegisterVisibilityController(HUDElements element, HudVisibilityController controller)
+    public void RegisterVisibilityController(HUDElements element, HudVisibilityController? controller)
     {
         _visibilityControllers[element] = controller;
         if (controller == null)
@@ -213,10 +214,10 @@ public class HUDManager : MonoSingleton
             RegisterVisibilityController(element, null);
     }
 
-    public void RegisterContext(HUDElements element, object context) => _elementContextRegistry.Add(element, context);
+    public void RegisterContext(HUDElements element, object? context) => _elementContextRegistry.Add(element, context);
 
     /// <summary>Null for an element that nobody has built.</summary>
-    public IHudLoadAndShow GetLoader(HUDElements element) => element.Value is >= 0 and < HUDElements.Length ? _loaders[element] : null;
+    public IHudLoadAndShow? GetLoader(HUDElements element) => element.Value is >= 0 and < HUDElements.Length ? _loaders[element] : null;
 
     /// <summary>Closes the open panels that a tap elsewhere closes.</summary>
     public void HandleTouch()
@@ -259,12 +260,6 @@ public class HUDManager : MonoSingleton
             HandleTouch();
     }
 
-    void OnTutorialCompleted()
-    {
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
-        SetUnlockState(_hudFrameMaskSettings);
-    }
-
     void RefreshVisibility()
     {
         _currentConfiguration = _unlockConfiguration & _baseConfiguration & _targetConfiguration;
@@ -277,8 +272,8 @@ public class HUDManager : MonoSingleton
 
         for (var i = 0; i < HUDElements.Length; i++)
         {
-            if (_visibilityControllers[i] != null)
-                _visibilityControllers[i].UpdateVisibilityFromMask(_currentConfiguration, _panelStateMapping[i]);
+            if (_visibilityControllers[i].OrNull() is { } controller)
+                controller.UpdateVisibilityFromMask(_currentConfiguration, _panelStateMapping[i]);
             else if (_currentConfiguration.Contains((HUDElements)i))
                 _loaders[i]?.LoadAndShow();
         }
@@ -288,9 +283,9 @@ public class HUDManager : MonoSingleton
     {
         for (var i = 0; i < HUDElements.Length; i++)
         {
-            if (_loaders[i] == null)
+            if (_loaders[i] is not { } loader)
                 continue;
-            _loaders[i].ClearInternalState();
+            loader.ClearInternalState();
             _visibilityControllers[i] = null;
         }
 

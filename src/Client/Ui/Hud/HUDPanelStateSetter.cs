@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A button, anywhere, that opens or closes the panel of a HUD element.</summary>
 public class HUDPanelStateSetter : Behaviour
 {
-    [Stored(Optional = true)] Button _button;
+    [Stored(Optional = true)] Button? _button;
     [Stored] HUDElements _hudElement;
     [Stored] PanelState _desiredState;
 

@@ -9,12 +9,14 @@ public class HUDSettings : SettingsAsset
     [Stored] HUDElementsMask _visibleElements;
     [Stored] HUDPanelsState _hudPanelState = HUDPanelsState.IgnoreAll;
 
+    static HUDManager Hud => Hub.HudManager;
+
     public void SetState()
     {
-        if (Hub.HudManager == null)
+        if (Hud == null)
             return;
 
-        Hub.HudManager.SetPanelsState(_hudPanelState);
-        Hub.HudManager.SetElementsState(_visibleElements);
+        Hud.SetPanelsState(_hudPanelState);
+        Hud.SetElementsState(_visibleElements);
     }
 }

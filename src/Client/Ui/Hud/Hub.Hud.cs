@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Orvex.HUD;
 
 namespace Vantro.Client.Core;
@@ -6,5 +6,5 @@ namespace Vantro.Client.Core;
 public static partial class Hub
 {
     /// <summary>Null before the first scene has it.</summary>
-    public static HUDManager HudManager { get; set; }
+    [AllowNull] public static HUDManager HudManager { get; set; }
 }

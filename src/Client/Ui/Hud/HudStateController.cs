@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>On a screen over the map or the station: which elements of the HUD go well with it. The others make room for as long as it is shown.</summary>
+/// <summary>Says for a screen over the map or the station which elements of the HUD go well with it. The others make room for as long as it is shown.</summary>
 public class HudStateController : Behaviour
 {
     [Stored] HUDElementsMask _visibleElements;
@@ -12,6 +12,7 @@ public class HudStateController : Behaviour
     CanvasController? _canvasController;
 
     public HUDElementsMask VisibleElements => _visibleElements;
+    static HUDManager Hud => Hub.HudManager;
 
     protected override void OnCreated()
     {
@@ -45,13 +46,13 @@ public class HudStateController : Behaviour
 
     void OnAboutToShow(IVisibilityHandler screen, object? context)
     {
-        if (Hub.HudManager != null)
-            Hub.HudManager.MakeRoomFor(this);
+        if (Hud != null)
+            Hud.MakeRoomFor(this);
     }
 
     void OnAboutToHide(IVisibilityHandler screen, object? context)
     {
-        if (Hub.HudManager != null)
-            Hub.HudManager.TakeRoomBackFrom(this);
+        if (Hud != null)
+            Hud.TakeRoomBackFrom(this);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -17,29 +16,34 @@ public class HudVisibilityController : Behaviour
 
     /// <summary>What may stay on the screen while this panel is open.</summary>
     [Stored] HUDElementsMask _visibleElements = HUDElementsMask.All;
-    [Stored] CanvasController _canvasController;
-    [Stored(Optional = true)] VisibilityController _visibilityController;
-    [Stored(Optional = true)] Button _openButton;
-    [Stored(Optional = true)] Button _closeButton;
+    [Stored] CanvasController _canvasController = null!;
 
-    /// <summary>In place of the other two.</summary>
-    [Stored(Optional = true)] Button _panelSwitchButton;
+    /// <summary>What the player sees of it while its panel is closed.</summary>
+    [Stored(Optional = true)] RectTransform? _body;
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] Button? _openButton;
+    [Stored(Optional = true)] Button? _closeButton;
+
+    /// <summary>Stands in place of the other two.</summary>
+    [Stored(Optional = true)] Button? _panelSwitchButton;
 
     /// <summary>A tap elsewhere closes the panel.</summary>
     [Stored] OverridableBool _collapseOnTouch;
 
-    Action<object> _aboutToShowPanel;
-    Action<object> _didShowPanel;
-    Action<object> _aboutToHidePanel;
-    Action<object> _didHidePanel;
+    Action<object?>? _aboutToShowPanel;
+    Action<object?>? _didShowPanel;
+    Action<object?>? _aboutToHidePanel;
+    Action<object?>? _didHidePanel;
 
-    public event Action<object> AboutToShowPanelEvent { add => _aboutToShowPanel = _aboutToShowPanel - value + value; remove => _aboutToShowPanel -= value; }
-    public event Action<object> DidShowPanelEvent { add => _didShowPanel = _didShowPanel - value + value; remove => _didShowPanel -= value; }
-    public event Action<object> AboutToHidePanelEvent { add => _aboutToHidePanel = _aboutToHidePanel - value + value; remove => _aboutToHidePanel -= value; }
-    public event Action<object> DidHidePanelEvent { add => _didHidePanel = _didHidePanel - value + value; remove => _didHidePanel -= value; }
+    public event Action<object?> AboutToShowPanelEvent { add => _aboutToShowPanel = _aboutToShowPanel - value + value; remove => _aboutToShowPanel -= value; }
+    public event Action<object?> DidShowPanelEvent { add => _didShowPanel = _didShowPanel - value + value; remove => _didShowPanel -= value; }
+    public event Action<object?> AboutToHidePanelEvent { add => _aboutToHidePanel = _aboutToHidePanel - value + value; remove => _aboutToHidePanel -= value; }
+    public event Action<object?> DidHidePanelEvent { add => _didHidePanel = _didHidePanel - value + value; remove => _didHidePanel -= value; }
 
     public HUDElements Element => _hudElement;
+    public RectTransform? Body => _body;
     public bool IsPanelOpen => _visibilityController != null && _visibilityController.IsShownOrShowing;
+    static HUDManager Hud => Hub.HudManager;
 
     public bool CollapseOnTouch
     {
@@ -70,8 +74,8 @@ public class HudVisibilityController : Behaviour
         // The list of work stays: what waits there to be collected is no menu that is in the way.
         if (_hudElement == HUDElements.FleetBar || _hudElement == HUDElements.PlayerProfile)
             ScreenManager.ClosingOnBack.Insert(0, CloseOnBack);
-        if (Hub.HudManager != null)
-            Hub.HudManager.RegisterVisibilityController(_hudElement, this);
+        if (Hud != null)
+            Hud.RegisterVisibilityController(_hudElement, this);
     }
 
     protected override void OnDestroyed()
@@ -85,8 +89,8 @@ public class HudVisibilityController : Behaviour
         }
 
         ScreenManager.ClosingOnBack.Remove(CloseOnBack);
-        if (Hub.HudManager != null)
-            Hub.HudManager.UnregisterVisibilityController(_hudElement, this);
+        if (Hud != null)
+            Hud.UnregisterVisibilityController(_hudElement, this);
     }
 
     bool CloseOnBack()
@@ -94,7 +98,7 @@ public class HudVisibilityController : Behaviour
         if (!IsPanelOpen)
             return false;
 
-        Hub.HudManager.SetPanelState(_hudElement, PanelState.Collapsed);
+        Hud.SetPanelState(_hudElement, PanelState.Collapsed);
         return true;
     }
 
@@ -131,22 +135,23 @@ public class HudVisibilityController : Behaviour
     /// <summary>What may be seen beside this panel.</summary>
     public HUDElementsMask GetVisibleMask(PanelState state) => state == PanelState.Collapsed ? HUDElementsMask.All : _visibleElements;
 
-    void Open() => Hub.HudManager.SetPanelState(_hudElement, PanelState.Open);
+    void Open() => Hud.SetPanelState(_hudElement, PanelState.Open);
 
-    void Close() => Hub.HudManager.SetPanelState(_hudElement, PanelState.Collapsed);
+    void Close() => Hud.SetPanelState(_hudElement, PanelState.Collapsed);
 
     void Switch()
     {
-        if (Hub.HudManager.GetPanelState(_hudElement) == PanelState.Collapsed)
+        if (Hud.GetPanelState(_hudElement) == PanelState.Collapsed)
             Open();
         else
             Close();
         var name = _hudElement == HUDElements.PlayerProfile ? "QuickAccessBar" : _hudElement.ToString();
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", name, _visibilityController.VisibilityState.ToString(), "VisibilityButton", 0);
+        if (_visibilityController != null)
+            AnalyticsSystem.PostTap(name, _visibilityController.VisibilityState.ToString(), "VisibilityButton");
     }
 
-    void OnAboutToShow(IVisibilityHandler panel, object context) => _aboutToShowPanel?.Invoke(context);
-    void OnDidShow(IVisibilityHandler panel, object context) => _didShowPanel?.Invoke(context);
-    void OnAboutToHide(IVisibilityHandler panel, object context) => _aboutToHidePanel?.Invoke(context);
-    void OnDidHide(IVisibilityHandler panel, object context) => _didHidePanel?.Invoke(context);
+    void OnAboutToShow(IVisibilityHandler panel, object? context) => _aboutToShowPanel?.Invoke(context);
+    void OnDidShow(IVisibilityHandler panel, object? context) => _didShowPanel?.Invoke(context);
+    void OnAboutToHide(IVisibilityHandler panel, object? context) => _aboutToHidePanel?.Invoke(context);
+    void OnDidHide(IVisibilityHandler panel, object? context) => _didHidePanel?.Invoke(context);
 }

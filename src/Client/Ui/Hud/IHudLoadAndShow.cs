@@ -8,7 +8,7 @@ public interface IHudLoadAndShow : ILoadAndShowUI, ISceneComponent
     HUDElements Element { get; }
 
     /// <summary>Null until the screen is there.</summary>
-    HudVisibilityController PanelVisibilityController { get; }
+    HudVisibilityController? PanelVisibilityController { get; }
 
     void SetToggleEnabled(bool enabled);
     void ClearInternalState();

@@ -1,10 +1,9 @@
-#nullable disable
 using System.Numerics;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>For buttons that lead home or to a place on the map.</summary>
+/// <summary>Serves buttons that lead home or to a place on the map.</summary>
 public class NodeAddressDataContext
 {
     public NodeAddressDataContext()
@@ -18,7 +17,7 @@ public class NodeAddressDataContext
     public NodeAddressDataContext(NodeAddress starbaseNodeAddress, NodeAddress currentNodeAddress, Vector3 coordinates) =>
         (StarbaseNodeAddress, CurrentNodeAddress, StarbaseCoordinates) = (starbaseNodeAddress, currentNodeAddress, coordinates);
 
-    public NodeAddress StarbaseNodeAddress { get; set; }
-    public NodeAddress CurrentNodeAddress { get; set; }
+    public NodeAddress? StarbaseNodeAddress { get; set; }
+    public NodeAddress? CurrentNodeAddress { get; set; }
     public Vector3 StarbaseCoordinates { get; set; }
 }

@@ -12,7 +12,7 @@ public static class RaycastTouchValidator
     public static bool RayCastBlockersNotValid(Vector2 touchPosition) =>
         EventSystem.Current == null || EventSystem.Current.CachedRaycast(touchPosition).Count == 0;
 
-    public static bool RayCastBlockersNotValid(Touch touch) => RayCastBlockersNotValid(touch.Position);
+    public static bool RayCastBlockersNotValid(Touch touch) => RayCastBlockersNotValid(touch.Position) && (EventSystem.Current == null || !EventSystem.Current.Owns(touch));
     public static bool RayCastBlockersValid(Vector2 touchPosition) => !RayCastBlockersNotValid(touchPosition);
     public static bool IsFTUERaycastValid(Touch touch) => !TutorialManager.IsBlockingInput;
 }

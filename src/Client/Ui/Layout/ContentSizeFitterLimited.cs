@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -12,12 +11,12 @@ public class ContentSizeFitterLimited : SizeFitter
     [Stored] bool _limitVertical;
     [Stored] float _maxSizeHorizontal;
     [Stored] float _maxSizeVertical;
-    [Stored(Optional = true)] RectTransform _rectTransform;
+    [Stored(Optional = true)] RectTransform? _rectTransform;
 
     /// <summary>The height is limited by those of two other elements together, times the padding, or by the threshold if that is more.</summary>
     [Stored] bool _useCalculatedVerticalLimit;
-    [Stored(Optional = true)] RectTransform _childObjectOne;
-    [Stored(Optional = true)] RectTransform _childObjectTwo;
+    [Stored(Optional = true)] RectTransform? _childObjectOne;
+    [Stored(Optional = true)] RectTransform? _childObjectTwo;
     [Stored] float _padding = 1;
     [Stored] float _threshold;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -8,13 +7,13 @@ namespace Vantro.Client.UI;
 /// <summary>Pins each entry of a list to a corner of its parent.</summary>
 public class CornersLayoutGroup : Behaviour, IRefreshHandler, ISceneComponent
 {
-    [Stored] DynamicListContainer m_container;
+    [Stored] DynamicListContainer m_container = null!;
 
     /// <summary>The corner of the first entry, of the second, and so on. Entries beyond stay where they are.</summary>
     [Stored] Corner[] m_playerCorners = [];
 
-    Action<IRefreshHandler> _aboutToRefresh;
-    Action<IRefreshHandler> _didRefresh;
+    Action<IRefreshHandler>? _aboutToRefresh;
+    Action<IRefreshHandler>? _didRefresh;
 
     public enum Corner
     {

@@ -7,7 +7,7 @@ namespace Vantro.Client.UI;
 /// <summary>Makes a picture as large as it takes to leave nothing of its parent free, whatever shape that has. What is too much lies outside.</summary>
 public class CoverParent : Behaviour
 {
-    /// <summary>Of the picture.</summary>
+    /// <summary>The picture's width and height; only their ratio counts.</summary>
     [Stored] Vector2 _shape = new(16, 9);
 
     protected override void OnUpdate()

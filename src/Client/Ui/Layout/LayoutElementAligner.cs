@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>Makes its object at least so high that it reaches down to another one.</summary>
 public class LayoutElementAligner : Behaviour
 {
-    [Stored(Optional = true)] SceneObject _bottomAlignment;
+    [Stored(Optional = true)] SceneObject? _bottomAlignment;
 
     protected override void OnEnabled() => RefreshLayout();
 

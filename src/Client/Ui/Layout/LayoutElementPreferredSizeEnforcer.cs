@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -12,7 +11,7 @@ public class LayoutElementPreferredSizeEnforcer : Behaviour, ILayoutElement
 
     [Stored] bool _forceWidth;
     [Stored] bool _forceHeight;
-    [Stored] LayoutElement _layoutElement;
+    [Stored] LayoutElement _layoutElement = null!;
 
     float _minWidth = None;
     float _minHeight = None;
@@ -52,7 +51,7 @@ public class LayoutElementPreferredSizeEnforcer : Behaviour, ILayoutElement
     {
         // Out of the way, or it would only hear itself.
         LayoutPriority = -1;
-        var wanted = Math.Max(ordinaryMin, preferred(UiTransform));
+        var wanted = Math.Max(ordinaryMin, preferred(UiTransform!));
         if (wanted > 0 && wanted != ordinaryMin)
             Set(ref min, wanted);
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -8,9 +7,9 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a title and a few words, and tells which link in them was clicked.</summary>
 public class HyperLinkedInfoPopupViewController : ViewController<HyperlinkedInfoPopupContext>, IPointerClickHandler
 {
-    [Stored(Optional = true)] TextLocalizer _title;
-    [Stored(Optional = true)] TextLocalizer _narrative;
-    [Stored(Optional = true)] Label _narrativeRichText;
+    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored(Optional = true)] TextLocalizer? _narrative;
+    [Stored(Optional = true)] Label? _narrativeRichText;
 
     protected override void OnUpdate()
     {

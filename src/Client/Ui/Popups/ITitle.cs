@@ -1,9 +1,8 @@
-#nullable disable
 namespace Vantro.Client.UI;
 
 /// <summary>Something with a title and a few words under it.</summary>
 public interface ITitle
 {
-    LocaleTextContext Title { get; }
-    LocaleTextContext Narrative { get; }
+    LocaleTextContext? Title { get; }
+    LocaleTextContext? Narrative { get; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using System.Text;
 using Vantro.Client.Localization;
@@ -23,21 +22,21 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
 
     static readonly int[] OtherEmojiList = [169, 174, 8252, 8265, 12336, 12349, 12951, 12953];
 
-    [Stored(Optional = true)] TextLocalizer _titleText;
-    [Stored] InputFieldWidget _inputField;
-    [Stored(Optional = true)] TextLocalizer _characterLimitText;
-    [Stored] GenericButtonWidget _confirmButton;
-    [Stored(Optional = true)] TextSuggestionListWidget _textSuggestionWidget;
+    [Stored(Optional = true)] TextLocalizer? _titleText;
+    [Stored] InputFieldWidget _inputField = null!;
+    [Stored(Optional = true)] TextLocalizer? _characterLimitText;
+    [Stored] GenericButtonWidget _confirmButton = null!;
+    [Stored(Optional = true)] TextSuggestionListWidget? _textSuggestionWidget;
 
     /// <summary>Its font decides what can be written.</summary>
-    [Stored(Optional = true)] Label _inputFieldTextComponent;
+    [Stored(Optional = true)] Label? _inputFieldTextComponent;
     [Stored] LocaleTextContext _invalidCharactersTitle = new();
     [Stored] LocaleTextContext _invalidCharactersMessage = new();
 
     readonly InputFieldContext _inputFieldContext = new();
     string _outputText = "";
 
-    TextSuggestionListWidgetContext Suggestions => _textSuggestionWidget != null ? _textSuggestionWidget.Context : null;
+    TextSuggestionListWidgetContext? Suggestions => _textSuggestionWidget != null ? _textSuggestionWidget.Context : null;
 
     /// <summary>A field that isn't shown yet can't be written in.</summary>
     public override bool ResetFocus()
@@ -63,6 +62,14 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         m_context.OnBackButtonClicked += Close;
     }
 
+    /// <summary>Whoever has pressed something that takes no press goes on typing.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (canvasController.VisibilityState == VisibilityState.Visible && EventSystem.Current is { Selected: null })
+            _inputField.Focus();
+    }
+
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.OnBackButtonClicked -= Close;
@@ -82,16 +89,17 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
 
     internal bool HasInvalidCharacters(string input)
     {
-        if (_inputFieldTextComponent == null)
+        var label = _inputFieldTextComponent;
+        if (label == null)
             return false;
 
         var runes = input.EnumerateRunes().ToArray();
-        return runes.Where((rune, i) => !IsValid(rune, i + 1 < runes.Length ? runes[i + 1].Value : 0)).Any();
+        return runes.Where((rune, i) => !IsValid(label, rune, i + 1 < runes.Length ? runes[i + 1].Value : 0)).Any();
     }
 
     /// <summary>Letters of the font, and signs that a later font may know.</summary>
-    bool IsValid(Rune rune, int next) =>
-        Fonts.Layouter.Shaper.HasCharacter(_inputFieldTextComponent.Font, rune)
+    static bool IsValid(Label label, Rune rune, int next) =>
+        Fonts.Layouter.Shaper.HasCharacter(label.Font, rune)
         || next is CombiningEnclosingKeycap or VariationSelector or (>= MinEmojiModifier and <= MaxEmojiModifier)
         || rune.Value is >= EmojiMinCharValue or ZeroWidthJoiner or VariationSelector or (>= FirstMinSymbol and <= FirstMaxSymbol) or (>= SecondMinSymbol and <= SecondMaxSymbol)
         || OtherEmojiList.Contains(rune.Value);
@@ -132,7 +140,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     void ShowState()
     {
         var isKnown = m_context.CanConfirmInvalidText || Suggestions == null || Suggestions.SuggestionIndices.Count > 0;
-        _confirmButton.OverrideInteractable(_outputText.Length >= m_context.CharacterMinimum && isKnown);
+        _confirmButton.OverrideInteractable(_outputText.Trim().Length >= m_context.CharacterMinimum && isKnown);
         if (_characterLimitText != null)
             _characterLimitText.SetTextParameters(LocaleUtilities.LocalizeNumber(m_context.CharacterLimit - _outputText.Length));
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Ui;
@@ -14,29 +13,31 @@ public class InputFieldPopupViewControllerContext : IBackButtonContext
     public string PlaceHolderText = "";
     public string InputText = "";
     public TextValidation CharacterValidation;
-    public CharacterValidator OnValidateInput;
+    public CharacterValidator? OnValidateInput;
     public TextContent ContentType;
     public int CharacterLimit = _defaultCharacterLimit;
+
+    /// <summary>Blanks around the text don't count.</summary>
     public int CharacterMinimum;
-    public Action<string> OnConfirmed;
-    public Action OnClosed;
-    public Action<string> OnInputValueChanged;
+    public Action<string>? OnConfirmed;
+    public Action? OnClosed;
+    public Action<string>? OnInputValueChanged;
     public bool IsMultiLine;
-    public TextSuggestionListWidgetContext TextSuggestionListContext;
+    public TextSuggestionListWidgetContext? TextSuggestionListContext;
     public bool ConfirmOnSuggestionClicked;
-    public Action<string, List<int>> OnSuggestionsConfirmed;
+    public Action<string, List<int>>? OnSuggestionsConfirmed;
 
     /// <summary>False wants a text that some suggestion begins with.</summary>
     public bool CanConfirmInvalidText = true;
 
-    LocaleTextContext _titleLocaleContext;
+    LocaleTextContext? _titleLocaleContext;
 
     public HubEvent OnTitleLocaleUpdatedEvent;
 
-    public GenericButtonContext ButtonContext { get; set; }
-    public Action OnBackButtonClicked { get; set; }
+    public GenericButtonContext? ButtonContext { get; set; }
+    public Action? OnBackButtonClicked { get; set; }
 
-    public LocaleTextContext TitleLocaleContext
+    public LocaleTextContext? TitleLocaleContext
     {
         get => _titleLocaleContext;
         set

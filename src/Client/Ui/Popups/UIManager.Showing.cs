@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.GameSettings;
@@ -9,7 +8,6 @@ using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Slots;
 using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
@@ -26,7 +24,7 @@ public partial class UIManager
     public void ShowMessageBox(MessageBoxContext data) => MessageBox.Show(data);
     public void ShowMessageBox(MessageBoxContext data, Action<MessageBox.ButtonResult> callback) => MessageBox.Show(data, callback);
 
-    public void ShowIncompleteFeatureMessageBox(string featureName, Action<MessageBox.ButtonResult> callback) =>
+    public void ShowIncompleteFeatureMessageBox(string featureName, Action<MessageBox.ButtonResult>? callback) =>
         MessageBox.ShowIncompleteFeatureMessageBox(featureName, callback);
 
 
@@ -45,10 +43,6 @@ public partial class UIManager
     public void ShowInfoBox(IMutableTitle context) => Show(_infoBoxScreen, context);
     public void ShowInfoBoxWithHyperlinks(GenericInfoPopupContext context) => Show(_infoBoxScreenWithHyperlinks, context);
 
-    public void ShowInventory<T>(RewardableItemListContext<T> context) => Show(_itemListLoader, context);
-    public void ShowInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowInventory(List(title, subtitle, itemList));
-    public void ShowEventInventory<T>(RewardableItemListContext<T> context) => Show(_eventRewardDetailLoader, context);
-    public void ShowEventInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowEventInventory(List(title, subtitle, itemList));
     public void ShowItemDetailView(IRewardable item) => Show(_itemDetailLoader, item);
     public void ShowRewardsPreview(GenericRewardContext context) => Show(_rewardsPreviewScreen, context);
     public void ShowTwoListRewardPreview(GenericRewardContext context) => Show(_rewardPreviewTwoList, context);
@@ -62,7 +56,7 @@ public partial class UIManager
     public void ShowDoNotSellOrSharePopup(DoNotSellOrSharePopupContext context) => ShowOrTell(_doNotSellOrSharePopup, context, "DoNotSellOrSharePopup");
     public void ShowForbiddenTechDetailsPopup(ForbiddenTechDetailsPopupContext context) => ShowOrTell(_forbiddenTechDetailsPopup, context, "ForbiddenTechDetailsPopup");
 
-    /// <summary>Only the one of that fleet.</summary>
+    /// <summary>Hides the prompt, if it is that fleet's.</summary>
     /// <returns>Whether there was one.</returns>
     public bool HideActionPromptPopupViewController(long fleetId)
     {
@@ -86,18 +80,18 @@ public partial class UIManager
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
 
     /// <summary>Rewards and explanations are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
-    static bool IsSomethingShown => Hub.SectionManager.CurrentSection is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog
+    static bool IsSomethingShown => SectionManager.Current is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog
         or SectionID.Minigame or SectionID.CutsceneVideo or SectionID.ServerTransferProgress;
 
     /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
-    public void ShowAnimatedRewards(GenericRewardContext context) => ShowInTurn(() => Hub.SectionManager.TriggerSectionChange(context.RewardSection, context, forcedSectionChange: true));
+    public void ShowAnimatedRewards(GenericRewardContext context) => ShowInTurn(() => Sections.TriggerSectionChange(context.RewardSection, context, forcedSectionChange: true));
 
-    /// <summary>For places that nobody has asked for: they wait for the last word, and for the rewards and explanations before them.</summary>
+    /// <summary>Serves places that nobody has asked for: they wait for the last word, and for the rewards and explanations before them.</summary>
     public void ShowInTurn(Action goThere)
     {
         if (IsSomebodyTalking)
             MissionManager.Instance.OnDialogueStateReset += ShowPending;
-        if (Hub.SectionManager.IsSectionChangeInProgress || IsSomethingShown || IsSomebodyTalking)
+        if (SectionManager.IsChanging || IsSomethingShown || IsSomebodyTalking)
             _pending.Enqueue(goThere);
         else
             goThere();
@@ -111,10 +105,10 @@ public partial class UIManager
         if (context == null)
             return;
 
-        if (Hub.SectionManager.IsSectionChangeInProgress)
+        if (SectionManager.IsChanging)
         {
             _serverClashReturnHomeContext = context;
-            Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+            Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
             return;
         }
 
@@ -122,10 +116,7 @@ public partial class UIManager
         Show(_serverClashReturnHomePopup, context);
     }
 
-    static RewardableItemListContext<T> List<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> items) =>
-        new() { RewardableItemList = items, Title = title, Narrative = subtitle };
-
-    static void Show(GenericLoadAndShowUI? popup, object context)
+    static void Show(GenericLoadAndShowUI? popup, object? context)
     {
         if (popup != null)
             popup.LoadAndShowWithContext(context);
@@ -143,13 +134,13 @@ public partial class UIManager
 
     void ShowPending()
     {
-        if (!IsSomethingShown && !IsSomebodyTalking && !Hub.SectionManager.IsSectionChangeInProgress && _pending.TryDequeue(out var goThere))
+        if (!IsSomethingShown && !IsSomebodyTalking && !SectionManager.IsChanging && _pending.TryDequeue(out var goThere))
             goThere();
     }
 
     void OnSectionChangeCompleted(SectionStatus status)
     {
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         ShowServerClashReturnHomePopup(_serverClashReturnHomeContext);
     }
 }

@@ -26,11 +26,8 @@ public partial class UIManager : MonoSingleton<UIManager>
 
     [Stored(Optional = true)] TooltipLoadAndShow? _tooltipLoader;
     [Stored(Optional = true)] InteractionEffectLoadAndShow? _interactionEffectLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _itemListLoader;
     [Stored(Optional = true)] GenericLoadAndShowUI? _itemDetailLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _eventRewardDetailLoader;
     [Stored(Optional = true)] GenericLoadAndShowUI? _inventoryItemUsePopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _consumableSlotPopup;
     [Stored(Optional = true)] GenericLoadAndShowUI? _rewardsPreviewScreen;
     [Stored(Optional = true)] GenericLoadAndShowUI? _infoBoxScreen;
     [Stored(Optional = true)] GenericLoadAndShowUI? _infoBoxScreenWithHyperlinks;
@@ -61,7 +58,6 @@ public partial class UIManager : MonoSingleton<UIManager>
     public TooltipLoadAndShow? TooltipLoader => _tooltipLoader;
     public InteractionEffectLoadAndShow? InteractionEffectLoader => _interactionEffectLoader;
     public GenericLoadAndShowUI? InventoryItemUsePopup => _inventoryItemUsePopup;
-    public GenericLoadAndShowUI? ConsumableSlotPopup => _consumableSlotPopup;
     public GenericLoadAndShowUI? TransientBoxPopup => _transientBoxPopup;
     public GenericLoadAndShowUI? NonConvertibleResourcePopup => _nonConvertibleResourcePopup;
     public GenericLoadAndShowUI? JobQueueFullLoadAndShow => _jobQueueFullLoadAndShow;
@@ -78,9 +74,11 @@ public partial class UIManager : MonoSingleton<UIManager>
     public bool IsPopupVisible => new[] { _outOfWarpRangePopUp, _unlockSlotPopup, _actionPromptLoadAndShow, _relocationPopUp, _coursePromptPopup, _nonConvertibleResourcePopup }
         .Any(static popup => popup != null && popup.IsOpen());
 
+    static SectionManager Sections => Hub.SectionManager;
+
     IEnumerable<GenericLoadAndShowUI?> ClosedWithTheSection =>
     [
-        _itemListLoader, _eventRewardDetailLoader, _relocationPopUp, _serviceActivationPopup, _jobQueueFullLoadAndShow, _officerDetailPopup, _infoBoxScreenWithHyperlinks,
+        _relocationPopUp, _serviceActivationPopup, _jobQueueFullLoadAndShow, _officerDetailPopup, _infoBoxScreenWithHyperlinks,
         _infoBoxScreen, _rewardPreviewTwoList, _actionPromptLoadAndShow, _unlockSlotPopup, _factionComparisonList, _dropdownDrawer, _belowDeckAbilitiesPopup,
         _serverClashReturnHomePopup, _forbiddenTechDetailsPopup, _doNotSellOrSharePopup
     ];
@@ -103,10 +101,10 @@ public partial class UIManager : MonoSingleton<UIManager>
     {
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompletedHandler;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= HandleSectionLeave;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompletedHandler;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        SectionManager.Entering -= OnEnterSection;
+        SectionManager.Leaving -= HandleSectionLeave;
     }
 
     protected override void OnApplicationPrepareReload()
@@ -134,16 +132,16 @@ public partial class UIManager : MonoSingleton<UIManager>
     {
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompletedHandler;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += HandleSectionLeave;
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompletedHandler;
+        SectionManager.Entering += OnEnterSection;
+        SectionManager.Leaving += HandleSectionLeave;
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (!CanPreInstantiate())
             return CheckFeedback.Ignore;
-        if (phase == SectionEnterPhases._01_PrepareSectionActivation && MyState == State.NotLoaded && Sections.Utils.IsEnteringGameSessionStartSection(phase, status))
+        if (phase == SectionEnterPhases._01_PrepareSectionActivation && MyState == State.NotLoaded && Client.Sections.Utils.IsEnteringGameSessionStartSection(phase, status))
             PreInstantiate();
         return phase == SectionEnterPhases._02_CheckIfAllReadyForActivation && PreInstantiateInProgress() ? CheckFeedback.NotOk : CheckFeedback.Ignore;
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -18,7 +17,7 @@ public class ContextDistributorWidget : Widget
 
     List<Widget> Live => _items.Where(static item => item != null).ToList();
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         Live.ForEach(item => item.BindDataContext(null, dataContext));

@@ -23,7 +23,7 @@ public class WidgetRelay : Widget
         }
     }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         switch (_bindingBehaviour)
@@ -76,7 +76,7 @@ public class WidgetRelay : Widget
         RaiseDidRefresh();
     }
 
-    void BindFirst(IDataContextProvider provider, object dataContext)
+    void BindFirst(IDataContextProvider? provider, object? dataContext)
     {
         for (var i = 0; i < _targets.Length; i++)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -10,14 +9,14 @@ public sealed class WidgetSwitch : Behaviour, IDataContextReceiver
     [Stored] bool _propagateToChildren;
     [Stored] bool _disableUnboundReceivers;
 
-    List<IDataContextReceiver> _receivers;
-    object _context;
-    IDataContextProvider _provider;
+    List<IDataContextReceiver>? _receivers;
+    object? _context;
+    IDataContextProvider? _provider;
 
-    public IDataContextProvider DataProvider => _provider;
-    public object Context => _context;
+    public IDataContextProvider? DataProvider => _provider;
+    public object? Context => _context;
 
-    public void BindDataContext(IDataContextProvider provider, object dataContext)
+    public void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         _context = dataContext;
         _provider = provider;

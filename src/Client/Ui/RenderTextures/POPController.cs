@@ -29,7 +29,7 @@ public class POPController : Behaviour, IRenderTextureProvider
     [Stored] TextureProvider _textureProvider = null!;
     [Stored] LODTransitionRunner _transitionRunner = null!;
 
-    /// <summary>The thing hangs here.</summary>
+    /// <summary>The thing to look at hangs here.</summary>
     [Stored] Transform _anchor = null!;
     [Stored] AssetBundleResource _starbaseResource = new();
 
@@ -51,7 +51,7 @@ public class POPController : Behaviour, IRenderTextureProvider
     SceneObject? _gameObject;
     bool _isShown;
 
-    /// <summary>Of the picture, in pixels.</summary>
+    /// <summary>The size of the picture, in pixels.</summary>
     public Vector2 Resolution { set => _textureProvider.SetTextureSizeOverride(value); }
 
     protected override void OnCreated()

@@ -14,7 +14,7 @@ public class ShipRenderTextureContext : RenderTextureContext, IEquatable<ShipRen
     /// <summary>Counts where there is no fleet.</summary>
     public IShip? Ship { get; init; }
 
-    /// <summary>Of that ship, from 0 to 1.</summary>
+    /// <summary>How whole the ship is, from 0 to 1.</summary>
     public double Health { get; init; } = 1;
 
     public override long ArtID => (FleetDeployedData != null ? FleetDeployedData.Hulls.FirstOrDefault() : Ship?.Hull)?.IdRefs?.ArtId ?? None;

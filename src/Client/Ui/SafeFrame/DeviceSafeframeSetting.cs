@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Text.RegularExpressions;
 using Vantro.Engine;
@@ -10,7 +9,7 @@ public class DeviceSafeframeSetting : BaseSafeframeSetting
     [Stored] string _deviceModelPattern = "";
     [Stored] DeviceModelPatternMatchType _matchType;
 
-    Regex _regex;
+    Regex? _regex;
 
     public DeviceModelPatternMatchType MatchType => _matchType;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -18,8 +17,8 @@ public class ScreenSettings : SettingsAsset
     public RuntimePlatform PlatformId => _platformId;
     public SafeframePadding Default => _default;
 
-    public DeviceSafeframeSetting GetDeviceSpecificSetting(string deviceModel) => _deviceSpecific.Find(setting => setting != null && setting.Match(deviceModel));
+    public DeviceSafeframeSetting? GetDeviceSpecificSetting(string deviceModel) => _deviceSpecific.Find(setting => setting != null && setting.Match(deviceModel));
 
-    public ScreenRatioSafeframeSetting GetScreenRatioSetting(float ratio) =>
+    public ScreenRatioSafeframeSetting? GetScreenRatioSetting(float ratio) =>
         _screenRatio.Find(setting => setting != null && Math.Abs(setting.Ratio - ratio) <= Tolerance * Math.Max(1, Math.Abs(ratio)));
 }

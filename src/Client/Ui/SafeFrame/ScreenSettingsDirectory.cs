@@ -8,7 +8,7 @@ public class ScreenSettingsDirectory : SettingsAsset
 {
     [Stored] ScreenSettings[] _settings = [];
 
-    /// <summary>Of this device, else of displays of its shape, else of its platform.</summary>
+    /// <summary>Finds that of this device, else of displays of its shape, else of its platform.</summary>
     public SafeframePadding GetMostRelevantSafeframePadding()
     {
         var settings = Array.Find(_settings, static s => s != null && s.PlatformId == AppInfo.Platform);

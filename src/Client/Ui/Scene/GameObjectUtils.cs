@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -16,9 +15,9 @@ public static class GameObjectUtils
         : $"{GetGameObjectPath(transform.Parent)}/{transform.Name}";
 
     public static SceneObject InstantiatePrefab(string resourceId) =>
-        EngineObject.Instantiate(PackagedResources.Load<SceneObject>(resourceId));
+        EngineObject.Instantiate(PackagedResources.Load<SceneObject>(resourceId)!);
 
-    public static SceneObject InstantiatePrefab(string resourceId, Transform parent, bool resetTransform)
+    public static SceneObject? InstantiatePrefab(string resourceId, Transform? parent, bool resetTransform)
     {
         try
         {
@@ -31,11 +30,11 @@ public static class GameObjectUtils
         }
     }
 
-    public static SceneObject InstantiatePrefab(string resourceId, SceneObject parent, bool resetTransform) =>
+    public static SceneObject? InstantiatePrefab(string resourceId, SceneObject? parent, bool resetTransform) =>
         InstantiatePrefab(resourceId, parent == null ? null : parent.Transform, resetTransform);
 
     /// <summary>The copy keeps its place in the world, unless it is to sit at its parent's origin.</summary>
-    public static SceneObject InstantiatePrefab(SceneObject template, Transform parent, bool resetTransform)
+    public static SceneObject? InstantiatePrefab(SceneObject? template, Transform? parent, bool resetTransform)
     {
         if (template == null)
         {
@@ -49,11 +48,11 @@ public static class GameObjectUtils
         return copy;
     }
 
-    public static SceneObject InstantiatePrefab(SceneObject template, SceneObject parent, bool resetTransform) =>
+    public static SceneObject? InstantiatePrefab(SceneObject? template, SceneObject? parent, bool resetTransform) =>
         InstantiatePrefab(template, parent == null ? null : parent.Transform, resetTransform);
 
     /// <summary>The copy's component of the type; a copy without one is destroyed.</summary>
-    public static T InstantiatePrefab<T>(SceneObject template, SceneObject parent, bool resetTransform) where T : Component
+    public static T? InstantiatePrefab<T>(SceneObject? template, SceneObject? parent, bool resetTransform) where T : Component
     {
         var copy = InstantiatePrefab(template, parent, resetTransform);
         if (copy == null)
@@ -69,10 +68,10 @@ public static class GameObjectUtils
         return component;
     }
 
-    public static List<SceneObject> InstantiatePrefabList(string resourceId, int count, Transform parent, bool resetTransform) =>
+    public static List<SceneObject> InstantiatePrefabList(string resourceId, int count, Transform? parent, bool resetTransform) =>
         InstantiatePrefabList(string.IsNullOrEmpty(resourceId) ? null : PackagedResources.Load<SceneObject>(resourceId), count, parent, resetTransform);
 
-    public static List<SceneObject> InstantiatePrefabList(SceneObject template, int count, Transform parent, bool resetTransform)
+    public static List<SceneObject> InstantiatePrefabList(SceneObject? template, int count, Transform? parent, bool resetTransform)
     {
         if (count < 1 || template == null)
             throw new ArgumentException("InstantiatePrefabList(): Invalid Arguments");
@@ -86,7 +85,7 @@ public static class GameObjectUtils
         transform.LocalRotation = Quaternion.Identity;
     }
 
-    public static void DestroyChildren(Transform transform)
+    public static void DestroyChildren(Transform? transform)
     {
         if (transform == null)
             return;
@@ -99,11 +98,11 @@ public static class GameObjectUtils
     public static void DestroyChildrenAndGameObject(SceneObject sceneObject) => EngineObject.Destroy(sceneObject);
 
     /// <summary>Follows a path of names from a root. Where several roots bear the first name, the rest of the path decides.</summary>
-    public static SceneObject FindGameObject(string path)
+    public static SceneObject? FindGameObject(string path)
     {
         var names = path.Split('/');
         return FindGameObjectsWithName(names[0])
-            .Select(root => names.Skip(1).Aggregate(root, (at, name) => at == null ? null : FindChild(name, at)))
+            .Select(root => names.Skip(1).Aggregate((SceneObject?)root, (at, name) => at == null ? null : FindChild(name, at)))
             .FirstOrDefault(found => found != null);
     }
 
@@ -111,7 +110,7 @@ public static class GameObjectUtils
     public static List<SceneObject> FindGameObjectsWithName(string rootName) =>
         Scenes.FindAll<Transform>(includeInactive: true).Where(transform => transform.Name == rootName).Select(transform => transform.SceneObject).ToList();
 
-    public static SceneObject FindChild(string childName, SceneObject root)
+    public static SceneObject? FindChild(string childName, SceneObject root)
     {
         foreach (var child in root.Transform.Children)
             if (child.Name == childName)
@@ -120,7 +119,7 @@ public static class GameObjectUtils
     }
 
     /// <summary>The first below the object to bear the name, depth first.</summary>
-    public static Transform FindRecursive(Transform trm, string name)
+    public static Transform? FindRecursive(Transform trm, string name)
     {
         foreach (var child in trm.Children)
         {
@@ -132,15 +131,15 @@ public static class GameObjectUtils
         return null;
     }
 
-    public static void SetActiveWithNullCheck(this SceneObject sceneObject, bool active)
+    public static void SetActiveWithNullCheck(this SceneObject? sceneObject, bool active)
     {
         if (sceneObject != null)
             sceneObject.SetActive(active);
     }
 
-    public static void SetGameObjectsActive(IList<SceneObject> list, bool active)
+    public static void SetGameObjectsActive(IList<SceneObject>? list, bool active)
     {
-        for (var i = 0; i < (list?.Count ?? 0); i++)
+        for (var i = 0; list != null && i < list.Count; i++)
             list[i].SetActive(active);
     }
 

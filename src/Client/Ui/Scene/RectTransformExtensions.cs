@@ -29,19 +29,14 @@ public static class RectTransformExtensions
     public static void SetActiveMonoBehaviours(this SceneObject sceneObject, bool active) =>
         sceneObject.GetComponents<Behaviour>().ForEach(behaviour => behaviour.Enabled = active);
 
-    /// <summary>In pixels from the upper left corner of the screen, for elements of a canvas that covers it.</summary>
+    /// <summary>Measures in pixels from the upper left corner of the screen, for elements of a canvas that covers it.</summary>
     public static Rect RectTransformToScreenSpace(this RectTransform trans)
     {
-        var size = trans.Size * new Vector2(trans.WorldScale.X, trans.WorldScale.Y);
-        var lowerLeft = new Vector2(trans.Position.X, trans.Position.Y) - size * trans.Pivot;
-        return new Rect(lowerLeft.X, Screen.Height - lowerLeft.Y - size.Y, size.X, size.Y);
+        var area = trans.ScreenRect;
+        return new Rect(area.Min.X, Screen.Height - area.Max.Y, area.Width, area.Height);
     }
 
-    public static Vector3 GetCenter(this RectTransform trans)
-    {
-        var size = trans.RectTransformToScreenSpace().Size;
-        return new Vector3(new Vector2(trans.Position.X, trans.Position.Y) + size * (new Vector2(0.5f) - trans.Pivot), 0);
-    }
+    public static Vector3 GetCenter(this RectTransform trans) => new(trans.ScreenRect.Center, 0);
 
     static void SetCorner(this RectTransform trans, Vector2 place, Vector2 corner) =>
         trans.SetPositionOfPivot(place + trans.Size * (trans.Pivot - corner));

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.Core;
 /// <summary>Shows or hides all that is drawn below an object. Hidden at first.</summary>
 public class RenderGroup : Behaviour
 {
-    List<Renderer> _renderers;
+    List<Renderer>? _renderers;
     bool _enabled;
 
     public bool PanelEnabled

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -38,7 +37,7 @@ public class RenderQueueOverride : Behaviour
     [Stored] public bool ApplyToChildren;
     [Stored(Optional = true)] public RenderQueueOverrideSelection[] SelectiveQueues = [];
 
-    readonly List<Material> _materials = new();
+    readonly List<Material?> _materials = new();
     int _prevQueue = -1;
 
     public void ApplyAll()

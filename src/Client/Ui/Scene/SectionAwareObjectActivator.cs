@@ -18,9 +18,9 @@ public class SectionAwareObjectActivator : Behaviour
         [Stored(Optional = true)] public List<SectionID> Sections = new();
     }
 
-    protected override void OnEnabled() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
 
-    protected override void OnDisabled() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

@@ -16,7 +16,7 @@ public static class VantroEngineExtensions
 
     public static Vector3 ToVec3XZ(this Point point) => point == null ? Vector3.Zero : new Vector3(point.X, 0, point.Y);
 
-    public static Vector3 ToVec3XZ(this Slot slot) => slot == null ? Vector3.Zero : new Vector3(slot.X, 0, slot.Y);
+    public static Vector3 ToVec3XZ(this Slot? slot) => slot == null ? Vector3.Zero : new Vector3(slot.X, 0, slot.Y);
 
     /// <summary>A copy of what was drawn, without its transparency.</summary>
     public static Texture ToTexture2D(this RenderTexture picture)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -6,10 +5,10 @@ namespace Vantro.Client.Core;
 /// <summary>Keeps an element of the user interface over an object of the scene.</summary>
 public class WorldPositionCanvasElement : Behaviour
 {
-    [Stored] Transform _target;
-    [Stored] RectTransform _canvasElement;
+    [Stored] Transform _target = null!;
+    [Stored] RectTransform _canvasElement = null!;
 
-    Camera _viewCamera;
+    Camera? _viewCamera;
 
     public Transform GetTargetTransform() => _target;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -8,10 +7,10 @@ namespace Vantro.Client.UI;
 /// <summary>Two rings that turn against each other, also while the game's time stands still.</summary>
 public class BlockingSpinner : Behaviour
 {
-    [Stored] SceneObject _antiClockWise;
-    [Stored] SceneObject _clockWise;
+    [Stored] SceneObject _antiClockWise = null!;
+    [Stored] SceneObject _clockWise = null!;
 
-    /// <summary>In degrees; only that of the last axis is one a second.</summary>
+    /// <summary>Degrees; only that of the last axis is one a second.</summary>
     [Stored] Vector3 _anticlockwiseSpeed = new(0, 0, 80);
 
     /// <inheritdoc cref="_anticlockwiseSpeed"/>

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -8,7 +7,7 @@ public abstract class CanvasContext : SettingsAsset
 {
     protected bool _dirty;
 
-    public PlayerController Player { get; set; }
+    public PlayerController? Player { get; set; }
     public bool IsDirty => _dirty;
 
     public void ResetDirtyFlag() => _dirty = false;

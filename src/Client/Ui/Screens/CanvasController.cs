@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -17,7 +17,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     /// <summary>So long lists still fill and panels still open. The player needn't see that.</summary>
     const int FramesToSettle = 5;
 
-    [Stored(Optional = true)] SceneObject m_firstSelected;
+    [Stored(Optional = true)] SceneObject? m_firstSelected;
     [Stored] bool m_exclusiveInput;
     [Stored] bool m_destroyOnHidden = true;
     [Stored] bool m_ignoreSafeArea;
@@ -25,10 +25,10 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     /// <summary>Parts that cover the whole display, also where the rest keeps away from its edges.</summary>
     [Stored(Optional = true)] RectTransform[] _fullscreenNoSafeAreaTransforms = [];
 
-    Canvas m_canvas;
-    Animator _targetAnimator;
-    IDataContextProvider m_dataProvider;
-    object _context;
+    Canvas? m_canvas;
+    [AllowNull] Animator _targetAnimator;
+    IDataContextProvider? m_dataProvider;
+    object? _context;
     int m_playerIndex;
     int m_entryPoint;
     int m_exitPoint;
@@ -41,32 +41,32 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     // A hide met a record that is switched off; it is triggered in the next frame.
     bool _setupAnimatorParamenters;
 
-    Action<IVisibilityHandler, object> _aboutToShowCanvasEventDelegates;
-    Action<IVisibilityHandler, object> _didShowCanvasEventDelegates;
-    Action<IVisibilityHandler, object> _aboutToHideCanvasEventDelegates;
-    Action<IVisibilityHandler, object> _didHideCanvasEventDelegates;
-    Action<IRefreshHandler> _aboutToRefreshEventDelegates;
-    Action<IRefreshHandler> _didRefreshEventDelegates;
+    Action<IVisibilityHandler, object?>? _aboutToShowCanvasEventDelegates;
+    Action<IVisibilityHandler, object?>? _didShowCanvasEventDelegates;
+    Action<IVisibilityHandler, object?>? _aboutToHideCanvasEventDelegates;
+    Action<IVisibilityHandler, object?>? _didHideCanvasEventDelegates;
+    Action<IRefreshHandler>? _aboutToRefreshEventDelegates;
+    Action<IRefreshHandler>? _didRefreshEventDelegates;
 
-    public event Action<IVisibilityHandler, object> AboutToShowEvent
+    public event Action<IVisibilityHandler, object?> AboutToShowEvent
     {
         add => _aboutToShowCanvasEventDelegates = _aboutToShowCanvasEventDelegates - value + value;
         remove => _aboutToShowCanvasEventDelegates -= value;
     }
 
-    public event Action<IVisibilityHandler, object> DidShowEvent
+    public event Action<IVisibilityHandler, object?> DidShowEvent
     {
         add => _didShowCanvasEventDelegates = _didShowCanvasEventDelegates - value + value;
         remove => _didShowCanvasEventDelegates -= value;
     }
 
-    public event Action<IVisibilityHandler, object> AboutToHideEvent
+    public event Action<IVisibilityHandler, object?> AboutToHideEvent
     {
         add => _aboutToHideCanvasEventDelegates = _aboutToHideCanvasEventDelegates - value + value;
         remove => _aboutToHideCanvasEventDelegates -= value;
     }
 
-    public event Action<IVisibilityHandler, object> DidHideEvent
+    public event Action<IVisibilityHandler, object?> DidHideEvent
     {
         add => _didHideCanvasEventDelegates = _didHideCanvasEventDelegates - value + value;
         remove => _didHideCanvasEventDelegates -= value;
@@ -98,10 +98,10 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     public bool IgnoreSafeArea => m_ignoreSafeArea;
     public RectTransform[] FullscreenNoSafeAreaTransforms => _fullscreenNoSafeAreaTransforms;
     public Animator ScreenAnimator => _targetAnimator;
-    public IDataContextProvider DataProvider => m_dataProvider;
-    public object Context => _context;
-    public string sortingLayerName => CachedCanvas == null ? "" : m_canvas.SortingLayer;
-    public int sortingOrder => CachedCanvas == null ? 0 : m_canvas.SortingOrder;
+    public IDataContextProvider? DataProvider => m_dataProvider;
+    public object? Context => _context;
+    public string sortingLayerName => CachedCanvas == null ? "" : CachedCanvas.SortingLayer;
+    public int sortingOrder => CachedCanvas == null ? 0 : CachedCanvas.SortingOrder;
 
     /// <summary>Hidden for good: the screen is destroyed then, not only switched off.</summary>
     public bool ShouldDestroyOnHide
@@ -110,13 +110,13 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         set => m_destroyOnHidden = value;
     }
 
-    public SceneObject FocusCandidate
+    public SceneObject? FocusCandidate
     {
         get => m_firstSelected;
         set => m_firstSelected = value;
     }
 
-    public Canvas CachedCanvas => m_canvas != null ? m_canvas : m_canvas = GetComponent<Canvas>();
+    public Canvas CachedCanvas => m_canvas != null ? m_canvas : m_canvas = GetComponent<Canvas>()!;
 
     /// <summary>Takes the screen off the display without hiding it.</summary>
     public bool ForceVisible
@@ -249,7 +249,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         _didHideCanvasEventDelegates?.Invoke(this, _context);
     }
 
-    /// <summary>For controls of a template.</summary>
+    /// <summary>Called by controls of a template.</summary>
     public void DoHide() => Hide();
 
     /// <summary>Ends the screen without an animation. Who listens to <see cref="DidHideEvent"/> does the rest.</summary>
@@ -261,7 +261,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         _didHideCanvasEventDelegates?.Invoke(this, _context);
     }
 
-    public void BindDataContext(IDataContextProvider provider, object dataContext)
+    public void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         if (_context != null && _context.Equals(dataContext))
             return;
@@ -286,7 +286,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
 
     /// <summary>Redraws a part of the screen at once.</summary>
     /// <param name="childToRefresh">Null for the whole screen.</param>
-    public void RefreshAppearance(SceneObject childToRefresh)
+    public void RefreshAppearance(SceneObject? childToRefresh)
     {
         _aboutToRefreshEventDelegates?.Invoke(this);
         var handlers = new List<IRefreshHandler>();

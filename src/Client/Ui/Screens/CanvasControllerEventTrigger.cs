@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Tutorial;
@@ -8,10 +7,10 @@ namespace Vantro.Client.UI;
 /// <summary>Tells the tutorial when the screen beside it was shown and hidden.</summary>
 public class CanvasControllerEventTrigger : Behaviour
 {
-    [Stored(Optional = true)] HashedGameEvent _onCanvasControllerDidShow;
-    [Stored(Optional = true)] HashedGameEvent _onCanvasControllerDidHide;
+    [Stored(Optional = true)] HashedGameEvent? _onCanvasControllerDidShow;
+    [Stored(Optional = true)] HashedGameEvent? _onCanvasControllerDidHide;
 
-    CanvasController _canvasController;
+    CanvasController? _canvasController;
 
     protected override void OnStarted()
     {
@@ -34,6 +33,12 @@ public class CanvasControllerEventTrigger : Behaviour
         _canvasController.DidHideEvent -= OnDidHide;
     }
 
-    void OnDidShow(IVisibilityHandler screen, object context) => Hub.Events.EventMessenger.PostEvent(_onCanvasControllerDidShow, null);
-    void OnDidHide(IVisibilityHandler screen, object context) => Hub.Events.EventMessenger.PostEvent(_onCanvasControllerDidHide, null);
+    void OnDidShow(IVisibilityHandler screen, object? context) => Post(_onCanvasControllerDidShow);
+    void OnDidHide(IVisibilityHandler screen, object? context) => Post(_onCanvasControllerDidHide);
+
+    static void Post(HashedGameEvent? gameEvent)
+    {
+        if (gameEvent != null)
+            gameEvent.Post();
+    }
 }

@@ -29,7 +29,7 @@ public class CoveredScene : MonoSingleton<CoveredScene>
     /// <summary>Null without anything to draw on.</summary>
     public Texture? Picture { get; private set; }
 
-    /// <summary>For a scene that sleeps before the screen that may cover it has come.</summary>
+    /// <summary>Serves a scene that sleeps before the screen that may cover it has come.</summary>
     public void Remember()
     {
         if (_covers.Count > 0)
@@ -91,7 +91,7 @@ public class CoveredScene : MonoSingleton<CoveredScene>
         DestroyNow(Picture);
     }
 
-    /// <summary>As one that doesn't change: the interface draws it only once.</summary>
+    /// <summary>Takes it as one that doesn't change: the interface draws it only once.</summary>
     void TakePicture()
     {
         _capture.Capture(_cameras, DownsampleFactor.Six, BlurRadius, timeToBlur: 0, Light, capturedContrast: 1, disableWhenCaptured: false, antialiasedRenderTargets: false);

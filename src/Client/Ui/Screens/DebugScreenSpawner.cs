@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -6,11 +5,11 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a screen as soon as its scene is there, for looking at it.</summary>
 public class DebugScreenSpawner : Behaviour
 {
-    [Stored] SceneObject _uiPrefab;
+    [Stored] SceneObject _uiPrefab = null!;
 
-    CanvasController _controllerInstance;
+    CanvasController? _controllerInstance;
 
-    public CanvasController ControllerInstance => _controllerInstance;
+    public CanvasController? ControllerInstance => _controllerInstance;
 
     protected override void OnStarted()
     {

@@ -5,7 +5,7 @@ namespace Vantro.Client.UI;
 /// <summary>Opens a screen whose template may still have to be loaded.</summary>
 public interface ILoadAndShowUI
 {
-    CanvasController Controller { get; }
+    CanvasController? Controller { get; }
     AssetBundleResource Resource { get; }
     bool IsLoaded { get; }
     bool InProgress { get; }
@@ -15,5 +15,5 @@ public interface ILoadAndShowUI
     void Show();
     void Hide();
     void LoadAndShow();
-    void LoadAndShowWithContext(object dataContext);
+    void LoadAndShowWithContext(object? dataContext);
 }

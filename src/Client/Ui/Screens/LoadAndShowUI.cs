@@ -1,6 +1,7 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.GameSettings;
 
@@ -29,22 +30,22 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     [Stored] int _sortingOrder;
     [Stored] UIFrame _frame = UIFrame.Main;
 
-    CanvasController _controller;
-    T _context;
+    [AllowNull] CanvasController _controller;
+    [AllowNull] T _context;
     InternalState _currentState;
     bool _currentShowAfterLoad;
     bool _currentShowInstantAfterLoad;
     bool _preInstantiate;
     bool _hasFailLoad;
 
-    Routine _loadingRoutine;
-    SceneObject _prefabTemplate;
-    SceneObject _loaderReference;
+    Routine? _loadingRoutine;
+    SceneObject? _prefabTemplate;
+    SceneObject? _loaderReference;
 
-    public event CanvasControllerEvent OnHidden;
-    public event OnLoadedAndShownEvent OnLoadedAndShown;
-    public event CanvasControllerEvent DidLoadCanvas;
-    public event LoadAndShowUIEvent DidLoadScreen;
+    public event CanvasControllerEvent? OnHidden;
+    public event OnLoadedAndShownEvent? OnLoadedAndShown;
+    public event CanvasControllerEvent? DidLoadCanvas;
+    public event LoadAndShowUIEvent? DidLoadScreen;
 
     public CanvasController Controller => _controller;
     public AssetBundleResource Resource => _resource;
@@ -54,8 +55,11 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     public bool InProgress => _currentState is InternalState.Loading or InternalState.Showing or InternalState.Hiding;
     public bool IsShownOrShowing => _currentState is InternalState.Showing or InternalState.Shown;
     public virtual UIFrame UIFrame => _frame;
+    static UIManager Popups => UIManager.Instance;
+    protected static SectionManager Sections => Hub.SectionManager;
 
     /// <summary>Reaches an open screen at once.</summary>
+    [AllowNull]
     public T Context
     {
         get => _context;
@@ -110,13 +114,13 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         Load();
     }
 
-    public void LoadAndShowWithContext(T dataContext)
+    public void LoadAndShowWithContext(T? dataContext)
     {
         Context = dataContext;
         LoadAndShow();
     }
 
-    void ILoadAndShowUI.LoadAndShowWithContext(object dataContext) => LoadAndShowWithContext(dataContext is T context ? context : default);
+    void ILoadAndShowUI.LoadAndShowWithContext(object? dataContext) => LoadAndShowWithContext(dataContext is T context ? context : default);
 
     public virtual void LoadAndShow() => LoadAndShow(0, false);
     public virtual void LoadAndShow(int entryPoint) => LoadAndShow(entryPoint, false);
@@ -125,6 +129,13 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     /// <summary>The entry point counts only when the template is there already.</summary>
     public virtual void LoadAndShow(int entryPoint, bool instant)
     {
+        if (_currentState == InternalState.Loading && _resource is { IsLoaded: true, LoadedResource: SceneObject template })
+        {
+            // The routine would hand it over later in this frame, but whoever goes on now counts on the screen.
+            StopRoutine(_loadingRoutine);
+            OnAsyncUILoaded(template);
+        }
+
         if (_currentState == InternalState.Loading)
         {
             _currentShowAfterLoad = true;
@@ -201,13 +212,17 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
         _controller = ScreenManager.FindCanvasInstance(_prefabTemplate);
         if (_controller != null)
-            Adopt();
+            Adopt(_controller);
     }
 
+    /// <summary>One that was to come as soon as its template is there doesn't come any more.</summary>
     public void KillController()
     {
         if (_controller == null)
+        {
+            _currentShowAfterLoad = false;
             return;
+        }
 
         ScreenManager.Destroy(_controller);
         LetGo();
@@ -285,8 +300,8 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     /// <summary>Somebody waits for the screen. Only the box that says so can't say it of itself.</summary>
     void TellPlayer()
     {
-        if (UIManager.Initialized && UIManager.Instance.TransientBoxPopup != null && UIManager.Instance.TransientBoxPopup != this)
-            UIManager.Instance.ShowTransientBox(LanguageLoader.ContentRequestFailureStatusKey, LanguageLoader.ContentStatusCategory);
+        if (UIManager.Initialized && Popups.TransientBoxPopup != null && Popups.TransientBoxPopup != this)
+            Popups.ShowTransientBox(LanguageLoader.ContentRequestFailureStatusKey, LanguageLoader.ContentStatusCategory);
     }
 
     bool Spawn(int entryPoint, bool showInstantly)
@@ -315,7 +330,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             return false;
         }
 
-        Adopt();
+        Adopt(_controller);
         OnCanvasControllerSpawned();
         // Whoever was given the context may have led on to another section at once.
         if (_currentState == InternalState.Hiding)
@@ -323,20 +338,20 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         return true;
     }
 
-    void Adopt()
+    void Adopt(CanvasController controller)
     {
         if (_overrideSorting)
-            ScreenManager.OverrideSortingOrder(_controller, _sortingOrder);
-        _controller.DidShowEvent += OnDidShow;
-        _controller.AboutToHideEvent += OnAboutToHide;
-        _controller.DidHideEvent += OnDidHide;
+            ScreenManager.OverrideSortingOrder(controller, _sortingOrder);
+        controller.DidShowEvent += OnDidShow;
+        controller.AboutToHideEvent += OnAboutToHide;
+        controller.DidHideEvent += OnDidHide;
         ScreenManager.AboutToDestroyCanvasEvent += OnAboutToDestroyCanvas;
     }
 
-    void OnDidShow(IVisibilityHandler screen, object context) => _currentState = InternalState.Shown;
-    void OnAboutToHide(IVisibilityHandler screen, object context) => _currentState = InternalState.Hiding;
+    void OnDidShow(IVisibilityHandler screen, object? context) => _currentState = InternalState.Shown;
+    void OnAboutToHide(IVisibilityHandler screen, object? context) => _currentState = InternalState.Hiding;
 
-    void OnDidHide(IVisibilityHandler screen, object context)
+    void OnDidHide(IVisibilityHandler screen, object? context)
     {
         _currentState = InternalState.Hidden;
         OnHidden?.Invoke((CanvasController)screen);
@@ -348,7 +363,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             LetGo();
     }
 
-    /// <summary>Of the screen and its assets. The template may stay loaded.</summary>
+    /// <summary>Lets go of the screen and its assets. The template may stay loaded.</summary>
     void LetGo()
     {
         if (_controller != null)
@@ -359,7 +374,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         }
 
         if (_loaderReference != null && Hub.Initialized)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_loaderReference);
+            _loaderReference.DestroyWithAssets();
         (_controller, _loaderReference) = (null, null);
         _currentState = _resource is { IsLoaded: true } ? InternalState.Loaded : InternalState.NotLoaded;
         ScreenManager.AboutToDestroyCanvasEvent -= OnAboutToDestroyCanvas;

@@ -13,6 +13,8 @@ public class ScreenBacking : Behaviour
 
     CanvasController? _screen;
 
+    static CoveredScene Covered => CoveredScene.Instance;
+
     /// <summary>One that was taken before the window changed is cut to its shape.</summary>
     public void Show(Texture? picture)
     {
@@ -37,7 +39,7 @@ public class ScreenBacking : Behaviour
         _screen.AboutToHideEvent += OnAboutToHide;
         Prepare();
         if (_screen.VisibilityState == VisibilityState.Visible)
-            CoveredScene.Instance.Cover();
+            Covered.Cover();
     }
 
     protected override void OnDisabled()
@@ -50,23 +52,23 @@ public class ScreenBacking : Behaviour
         _screen.AboutToHideEvent -= OnAboutToHide;
     }
 
-    void OnShown(IVisibilityHandler screen, object data)
+    void OnShown(IVisibilityHandler screen, object? data)
     {
         Prepare();
-        CoveredScene.Instance.Cover();
+        Covered.Cover();
     }
 
-    void OnAboutToHide(IVisibilityHandler screen, object data) => Uncover();
+    void OnAboutToHide(IVisibilityHandler screen, object? data) => Uncover();
 
     void Prepare()
     {
-        CoveredScene.Instance.Prepare(this);
-        Show(CoveredScene.Instance.Picture);
+        Covered.Prepare(this);
+        Show(Covered.Picture);
     }
 
     void Uncover()
     {
         if (CoveredScene.Initialized)
-            CoveredScene.Instance.Uncover(this);
+            Covered.Uncover(this);
     }
 }

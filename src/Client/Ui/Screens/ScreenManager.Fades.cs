@@ -23,10 +23,10 @@ public partial class ScreenManager
     }
 
     /// <summary>Black, then the callback, a while in the dark, and back.</summary>
-    public static void FadeToBlackWithCallback(float fadeDuration, Action callback, bool resetBeforeFade, float blackDuration) =>
+    public static void FadeToBlackWithCallback(float fadeDuration, Action? callback, bool resetBeforeFade, float blackDuration) =>
         Instance.StartRoutine(Instance.FadeThroughBlack(fadeDuration, callback, resetBeforeFade, blackDuration));
 
-    IEnumerator FadeThroughBlack(float fadeDuration, Action callback, bool resetBeforeFade, float blackDuration)
+    IEnumerator FadeThroughBlack(float fadeDuration, Action? callback, bool resetBeforeFade, float blackDuration)
     {
         if (resetBeforeFade)
             _fadeToBlackImage.Color = Color.Clear;

@@ -1,10 +1,9 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Which element has the keyboard.</summary>
+/// <summary>This half knows which element has the keyboard.</summary>
 public partial class ScreenManager
 {
     /// <summary>The player types, so keys mean letters.</summary>
@@ -17,7 +16,7 @@ public partial class ScreenManager
         }
     }
 
-    IInputTypeProvider InputTypes => _eventSystem != null ? _eventSystem.Module as IInputTypeProvider : null;
+    IInputTypeProvider? InputTypes => _eventSystem != null ? _eventSystem.Module as IInputTypeProvider : null;
 
     public static void SetFocus(SceneObject target) => SetFocus(0, target);
 

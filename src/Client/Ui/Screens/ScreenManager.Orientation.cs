@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -23,9 +22,9 @@ public partial class ScreenManager
     ScreenOrientation _previousOrientation;
     bool _shouldForceOrientationUpdate;
     Vector2 _canvasRootOriginalReferenceResolution;
-    ScreenSettingsDirectory _screenSettings;
+    ScreenSettingsDirectory? _screenSettings;
     SafeframePadding _safeframePadding = SafeframePadding.None;
-    Routine _screenSettingsLoadRoutine;
+    Routine? _screenSettingsLoadRoutine;
 
     public static ScreenOrientation Orientation
     {
@@ -37,7 +36,7 @@ public partial class ScreenManager
     public static bool IsInLandscapeOrientation => IsLandscape(Orientation);
     public SafeframePadding SafeframePadding => _safeframePadding;
 
-    /// <summary>For dialogs, which keep the display as it is while they are open.</summary>
+    /// <summary>Serves dialogs, which keep the display as it is while they are open.</summary>
     public static void SetBlockAutoRotate(bool blockAutoRotateToPortrait)
     {
         if (_blockAutoRotationEnabled == blockAutoRotateToPortrait)
@@ -47,7 +46,7 @@ public partial class ScreenManager
         SetOrientation();
     }
 
-    /// <summary>For sections that can be used upright.</summary>
+    /// <summary>Lets a section be used upright.</summary>
     public static void SetSectionAutoRotate(bool sectionAllowedToAutoRotate)
     {
         if (_sectionAutoRotationEnabled == sectionAllowedToAutoRotate)
@@ -140,7 +139,7 @@ public partial class ScreenManager
         {
             if (screen == null || screen.IgnoreSafeArea)
                 continue;
-            ResetRect(screen.CachedCanvas.UiTransform);
+            ResetRect(screen.CachedCanvas.UiTransform!);
             ApplySafeArea(screen);
         }
     }
@@ -157,7 +156,7 @@ public partial class ScreenManager
         var whole = size + lower + upper;
         m_canvasRootScaler.ReferenceResolution = whole;
 
-        var rect = controller.CachedCanvas.UiTransform;
+        var rect = controller.CachedCanvas.UiTransform!;
         rect.AnchorMin = lower / whole;
         rect.AnchorMax = (lower + size) / whole;
         foreach (var part in controller.FullscreenNoSafeAreaTransforms)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Utils;
 using Vantro.Engine;
 
@@ -6,7 +5,7 @@ namespace Vantro.Client.UI;
 
 public partial class ScreenManager
 {
-    [Stored(Optional = true)] GameObjectPool _uiObjectPool;
+    [Stored(Optional = true)] GameObjectPool? _uiObjectPool;
 
     /// <summary>Lends ready-made rows to long lists.</summary>
     public GameObjectPool UIObjectPool

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -17,30 +16,30 @@ public partial class ScreenManager
 
     static readonly Dictionary<int, string> UIPriorityStaticList = Enum.GetValues<UIPriority>().ToDictionary(static p => (int)p, static p => p.ToString());
 
-    public static CanvasController LoadingCanvas => Instance._loadingScreen;
+    public static CanvasController? LoadingCanvas => Instance._loadingScreen;
     public static bool IsLoadingVisible => LoadingCanvas != null;
-    public static bool IsLoadingTransition => IsLoadingVisible && LoadingCanvas.InTransition;
+    public static bool IsLoadingTransition => LoadingCanvas != null && LoadingCanvas.InTransition;
 
     public static bool IsDialogShowing => GetTopCanvas(UIPriority.Dialog, true) != null || GetTopCanvas(UIPriority.Error, true) != null;
 
-    public static CanvasController Show(SceneObject template) => Show(template, UIPriority.Default);
+    public static CanvasController? Show(SceneObject template) => Show(template, UIPriority.Default);
 
-    public static CanvasController Show(SceneObject template, UIPriority desiredPriority) =>
+    public static CanvasController? Show(SceneObject template, UIPriority desiredPriority) =>
         Show(template, null, desiredPriority, false, 0, UIFrame.Main);
 
-    public static CanvasController Show(SceneObject template, object dataContext, UIPriority desiredPriority, bool instant, int entryPoint, UIFrame frame) =>
+    public static CanvasController? Show(SceneObject template, object? dataContext, UIPriority desiredPriority, bool instant, int entryPoint, UIFrame frame) =>
         Instance.ShowInstance(MakeInstance(template), dataContext, desiredPriority, entryPoint, instant, false, frame);
 
     /// <summary>Makes a screen ready that somebody will show later.</summary>
-    public static CanvasController PreInstantiate(SceneObject template, UIPriority desiredPriority, UIFrame frame) =>
+    public static CanvasController? PreInstantiate(SceneObject template, UIPriority desiredPriority, UIFrame frame) =>
         Instance.ShowInstance(MakeInstance(template), null, desiredPriority, 0, false, true, frame);
 
-    public static CanvasController Show(AssetBundleResource resource) => Show(resource, null, UIPriority.Default, UIFrame.Main);
+    public static CanvasController? Show(AssetBundleResource resource) => Show(resource, null, UIPriority.Default, UIFrame.Main);
 
-    public static CanvasController Show(AssetBundleResource resource, UIPriority desiredPriority, UIFrame frame) => Show(resource, null, desiredPriority, frame);
+    public static CanvasController? Show(AssetBundleResource resource, UIPriority desiredPriority, UIFrame frame) => Show(resource, null, desiredPriority, frame);
 
     /// <summary>Null when the resource isn't a loaded screen.</summary>
-    public static CanvasController Show(AssetBundleResource resource, object dataContext, UIPriority desiredPriority, UIFrame frame)
+    public static CanvasController? Show(AssetBundleResource resource, object? dataContext, UIPriority desiredPriority, UIFrame frame)
     {
         if (resource.IsEmpty)
             Debug.LogError($"[CanvasController::Show, Resource is empty: {resource.ResourcePath}");
@@ -69,7 +68,7 @@ public partial class ScreenManager
 
     public static void HideLoading()
     {
-        if (IsLoadingVisible)
+        if (LoadingCanvas != null)
             DismissModal(LoadingCanvas);
     }
 
@@ -96,7 +95,7 @@ public partial class ScreenManager
             controller.Hide();
     }
 
-    public static void Destroy(CanvasController controller)
+    public static void Destroy(CanvasController? controller)
     {
         if (controller != null)
             controller.Destroy();
@@ -140,12 +139,12 @@ public partial class ScreenManager
         desiredInstance.SceneObject.SetActive(false);
     }
 
-    public static CanvasController GetTopCanvas(bool visibleOnly) => GetTopCanvas(UIPriority.Default, visibleOnly);
+    public static CanvasController? GetTopCanvas(bool visibleOnly) => GetTopCanvas(UIPriority.Default, visibleOnly);
 
     /// <summary>The one in front; of equals the older.</summary>
-    public static CanvasController GetTopCanvas(UIPriority priority, bool visibleOnly)
+    public static CanvasController? GetTopCanvas(UIPriority priority, bool visibleOnly)
     {
-        CanvasController top = null;
+        CanvasController? top = null;
         var layer = UIPriorityStaticList[(int)priority];
         foreach (var screen in Instance._screens)
             if (screen != null && (!visibleOnly || screen.Visible) && screen.sortingLayerName == layer && (top == null || screen.sortingOrder > top.sortingOrder))
@@ -153,14 +152,14 @@ public partial class ScreenManager
         return top;
     }
 
-    public static CanvasController FindCanvasInstance(SceneObject template) => FindCanvasInstance(template == null ? "" : template.Name);
+    public static CanvasController? FindCanvasInstance(SceneObject? template) => FindCanvasInstance(template == null ? "" : template.Name);
 
-    public static CanvasController FindCanvasInstance(string instanceName) =>
+    public static CanvasController? FindCanvasInstance(string instanceName) =>
         string.IsNullOrEmpty(instanceName) ? null : Instance._screens.Find(screen => screen != null && screen.SceneObject.Name == instanceName);
 
     public static bool IsInstanceRegistered(SceneObject instance) => Instance._screens.Exists(screen => screen != null && screen.SceneObject == instance);
 
-    public object GetLastDismissedContext() => _dismissedContext;
+    public object? GetLastDismissedContext() => _dismissedContext;
 
     /// <summary>Ends every screen. Once a frame is enough, though a reload and the bundles both ask for it.</summary>
     public void KillAll()
@@ -188,7 +187,7 @@ public partial class ScreenManager
         return Instantiate(template, Instance.m_canvasRoot);
     }
 
-    CanvasController ShowInstance(SceneObject instance, object dataContext, UIPriority priority, int entryPoint, bool instant, bool preInstantiateOnly, UIFrame frame)
+    CanvasController? ShowInstance(SceneObject instance, object? dataContext, UIPriority priority, int entryPoint, bool instant, bool preInstantiateOnly, UIFrame frame)
     {
         instance.SetActive(false);
         var controller = instance.GetComponent<CanvasController>();
@@ -196,7 +195,7 @@ public partial class ScreenManager
         {
             Debug.LogException($"UI configuration error: Missing UI controller on {instance.Name}.");
             if (Hub.Initialized)
-                Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(instance);
+                instance.DestroyWithAssets();
             else
                 EngineObject.Destroy(instance);
             return null;
@@ -216,7 +215,7 @@ public partial class ScreenManager
         var layer = UIPriorityStaticList[(int)priority];
         canvas.SortingOrder = NextSortingIndex(layer);
         canvas.SortingLayer = layer;
-        ResetRect(canvas.UiTransform);
+        ResetRect(canvas.UiTransform!);
         if (!controller.IgnoreSafeArea)
             ApplySafeArea(controller);
 
@@ -251,11 +250,11 @@ public partial class ScreenManager
         rect.AnchoredPosition = rect.SizeDelta = Vector2.Zero;
     }
 
-    void OnAboutToShow(IVisibilityHandler screen, object context) => AboutToShowEvent.Raise((CanvasController)screen);
-    void OnDidShow(IVisibilityHandler screen, object context) => DidShowEvent.Raise((CanvasController)screen);
-    void OnAboutToHide(IVisibilityHandler screen, object context) => AboutToHideEvent.Raise((CanvasController)screen);
+    void OnAboutToShow(IVisibilityHandler screen, object? context) => AboutToShowEvent.Raise((CanvasController)screen);
+    void OnDidShow(IVisibilityHandler screen, object? context) => DidShowEvent.Raise((CanvasController)screen);
+    void OnAboutToHide(IVisibilityHandler screen, object? context) => AboutToHideEvent.Raise((CanvasController)screen);
 
-    void OnDidHide(IVisibilityHandler sender, object context)
+    void OnDidHide(IVisibilityHandler sender, object? context)
     {
         var screen = (CanvasController)sender;
         _dismissedContext = context;

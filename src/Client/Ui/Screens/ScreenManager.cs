@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
@@ -26,21 +25,21 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     [Stored] AssetBundleResource m_autosaveSpinnerResource = new();
     [Stored] AssetBundleResource m_transientMessageResource = new();
     [Stored] AssetBundleResource m_screenSettingsResource = new();
-    [Stored(Optional = true)] Sprite m_emptySprite;
-    [Stored(Optional = true)] GenericLoadAndShowUI m_blockingSpinner;
-    [Stored(Optional = true)] RectTransform m_canvasRoot;
-    [Stored(Optional = true)] CanvasScaler m_canvasRootScaler;
-    [Stored(Optional = true)] Camera _mainUICamera;
-    [Stored(Optional = true)] Image _fadeToBlackImage;
+    [Stored(Optional = true)] Sprite? m_emptySprite;
+    [Stored(Optional = true)] GenericLoadAndShowUI m_blockingSpinner = null!;
+    [Stored(Optional = true)] RectTransform? m_canvasRoot;
+    [Stored(Optional = true)] CanvasScaler? m_canvasRootScaler;
+    [Stored(Optional = true)] Camera? _mainUICamera;
+    [Stored(Optional = true)] Image _fadeToBlackImage = null!;
     [Stored] UIFrameManager _frameManager = new();
 
     // The widgets keep the first one for good, so the next manager goes on with it.
     static readonly InternalTicker _refreshTicker = new(100);
     readonly List<CanvasController> _screens = new();
     readonly List<CanvasController> _dismissed = new();
-    EventSystem _eventSystem;
-    CanvasController _loadingScreen;
-    object _dismissedContext;
+    EventSystem? _eventSystem;
+    CanvasController? _loadingScreen;
+    object? _dismissedContext;
     int _lastKillFrame = -1;
     bool _backButtonEnabledInternal = true;
 
@@ -49,13 +48,13 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     public static AssetBundleResource AutosaveSpinnerResource => Instance.m_autosaveSpinnerResource;
     public static AssetBundleResource TransientMessageResource => Instance.m_transientMessageResource;
     public static AssetBundleResource ScreenSettingsResource => Instance.m_screenSettingsResource;
-    public static Sprite EmptySprite => Instance.m_emptySprite;
+    public static Sprite? EmptySprite => Instance.m_emptySprite;
 
     /// <summary>Covers the game while it waits for something.</summary>
-    public static GenericLoadAndShowUI BlockingSpinner => Initialized ? Instance.m_blockingSpinner : null;
+    public static GenericLoadAndShowUI BlockingSpinner => Initialized ? Instance.m_blockingSpinner : null!;
 
     /// <summary>Draws all screens. Null before the first scene is there.</summary>
-    public static Camera MainUICamera => Initialized ? Instance._mainUICamera : null;
+    public static Camera? MainUICamera => Initialized ? Instance._mainUICamera : null;
 
     public static int ScreenCount => Instance._screens.Count;
 
@@ -132,6 +131,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
         if (_mainUICamera != null && !_mainUICamera.SceneObject.ActiveSelf)
             _mainUICamera.SceneObject.SetActive(true);
         _frameManager.EndFrame();
+        UndrawnWidgets.Look();
     }
 
     /// <summary>The point of the screen in the plane of an element.</summary>

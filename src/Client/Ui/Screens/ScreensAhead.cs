@@ -1,4 +1,4 @@
-#nullable disable
+using System;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -12,9 +12,10 @@ namespace Vantro.Client.UI;
 public class ScreensAhead : Behaviour
 {
     const string Bundle = "screens";
+    const string Map = "screens/Map/";
 
     /// <summary>Null in a scene that is looked at alone: nobody arrives there.</summary>
-    SectionManager _sections;
+    SectionManager? _sections;
 
     protected override void OnStarted()
     {
@@ -34,9 +35,10 @@ public class ScreensAhead : Behaviour
         if (!Sections.Utils.IsCoreSection(status.CurrentSection))
             return;
 
-        _sections.OnSectionChangeCompleted -= Begin;
+        if (_sections != null)
+            _sections.OnSectionChangeCompleted -= Begin;
         // What leads to the screens comes first.
-        SpareTime.Add(() => SceneObject.Scene.Roots.ToList().ForEach(CodeAhead.Compile));
+        SpareTime.Add(() => SceneObject.Scene!.Roots.ToList().ForEach(CodeAhead.Compile));
 
         // Nor does the first fight wait for what tells of it and shows it.
         foreach (var storey in ClientCode.Assemblies)
@@ -45,16 +47,18 @@ public class ScreensAhead : Behaviour
             SpareTime.Add(() => CodeAhead.CompileAll<GSService>(storey));
         }
 
-        var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
-        foreach (var asset in bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored))
+        var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject?.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
+        // From his station everybody goes to the map first.
+        var authored = bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored);
+        foreach (var asset in authored.OrderByDescending(static asset => asset.Id.StartsWith(Map, StringComparison.Ordinal)))
             SpareTime.Add(() => Prepare(bundle, asset));
         foreach (var storey in ClientCode.Assemblies)
             SpareTime.Add(() => CodeAhead.Compile(storey));
     }
 
-    static void Prepare(AssetBundle bundle, AssetEntry asset)
+    static void Prepare(AssetBundle? bundle, AssetEntry asset)
     {
-        if (bundle != null && AssetLibrary.Current.Prepare(asset) is SceneObject template)
+        if (bundle != null && AssetLibrary.Current!.Prepare(asset) is SceneObject template)
             CodeAhead.Compile(template);
     }
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.Client.UI;
 
-/// <summary>For the pages that no other state names.</summary>
+/// <summary>Holds for the pages that no other state names.</summary>
 [Serializable]
 public class DefaultState : MovementState
 {

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>For the pages that it names.</summary>
+/// <summary>Takes care of the pages that it names.</summary>
 [Serializable]
 public class HandlingState : MovementState
 {

@@ -15,6 +15,6 @@ public class MovementState
     [Stored] public float TransitionTime;
     [Stored] public Ease EaseType;
 
-    /// <summary>To whole units.</summary>
+    /// <summary>Rounds the place to whole units.</summary>
     [Stored] public bool Snap;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -11,7 +10,7 @@ public abstract class ScreenConfigurationStateHandlingComponent<T> : Behaviour w
     [Stored] HandlingState[] _handledStates = [];
     [Stored] DefaultState _defaultState = new();
 
-    T _viewController;
+    T? _viewController;
 
     protected override void OnCreated()
     {
@@ -42,13 +41,14 @@ public abstract class ScreenConfigurationStateHandlingComponent<T> : Behaviour w
             return;
         }
 
-        Tweens.Kill(UiTransform);
-        Tweens.To(() => new Vector3(UiTransform.AnchoredPosition, 0), place => MoveTo(place, state.Snap), new Vector3(state.EndPos, 0), state.TransitionTime)
+        var panel = UiTransform!;
+        Tweens.Kill(panel);
+        Tweens.To(() => new Vector3(panel.AnchoredPosition, 0), place => MoveTo(place, state.Snap), new Vector3(state.EndPos, 0), state.TransitionTime)
             .With(state.EaseType)
-            .EndsWith(UiTransform)
+            .EndsWith(panel)
             .OnComplete(() => SceneObject.SetActive(state.Active));
     }
 
     void MoveTo(Vector3 place, bool snap) =>
-        UiTransform.AnchoredPosition = snap ? new Vector2(MathF.Round(place.X), MathF.Round(place.Y)) : new Vector2(place.X, place.Y);
+        UiTransform!.AnchoredPosition = snap ? new Vector2(MathF.Round(place.X), MathF.Round(place.Y)) : new Vector2(place.X, place.Y);
 }

@@ -1,5 +1,3 @@
-using static Vantro.Client.UI.SemaphoreManager;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Clears the semaphore that the screen's context names, when the screen has been shown, and when it goes.</summary>
@@ -21,7 +19,7 @@ public class DisableSemaphoreViewController : ViewController<IDisableSemaphoreDe
 
     protected override void AboutToHide() => DisableSemaphore();
 
-    void OnDidShow(IVisibilityHandler screen, object context) => DisableSemaphore();
+    void OnDidShow(IVisibilityHandler screen, object? context) => DisableSemaphore();
 
     void DisableSemaphore()
     {
@@ -29,8 +27,8 @@ public class DisableSemaphoreViewController : ViewController<IDisableSemaphoreDe
             return;
 
         if (CanvasContext.SempahoreToDisableIdentifier is { } identifier)
-            SemaphoreManager.Instance.ClearSemaphore(category, identifier, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(category, identifier);
         else
-            SemaphoreManager.Instance.ClearSemaphore(category, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(category);
     }
 }

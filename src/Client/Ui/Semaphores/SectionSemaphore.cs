@@ -3,7 +3,6 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Client.UI.SemaphoreManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Libs.Vantro.UI.Components;
@@ -14,32 +13,34 @@ public class SectionSemaphore : Behaviour
     const int Change = (int)GameEvents.SECTIONCHANGE_TRIGGER_START;
     const int Back = (int)GameEvents.UI_BUTTON_BACK_BACK_BUTTON_DISABLED;
 
+    static SectionManager Sections => Hub.SectionManager;
+
     protected override void OnStarted()
     {
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
     }
 
     protected override void OnDestroyed()
     {
         if (!Hub.Initialized)
             return;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
     }
 
     static CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
         if (phase == SectionLeavePhases._02_Deactivate)
         {
-            SemaphoreManager.Instance.RaiseSemaphore(Change);
-            SemaphoreManager.Instance.RaiseSemaphore(Back);
+            SemaphoreManager.RaiseSemaphore(Change);
+            SemaphoreManager.RaiseSemaphore(Back);
         }
         else if (phase == SectionLeavePhases._04_SectionWasDeactivated)
         {
-            SemaphoreManager.Instance.ClearSemaphore(Back, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(Back);
         }
 
         return CheckFeedback.Ignore;
@@ -49,8 +50,8 @@ public class SectionSemaphore : Behaviour
     {
         if (phase == SectionEnterPhases._04_SectionActivated)
         {
-            SemaphoreManager.Instance.ClearSemaphore(Change, Reason.Unspecified);
-            SemaphoreManager.Instance.ClearSemaphore(Back, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(Change);
+            SemaphoreManager.ClearSemaphore(Back);
         }
 
         return CheckFeedback.Ignore;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -10,13 +9,13 @@ public class SemaphoreButtonListener : SemaphoreListenerBase
 {
     static readonly int BusyPropertyHash = NameHash.Of("Busy");
 
-    Button _button;
-    Animator _buttonAnimator;
+    Button? _button;
+    Animator? _buttonAnimator;
 
     // What the feature wants, whatever the semaphore says.
     bool _fallbackInteractableState = true;
 
-    public Button Button => _button != null ? _button : _button = GetComponent<Button>();
+    public Button Button => _button != null ? _button : _button = GetComponent<Button>()!;
 
     /// <summary>Set this and not the button's own switch: a busy button takes it over when it is free again.</summary>
     public bool Interactable

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
@@ -11,13 +10,13 @@ public class SemaphoreCallbackContainer<T> : CallbackContainer<T>
     int _semaphoreCategory;
     long _semaphoreIdentifier;
 
-    public SemaphoreCallbackContainer(OnSuccess<T> success, OnError error) : base(success, error, CallbackErrorHandling.HandleError)
+    public SemaphoreCallbackContainer(OnSuccess<T>? success, OnError? error) : base(success, error, CallbackErrorHandling.HandleError)
     {
         OnSuccess += OnSuccessClearSemaphore;
         OnError += OnErrorClearSemaphore;
     }
 
-    public SemaphoreCallbackContainer(OnSuccess<T> success, OnError error, int category, long identifier) : this(success, error) =>
+    public SemaphoreCallbackContainer(OnSuccess<T>? success, OnError? error, int category, long identifier) : this(success, error) =>
         RaiseSemaphore(category, identifier);
 
     public int SemaphoreCategory => _semaphoreCategory;
@@ -29,15 +28,15 @@ public class SemaphoreCallbackContainer<T> : CallbackContainer<T>
     {
         (_semaphoreCategory, _semaphoreIdentifier) = (category, identifier);
         if (HasSemaphore)
-            SemaphoreManager.Instance.RaiseSemaphore(category, identifier, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore(category, identifier, DefaultTimeout);
     }
 
     void OnSuccessClearSemaphore(T result) => Clear();
-    void OnErrorClearSemaphore(GSError error) => Clear();
+    void OnErrorClearSemaphore(GSError? error) => Clear();
 
     void Clear()
     {
         if (HasSemaphore)
-            SemaphoreManager.Instance.ClearSemaphore(_semaphoreCategory, _semaphoreIdentifier, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(_semaphoreCategory, _semaphoreIdentifier);
     }
 }

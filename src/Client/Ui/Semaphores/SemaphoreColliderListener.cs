@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Utils;
 
 namespace Vantro.Client.UI;
@@ -6,9 +5,9 @@ namespace Vantro.Client.UI;
 /// <summary>Takes no clicks on a thing of the scene while its semaphore is up.</summary>
 public class SemaphoreColliderListener : SemaphoreListenerBase
 {
-    ColliderEventBroadcaster _collider;
+    ColliderEventBroadcaster? _collider;
 
-    public ColliderEventBroadcaster Collider => _collider != null ? _collider : _collider = GetComponent<ColliderEventBroadcaster>();
+    public ColliderEventBroadcaster Collider => _collider != null ? _collider : _collider = GetComponent<ColliderEventBroadcaster>()!;
 
     protected override void Initialize() => Collider.OnClick.Add(OnLinkedButtonClick);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -23,7 +22,7 @@ public abstract class SemaphoreListenerBase : Behaviour, IObjectIdentifier
 
     int _currentCategory;
     long _currentIdentifier;
-    Action _identifierUpdatedEventHandler;
+    Action? _identifierUpdatedEventHandler;
 
     public event Action IdentifierUpdated
     {
@@ -41,7 +40,7 @@ public abstract class SemaphoreListenerBase : Behaviour, IObjectIdentifier
         set => _onClick = value;
     }
 
-    protected bool IsLocked => SemaphoreManager.Instance.IsActive(_currentCategory, _currentIdentifier);
+    protected bool IsLocked => SemaphoreManager.IsActive(_currentCategory, _currentIdentifier);
 
     protected override void OnCreated()
     {
@@ -76,7 +75,7 @@ public abstract class SemaphoreListenerBase : Behaviour, IObjectIdentifier
 
     /// <summary>Binds it to a category: to all of it, or to one of its own when it had an identifier before.</summary>
     public void SetSemaphoreIdentifiers(int category) =>
-        SetSemaphoreIdentifiers(category, _currentIdentifier == 0 ? 0 : SemaphoreManager.Instance.GetIdentifier());
+        SetSemaphoreIdentifiers(category, _currentIdentifier == 0 ? 0 : SemaphoreManager.GetIdentifier());
 
     /// <summary>A handler is held once.</summary>
     public void SubscribeToEvent(Action action)
@@ -105,7 +104,7 @@ public abstract class SemaphoreListenerBase : Behaviour, IObjectIdentifier
         if (IsLocked)
             return;
         if (_autolockOnClick)
-            SemaphoreManager.Instance.RaiseSemaphore(_currentCategory, _currentIdentifier, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore(_currentCategory, _currentIdentifier, DefaultTimeout);
         _onClick?.Invoke();
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -34,17 +33,17 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
 
     const int DefaultTimeout = -1;
 
-    /// <summary>In seconds: longer than a server takes to answer.</summary>
+    /// <summary>Seconds: longer than a server takes to answer.</summary>
     [Stored] float _timeout = 30;
 
     readonly List<Semaphore> _activeSemaphores = new();
     readonly Dictionary<int, List<Semaphore>> _semaphoresIndexByCategory = new(5);
     int _identifierCounter;
 
-    public static event Action<int, long> SemaphoreActivatedEvent;
-    public static event Action<int, long> SemaphoreReleasedEvent;
-    public static event Action<int, long, Reason> SemaphoreReleasedWithReasonEvent;
-    public static event Action<int, long> SemaphoreTimeoutEvent;
+    public static event Action<int, long>? SemaphoreActivatedEvent;
+    public static event Action<int, long>? SemaphoreReleasedEvent;
+    public static event Action<int, long, Reason>? SemaphoreReleasedWithReasonEvent;
+    public static event Action<int, long>? SemaphoreTimeoutEvent;
 
     protected override void OnApplicationPrepareReload()
     {
@@ -80,52 +79,44 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
 
     /// <summary>False when it is up already.</summary>
     /// <param name="timeout">In whole seconds; -1 for the usual time.</param>
-    public bool RaiseSemaphore(int category, long identifier, int timeout)
+    public static bool RaiseSemaphore(int category, long identifier = 0, int timeout = DefaultTimeout)
     {
         if (IsActive(category, identifier))
             return false;
 
-        CreateSemaphoreInternal(category, identifier, timeout == DefaultTimeout ? _timeout : timeout);
+        Instance.CreateSemaphoreInternal(category, identifier, timeout == DefaultTimeout ? Instance._timeout : timeout);
         SemaphoreActivatedEvent?.Invoke(category, identifier);
         return true;
     }
 
-    public bool RaiseSemaphore(int category) => RaiseSemaphore(category, 0, DefaultTimeout);
-
-    public bool RaiseSemaphore(SemaphoreButtonListener semaphoreButtonListener) =>
-        RaiseSemaphore(semaphoreButtonListener.CategoryIdentifier, semaphoreButtonListener.InstanceIdentifier, DefaultTimeout);
+    public static bool RaiseSemaphore(SemaphoreButtonListener button) => RaiseSemaphore(button.CategoryIdentifier, button.InstanceIdentifier);
 
     /// <summary>Buttons come back in the next frame.</summary>
-    public void ClearSemaphore(int category, long id, Reason reason)
+    public static void ClearSemaphore(int category, long id, Reason reason = Reason.Unspecified)
     {
-        if (FindSemaphoreInternal(category, id) is { } semaphore)
+        if (Instance.FindSemaphoreInternal(category, id) is { } semaphore)
             Complete(semaphore, reason);
     }
 
-    /// <summary>All of the category.</summary>
-    public void ClearSemaphore(int category, Reason reason) => FindSemaphoresInternal(category)?.ForEach(semaphore => Complete(semaphore, reason));
+    /// <summary>Takes down all semaphores of the category.</summary>
+    public static void ClearSemaphore(int category, Reason reason = Reason.Unspecified) =>
+        Instance.FindSemaphoresInternal(category)?.ForEach(semaphore => Complete(semaphore, reason));
 
-    public void ClearSemaphore(SemaphoreButtonListener semaphoreButtonListener)
-    {
-        if (FindSemaphoreInternal(semaphoreButtonListener.CategoryIdentifier, semaphoreButtonListener.InstanceIdentifier) is { } semaphore)
-            semaphore.state = SemaphoreState.Complete;
-    }
+    public static void ClearSemaphore(SemaphoreButtonListener button) => ClearSemaphore(button.CategoryIdentifier, button.InstanceIdentifier);
 
     public void ClearAllSemaphores(Reason reason) => _activeSemaphores.ForEach(semaphore => Complete(semaphore, reason));
 
-    public bool IsActive(int category) => IsActive(category, 0);
-
     /// <summary>A category is locked when anything in it is; a lock of the whole category is not one of each thing in it.</summary>
-    public bool IsActive(int category, long identifier) =>
-        identifier == 0 ? FindSemaphoresInternal(category) != null : FindSemaphoreInternal(category, identifier) != null;
+    public static bool IsActive(int category, long identifier = 0) =>
+        identifier == 0 ? Instance.FindSemaphoresInternal(category) != null : Instance.FindSemaphoreInternal(category, identifier) != null;
 
     /// <summary>A number of one's own, for things without an id.</summary>
-    public long GetIdentifier() => ++_identifierCounter;
+    public static long GetIdentifier() => ++Instance._identifierCounter;
 
-    internal Semaphore FindSemaphoreInternal(int category, long identifier) =>
+    internal Semaphore? FindSemaphoreInternal(int category, long identifier) =>
         FindSemaphoresInternal(category)?.Find(semaphore => semaphore.identifier == identifier);
 
-    internal List<Semaphore> FindSemaphoresInternal(int category) =>
+    internal List<Semaphore>? FindSemaphoresInternal(int category) =>
         _semaphoresIndexByCategory.TryGetValue(category, out var list) && list.Count > 0 ? list : null;
 
     void CreateSemaphoreInternal(int category, long identifier, float timer)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -6,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>A thing of the game as a small icon in its own colour. Both stand under one name in content/resources/Signs.xml and SignColours.xml.</summary>
 public abstract class SignWidget<T> : Widget<T>
 {
-    [Stored] ImageSelector _icon;
-    [Stored] ColourSelector _colour;
+    [Stored] ImageSelector _icon = null!;
+    [Stored] ColourSelector _colour = null!;
 
     protected ImageSelector Icon => _icon;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Sections;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -7,9 +6,9 @@ namespace Vantro.Client.UI;
 /// <summary>Leads into a slide show, if somebody says which one.</summary>
 public class GenericSlideShowDialogDirector : SectionDirectorLoadAndShow
 {
-    SlideShowDialogContext _slideShowDialogContext;
+    SlideShowDialogContext? _slideShowDialogContext;
 
-    protected override object InitializeLocalContext(SectionStorage storage) => _slideShowDialogContext;
+    protected override object? InitializeLocalContext(SectionStorage storage) => _slideShowDialogContext;
 
     protected override void ReleaseLocalContext()
     {
@@ -27,7 +26,7 @@ public class GenericSlideShowDialogDirector : SectionDirectorLoadAndShow
 
     protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history)
     {
-        var context = _loadAndShow.Context as SlideShowDialogContext;
+        var context = _loadAndShow == null ? null : _loadAndShow.Context as SlideShowDialogContext;
         BackLogicSkipSectionIds = context == null ? [] : [.. context.SectionsToSkipOnBack];
         if (context == null)
             Debug.LogError("Context for GenericSlideShowDialogDirector should never be null", this);

@@ -1,6 +1,4 @@
-#nullable disable
 using System;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -11,12 +9,12 @@ namespace Vantro.Client.UI;
 /// <summary>Pages through the slides of a slide show.</summary>
 public class GenericSlideShowDialogViewController : ViewController<SlideShowDialogContext>
 {
-    [Stored] TextLocalizer _currentSlideNumberText;
-    [Stored] GenericButtonWidget _nextSlideButton;
-    [Stored] GenericButtonWidget _previousSlideButton;
-    [Stored] GenericButtonWidget _closeButton;
-    [Stored] SpriteResourceLoader _spriteResourceLoader;
-    [Stored] TextLocalizer _textLocalizer;
+    [Stored] TextLocalizer _currentSlideNumberText = null!;
+    [Stored] GenericButtonWidget _nextSlideButton = null!;
+    [Stored] GenericButtonWidget _previousSlideButton = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] SpriteResourceLoader _spriteResourceLoader = null!;
+    [Stored] TextLocalizer _textLocalizer = null!;
 
     int LastIndex => m_context.SlideCount - 1;
 
@@ -49,20 +47,17 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _nextSlideButton.SubscribeToOnClick(Next);
-        _previousSlideButton.SubscribeToOnClick(Previous);
-        _closeButton.SubscribeToOnClick(Close);
+        OnClick(_nextSlideButton, Next);
+        OnClick(_previousSlideButton, Previous);
+        OnClick(_closeButton, Close);
         if (CanvasContext != null)
             Refresh(0);
     }
 
     protected override void AboutToHide()
     {
-        _nextSlideButton.UnsubscribeFromOnClick(Next);
-        _previousSlideButton.UnsubscribeFromOnClick(Previous);
-        _closeButton.UnsubscribeFromOnClick(Close);
         if (CanvasContext != null)
-            Hub.SectionManager.Storage.SetState(SectionID.SlideShowDialog, m_context);
+            Sections.Storage.SetState(SectionID.SlideShowDialog, m_context);
     }
 
     void Next()
@@ -83,9 +78,9 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
     void Close()
     {
         if (m_context.HasNextSection)
-            Hub.SectionManager.TriggerSectionChange(m_context.NextSectionID, null);
+            m_context.NextSectionID.Enter();
         else
-            Hub.SectionManager.TriggerGoBackToLastValidSection(force: true);
+            SectionManager.GoBack(force: true);
     }
 
     void Refresh(int flags)
@@ -105,7 +100,7 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
         m_context.SetStarted(false);
     }
 
-    void OnDidHide(IVisibilityHandler screen, object context)
+    void OnDidHide(IVisibilityHandler screen, object? context)
     {
         m_context.UnloadImages();
         _spriteResourceLoader.Clear(true);

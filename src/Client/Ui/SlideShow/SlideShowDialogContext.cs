@@ -23,10 +23,10 @@ public class SlideShowDialogContext : SettingsAsset, IReactiveObservable
     /// <summary>Going back from here passes over them.</summary>
     [Stored(Optional = true)] public List<SectionID> SectionsToSkipOnBack = new(1);
 
-    /// <summary>By which the player's choices remember that he has begun; empty for never.</summary>
+    /// <summary>The player's choices remember by this that he has begun; empty for never.</summary>
     [Stored] public string StartedFlag = "";
 
-    /// <summary>By which they remember that he has seen the last slide.</summary>
+    /// <summary>They remember by these that he has seen the last slide.</summary>
     [Stored] public List<string> DoneFlags = new();
 
     readonly DirtyFlagsObservable _dirtyFlagsObservable = new(false);

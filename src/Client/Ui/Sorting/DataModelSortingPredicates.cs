@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Client.Utils;
@@ -7,7 +7,7 @@ namespace Vantro.Client.Utils;
 public static class DataModelSortingPredicates
 {
     /// <summary>Whether both are there and of the type that the comparison is made for. Says so in the log when not.</summary>
-    public static bool BothArgumentsValid<T>(object a, object b)
+    public static bool BothArgumentsValid<T>([NotNullWhen(true)] object? a, [NotNullWhen(true)] object? b)
     {
         if (a is T && b is T)
             return true;

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 
 namespace Vantro.Client.Utils;
@@ -12,9 +12,9 @@ public static class IListSorterHelper
     const string Origin = "IListSorterHelper::AddRangeWithFilter – Cannot add range as the ";
 
     /// <summary>Appends what passes the filter. True when something didn't.</summary>
-    public static bool AddRangeWithFilter(IList output, IList input, IFilter filter)
+    public static bool AddRangeWithFilter(IList output, IList? input, IFilter? filter)
     {
-        if (!CanFilter(input.IsNullOrEmpty() ? "null or empty" : null, filter, output))
+        if (!CanFilter(input.IsNullOrEmpty() ? "null or empty" : null, filter, output) || input == null)
             return false;
 
         var filtered = false;
@@ -32,9 +32,9 @@ public static class IListSorterHelper
     }
 
     /// <inheritdoc cref="AddRangeWithFilter"/>
-    public static bool AddRangeWithFilterPredicate<T>(IList<T> output, IList<T> input, Func<T, bool> filter)
+    public static bool AddRangeWithFilterPredicate<T>(IList<T> output, IList<T>? input, Func<T, bool>? filter)
     {
-        if (!CanFilter(input == null ? "null" : input.Count == 0 ? "empty" : null, filter, output))
+        if (!CanFilter(input == null ? "null" : input.Count == 0 ? "empty" : null, filter, output) || input == null)
             return false;
 
         var filtered = false;
@@ -127,7 +127,7 @@ public static class IListSorterHelper
         return j;
     }
 
-    static bool CanFilter(string faultOfInput, object filter, object output)
+    static bool CanFilter(string? faultOfInput, [NotNullWhen(true)] object? filter, object output)
     {
         var fault = faultOfInput != null ? $"input range is {faultOfInput}!"
             : filter == null ? "filter is null!"

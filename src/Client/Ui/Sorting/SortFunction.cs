@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 
@@ -46,5 +45,5 @@ public class SortFunction : IComparer
         return 0;
     };
 
-    public int Compare(object x, object y) => Ascending(x, y);
+    public int Compare(object? x, object? y) => Ascending(x!, y!);
 }

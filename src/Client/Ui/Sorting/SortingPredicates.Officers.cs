@@ -40,7 +40,7 @@ public static partial class SortingPredicates
     public static int OfficerSortByBelowDeckAbilityAscending(object a, object b) => SortOfficers(a, b, static (x, y) => Last(x.BelowDeckAbility != null, y.BelowDeckAbility != null));
     public static int OfficerSortByBelowDeckAbilityDescending(object a, object b) => OfficerSortByBelowDeckAbilityAscending(b, a);
 
-    /// <summary>In which order new shards are shown: the closer to something new, the later.</summary>
+    /// <summary>Says in which order new shards are shown: the closer to something new, the later.</summary>
     public static int OfficerRevealSort(object a, object b) => Sort<InventoryItem>(a, b, static (x, y) =>
     {
         var (isFirst, isSecond) = (x.ItemType == InventoryItemType.InventoryOfficerShard, y.ItemType == InventoryItemType.InventoryOfficerShard);

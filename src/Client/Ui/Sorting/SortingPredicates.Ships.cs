@@ -20,12 +20,12 @@ public static partial class SortingPredicates
 
     public static int ShipHullGradeDescendingPredicate(object a, object b) => -ShipHullGradeAscendingPredicate(a, b);
 
-    public static int FleetPlayerDataShipTypePredicate(object a, object b) => SortFleets(a, b, static (x, y) => By<int>((int)x.Hull.Type, (int)y.Hull.Type));
+    public static int FleetPlayerDataShipTypePredicate(object a, object b) => SortFleets(a, b, static (x, y) => By((int?)x.Hull?.Type, (int?)y.Hull?.Type));
     public static int FleetPlayerDataShipStrengthAscendingPredicate(object a, object b) => SortFleets(a, b, static (x, y) => ByStat(x, y, StatType.TotalStrength));
     public static int FleetPlayerDataShipStrengthDescendingPredicate(object a, object b) => -FleetPlayerDataShipStrengthAscendingPredicate(a, b);
     public static int FleetPlayerDataShipLevelAscendingPredicate(object a, object b) => SortFleets(a, b, static (x, y) => ByStat(x, y, StatType.Level));
     public static int FleetPlayerDataShipLevelDescendingPredicate(object a, object b) => -FleetPlayerDataShipLevelAscendingPredicate(a, b);
-    public static int FleetPlayerDataShipHullIndex(object a, object b) => SortFleets(a, b, static (x, y) => x.Hull.Id.CompareTo(y.Hull.Id));
+    public static int FleetPlayerDataShipHullIndex(object a, object b) => SortFleets(a, b, static (x, y) => By(x.Hull?.Id, y.Hull?.Id));
 
     public static int FleetPlayerDataShipEmptyPredicate(object a, object b) =>
         Sort<FleetPlayerData>(a, b, static (x, y) => First(!x.HasShip || IsEmpty(x.Ship), !y.HasShip || IsEmpty(y.Ship)));
@@ -34,12 +34,12 @@ public static partial class SortingPredicates
     public static int FleetPlayerDataDockIdPredicate(object a, object b) => Sort<FleetPlayerData>(a, b, static (x, y) => DockOf(x).CompareTo(DockOf(y)));
 
     public static int FleetPlayerDataShipHullGradeAscendingPredicate(object a, object b) =>
-        SortFleets(a, b, static (x, y) => x.Hull.Grade.CompareTo(y.Hull.Grade));
+        SortFleets(a, b, static (x, y) => By(x.Hull?.Grade, y.Hull?.Grade));
 
     public static int FleetPlayerDataShipHullGradeDescendingPredicate(object a, object b) => -FleetPlayerDataShipHullGradeAscendingPredicate(a, b);
 
     public static int FleetPlayerDataShipHullRarityAscendingPredicate(object a, object b) =>
-        SortFleets(a, b, static (x, y) => ((int)x.Hull.Rarity).CompareTo((int)y.Hull.Rarity));
+        SortFleets(a, b, static (x, y) => By((int?)x.Hull?.Rarity, (int?)y.Hull?.Rarity));
 
     public static int FleetPlayerDataShipHullRarityDescendingPredicate(object a, object b) => -FleetPlayerDataShipHullRarityAscendingPredicate(a, b);
 

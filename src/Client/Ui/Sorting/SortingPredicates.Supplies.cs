@@ -28,7 +28,7 @@ public static partial class SortingPredicates
             .Then(() => Last(Hurries(x, JobType.RepairFleet), Hurries(y, JobType.RepairFleet)))
             .Then(() => BySpeedup(x, y)));
 
-    /// <summary>In the order of their groups; workers, who are no resources, have one of their own.</summary>
+    /// <summary>Keeps the order of their groups; workers, who are no resources, have one of their own.</summary>
     public static int InventorySpecialPredicate(object a, object b) => Sort<InventoryItem>(a, b, static (x, y) =>
     {
         var (first, second) = (x.ResourceSpec?.Subtype ?? ResourceSubtype.None, y.ResourceSpec?.Subtype ?? ResourceSubtype.None);
@@ -93,5 +93,5 @@ public static partial class SortingPredicates
     static float GradeOf(InventoryItem item) => item.Grade is { CurrentValue: not 0 } grade ? (float)grade.CurrentValue : float.PositiveInfinity;
 
     static ResourceSpec? BatchedSpecOf(InventoryItem batch) =>
-        batch.ResourceSpec?.BatchParams is { } contents ? Hub.App.Services.GetService<OrvexServer.Services.SpecService>()?.GetResourceSpec(contents.ResourceId) : null;
+        batch.ResourceSpec?.BatchParams is { } contents ? OrvexApp.Service<OrvexServer.Services.SpecService>()?.GetResourceSpec(contents.ResourceId) : null;
 }

@@ -10,7 +10,7 @@ public abstract class DeltaBar : Behaviour
     [Stored] protected Color _positiveColour = new(0, 1, 0);
     [Stored] protected Color _negativeColour = new(1, 0, 0);
 
-    /// <summary>Of a change that goes beyond the end.</summary>
+    /// <summary>The colour of a change that goes beyond the end.</summary>
     [Stored] protected Color _overColour = new(1, 0, 0);
 
     public void RenderValue(DeltaBarDataContext data) => RenderValue(data.OldValue, data.NewValue, data.MaxValue);

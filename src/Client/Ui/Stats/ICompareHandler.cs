@@ -8,7 +8,7 @@ public interface ICompareHandler<T> where T : class
 
     void Compare(T? data);
 
-    /// <summary>With the other data as it is at a level.</summary>
+    /// <summary>Compares with the other data as it is at a level.</summary>
     void Compare(T? data, int level);
 
     void ReleaseComparedData();

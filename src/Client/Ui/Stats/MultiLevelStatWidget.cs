@@ -140,7 +140,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
             return;
 
         List<MutableResourceData>? costs = null;
-        var time = Hub.App.Services.GetService<StarbaseService>().Price(module, data, ref costs);
+        var time = OrvexApp.Service<StarbaseService>().Price(module, data, ref costs);
         var prices = costs!.Select(static price => $"{LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [price.ID] }, false, false)} {LocaleUtilities.LocalizeNumberNoZeroes(price.Amount)}");
         _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeToTwoDegrees(time * 1000L))).Append("</color>");
     }
@@ -148,7 +148,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     /// <summary>The modules that can be built from this level on.</summary>
     void WriteOpened(ModuleData module, int level)
     {
-        var opened = Hub.App.Services.GetService<StarbaseService>().AllModules.Values
+        var opened = (OrvexApp.Service<StarbaseService>().AllModules?.Values ?? Enumerable.Empty<ModuleData>())
             .Where(other => other.ConfigData.Levels.FirstOrDefault()?.Requirements.Any(need => need.Type == RequirementType.ModuleLevel && need.TargetId == module.ModuleID && need.Level == level) == true)
             .Select(other => _localeSettings.TryGetNameContext(false, false, out var name) ? LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [other.ModuleID] }, false, false) : "").ToList();
         if (opened.Count > 0)

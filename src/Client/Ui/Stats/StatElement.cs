@@ -17,7 +17,7 @@ public class StatElement
     [Stored] TextLocalizerOptions _name = new();
     [Stored] TextLocalizerOptions _description = new();
 
-    /// <summary>For a stat whose value is a word: the value chooses it.</summary>
+    /// <summary>The words of a stat whose value is a word: the value chooses it.</summary>
     [Stored] TextLocalizerOptions _textValue = new();
     [Stored(Optional = true)] StatLocaleSetting? _statLocaleSetting;
     [Stored(Optional = true)] LegacyComparableProgressBar? _comparisonWrapper;
@@ -28,7 +28,7 @@ public class StatElement
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
     [Stored] UpdateType _refreshType;
 
-    /// <summary>Of the difference, when the change is for the better and for the worse.</summary>
+    /// <summary>The colours of the difference, when the change is for the better and for the worse.</summary>
     [Stored] Color _betterColor = Color.White;
     [Stored] Color _worseColor = Color.White;
 

@@ -45,7 +45,7 @@ public class StatLocaleSetting : NamedLocaleSettings
     public LocaleTextContext ValuePresentationContext => _numberPresentationLocaleSettings == null ? _fallbackContext
         : _numberPresentationLocaleSettings.GetContext(_valuePresentationStyle, SignedNumberVariant.Default, false);
 
-    /// <summary>Always with its sign.</summary>
+    /// <summary>Writes the difference with its sign.</summary>
     public LocaleTextContext DiffPresentationContext => _numberPresentationLocaleSettings == null ? _fallbackContext
         : _numberPresentationLocaleSettings.GetContext(_diffNumberPresentationStyle, SignedNumberVariant.ForceShowSign, false);
 

@@ -17,7 +17,7 @@ public class StatLocaleSettingDatabase : SettingsAsset
 
     Dictionary<StatType, StatLocaleSetting>? _lookupDictionary;
 
-    /// <summary>For a stat without settings, those of any.</summary>
+    /// <summary>A stat without settings gets those of any.</summary>
     public StatLocaleSetting? GetLocaleSetting(StatType type)
     {
         if (_lookupDictionary == null)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -8,8 +7,8 @@ namespace Vantro.Orvex.UI;
 /// <summary>Two buttons that go to the element before and the one after. Beyond an end comes the other one.</summary>
 public class ElementSelectorViewController : ViewController<IIndexed>
 {
-    [Stored(Optional = true)] Button _decrementButton;
-    [Stored(Optional = true)] Button _incrementButton;
+    [Stored(Optional = true)] Button? _decrementButton;
+    [Stored(Optional = true)] Button? _incrementButton;
 
     /// <summary>The buttons stay on at the ends.</summary>
     [Stored] bool _cycle = true;

@@ -39,7 +39,7 @@ public abstract class TextSuggester
 
     public List<string> RetrieveSuggestions(string? text, int maxNumberSuggestions) => RetrieveSuggestions(text, out _, maxNumberSuggestions);
 
-    /// <summary>In the order of the words. The list is the suggester's own, and filled anew by the next search.</summary>
+    /// <summary>Finds them in the order of the words. The list is the suggester's own, and filled anew by the next search.</summary>
     /// <param name="suggestionsIndices">Where each stands among all words.</param>
     public List<string> RetrieveSuggestions(string? text, out List<int> suggestionsIndices, int maxNumberSuggestions)
     {

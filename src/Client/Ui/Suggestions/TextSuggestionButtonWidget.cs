@@ -11,16 +11,13 @@ public class TextSuggestionButtonWidget : Widget<TextSuggestionButtonWidgetConte
 
     protected override void OnDidBindContext()
     {
-        _button.Clicked.Remove(OnClicked);
-        _button.Clicked.Add(OnClicked);
+        OnClick(_button, OnClicked);
         Show();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         m_context.OnButtonPressed = null;
-        if (_button != null)
-            _button.Clicked.Remove(OnClicked);
     }
 
     protected override void HandleReactiveInt(int dirtyFlags) => Show();

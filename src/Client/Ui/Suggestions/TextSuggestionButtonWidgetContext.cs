@@ -4,7 +4,7 @@ using Vantro.Client.Core;
 
 namespace Vantro.Client.UI;
 
-/// <summary>One suggested word.</summary>
+/// <summary>A word to choose.</summary>
 public class TextSuggestionButtonWidgetContext : IReactiveObservable
 {
     public static class ReactiveFlags

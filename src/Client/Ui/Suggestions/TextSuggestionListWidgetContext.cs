@@ -21,7 +21,7 @@ public class TextSuggestionListWidgetContext : IReactiveObservable
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    /// <summary>There are suggestions before anything was typed.</summary>
+    /// <summary>Whether there are suggestions before anything was typed.</summary>
     public bool ShouldPopulateListAtStart { get; set; } = true;
 
     /// <summary>Where the shown words stand among all.</summary>

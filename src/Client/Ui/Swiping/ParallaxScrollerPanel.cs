@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -12,10 +11,10 @@ public class ParallaxScrollerPanel : Behaviour
     static readonly int PositionId = NameHash.Of("_Position");
     static readonly int ViewportsAmountId = NameHash.Of("_ViewportsAmount");
 
-    [Stored] ScrollView _scrollRect;
-    [Stored(Optional = true)] SmartScrollerGrid _smartScrollerGrid;
-    [Stored(Optional = true)] SmartScroller _smartScroller;
-    [Stored(Optional = true)] Material _parallaxMaterial;
+    [Stored] ScrollView _scrollRect = null!;
+    [Stored(Optional = true)] SmartScrollerGrid? _smartScrollerGrid;
+    [Stored(Optional = true)] SmartScroller? _smartScroller;
+    [Stored(Optional = true)] Material? _parallaxMaterial;
 
     protected override void OnCreated() => RecalculateDimension();
 
@@ -47,11 +46,11 @@ public class ParallaxScrollerPanel : Behaviour
 
     public void RecalculateDimension()
     {
-        if (_parallaxMaterial == null)
+        if (_parallaxMaterial == null || _scrollRect.Content == null)
             return;
 
         var hidden = _scrollRect.Content.Size.X - _scrollRect.Viewport.Size.X;
-        _parallaxMaterial.Values.SetFloat(ViewportsAmountId, Math.Max(0, hidden / UiTransform.Size.X));
+        _parallaxMaterial.Values.SetFloat(ViewportsAmountId, Math.Max(0, hidden / UiTransform!.Size.X));
     }
 
     public void UpdatePosition(Vector2 position)

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -11,8 +10,8 @@ public class ParallaxSimpleController : Behaviour
 
     [Stored] public float Position;
 
-    Material _material;
-    Image _image;
+    Material? _material;
+    Image? _image;
 
     protected override void OnCreated()
     {

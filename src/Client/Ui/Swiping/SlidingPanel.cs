@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -12,10 +11,10 @@ public class SlidingPanel : Behaviour
     static readonly Quaternion HalfTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
 
     /// <summary>True when the panel begins to open, false when it is open.</summary>
-    public Action<bool> PanelExpandAction;
+    public Action<bool>? PanelExpandAction;
 
     /// <summary>True when the panel begins to close, false when it is closed.</summary>
-    public Action<bool> PanelCollapseAction;
+    public Action<bool>? PanelCollapseAction;
 
     [Stored] SlideType _slideType;
     [Stored] Curve _lerpCurve = Curve.EaseInOut(0, 0, 1, 1);
@@ -24,13 +23,13 @@ public class SlidingPanel : Behaviour
     [Stored] float _lerpSpeed = 1.5f;
 
     /// <summary>An arrow that turns round with each move.</summary>
-    [Stored(Optional = true)] RectTransform _imageTransform;
+    [Stored(Optional = true)] RectTransform? _imageTransform;
 
     /// <summary>Seconds that a swipe may take; below 0 any.</summary>
     [Stored] float _timeToSwipe = -1;
 
-    RectTransform _expandedRectTransform;
-    SwipeRecognizer _swipe;
+    RectTransform _expandedRectTransform = null!;
+    SwipeRecognizer _swipe = null!;
     float _startSize;
     float _currentDistance;
     float _targetDistance;
@@ -50,14 +49,14 @@ public class SlidingPanel : Behaviour
 
     float Size
     {
-        get => Along(UiTransform.Size);
-        set => UiTransform.SetSize(IsHorizontal ? UiTransform.Size with { X = value } : UiTransform.Size with { Y = value });
+        get => Along(UiTransform!.Size);
+        set => UiTransform!.SetSize(IsHorizontal ? UiTransform.Size with { X = value } : UiTransform.Size with { Y = value });
     }
 
     protected override void OnCreated()
     {
         _startSize = Size;
-        _expandedRectTransform = Transform.Parent as RectTransform;
+        _expandedRectTransform = (Transform.Parent as RectTransform)!;
         _swipe = new SwipeRecognizer(IsHorizontal ? SwipeDirection.Horizontal : SwipeDirection.Vertical)
         {
             TimeToSwipe = _timeToSwipe < 0 ? float.PositiveInfinity : _timeToSwipe
@@ -115,7 +114,7 @@ public class SlidingPanel : Behaviour
     public void TriggerPanelCollapseAction(bool start) => PanelCollapseAction?.Invoke(start);
 
     /// <summary>The area in which a swipe has to begin, in pixels of the screen.</summary>
-    public Rect CalculateButtonRect() => UiTransform.ScreenRect;
+    public Rect CalculateButtonRect() => UiTransform!.ScreenRect;
 
     void OnSwipe(SwipeRecognizer swipe)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Ui;
 using Vantro.Engine;
@@ -6,13 +5,13 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Tells a flick to the side from a press. What counts is how fast the pointer is when it lets go.</summary>
+/// <summary>Tells a flick to the side from a press. What counts is how fast the pointer is when it lets go. Sides are those of its canvas.</summary>
 public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
 {
-    /// <summary>Pixels a frame.</summary>
+    /// <summary>Pixels that a finger moves in a frame, at least.</summary>
     [Stored] float _swipeThreshHold = 20;
 
-    PointerEvent _pointer;
+    PointerEvent? _pointer;
     bool _isSwipeDetected;
     Direction _swipeDirection;
     float _lastX;
@@ -42,7 +41,7 @@ public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
         _lastX = _pointer.Position.X;
         _isSwipeDetected = Math.Abs(way) > _swipeThreshHold;
         if (_isSwipeDetected)
-            _swipeDirection = way < 0 ? Direction.Left : Direction.Right;
+            _swipeDirection = way * Fonts.Side < 0 ? Direction.Left : Direction.Right;
     }
 
     public void OnPointerDown(PointerEvent e) => (_pointer, _isSwipeDetected, _lastX) = (e, false, e.Position.X);

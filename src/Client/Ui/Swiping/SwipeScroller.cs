@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;
@@ -11,8 +10,8 @@ public class SwipeScroller : Behaviour
     // Nearer than this a page is there.
     const float SnapDistance = 3;
 
-    [Stored] SwipeController _swipeController;
-    [Stored] RectTransform _content;
+    [Stored] SwipeController _swipeController = null!;
+    [Stored] RectTransform _content = null!;
 
     /// <summary>Where the content stands for each page.</summary>
     [Stored] float[] _contentOffsets = [];

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -15,17 +14,17 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
 {
     protected readonly int SwitchStateHash = NameHash.Of(typeof(T).FullName);
 
-    [Stored(Optional = true)] protected Animator _animator;
+    [Stored(Optional = true)] protected Animator? _animator;
     [Stored] string _animatorLayerName = "";
 
-    ISwitchState<T> _provider;
+    ISwitchState<T>? _provider;
     AnimatorLayerInfo _container;
-    List<IWidget> _neighbours;
-    List<IClickableItem> _clickableNeighbours;
-    Action<IRefreshHandler> _aboutToRefreshCanvasEventDelegates;
-    Action<IRefreshHandler> _didRefreshCanvasEventDelegates;
+    List<IWidget>? _neighbours;
+    List<IClickableItem>? _clickableNeighbours;
+    Action<IRefreshHandler>? _aboutToRefreshCanvasEventDelegates;
+    Action<IRefreshHandler>? _didRefreshCanvasEventDelegates;
 
-    public event Action<object> OnClick;
+    public event Action<object>? OnClick;
 
     public event Action<IRefreshHandler> AboutToRefreshEvent
     {
@@ -39,10 +38,10 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
         remove => _didRefreshCanvasEventDelegates -= value;
     }
 
-    public IDataContextProvider DataProvider => _provider as IDataContextProvider;
+    public IDataContextProvider? DataProvider => _provider as IDataContextProvider;
 
     /// <summary>Its neighbours keep it.</summary>
-    public object Context => null;
+    public object? Context => null;
 
     List<IWidget> Neighbours => _neighbours ??= GetComponents<IWidget>().Where(widget => !ReferenceEquals(widget, this)).ToList();
 
@@ -52,7 +51,7 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
 
     protected override void OnDisabled() => Listen(false);
 
-    public void BindDataContext(IDataContextProvider provider, object dataContext)
+    public void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         Listen(false);
         _provider = provider as ISwitchState<T>;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Notifications;
@@ -9,13 +8,13 @@ namespace Vantro.Client.UI;
 public interface ITabBar
 {
     /// <summary>What each tab shows.</summary>
-    IList DataTabs { get; }
+    IList? DataTabs { get; }
     int Pip { get; }
 
     /// <summary>What the badge of each tab counts.</summary>
-    PipTypeFilter[] Pips { get; }
+    PipTypeFilter?[]? Pips { get; }
     int SelectedTabIndex { get; set; }
 
     /// <summary>The key that opens each tab.</summary>
-    InputAction[] ShortcutInputActions { get; }
+    InputAction?[]? ShortcutInputActions { get; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -9,11 +8,11 @@ public class TabBar : SelectableList
 {
     /// <summary>Tabs that are there from the start.</summary>
     [Stored] GenericButtonContext[] _defaultOptions = [];
-    [Stored(Optional = true)] Animator _targetAnimator;
+    [Stored(Optional = true)] Animator? _targetAnimator;
 
-    /// <summary>For one of several bars on an animator: the prefix of its layer and parameter.</summary>
+    /// <summary>The prefix of its layer and parameter, when several bars share an animator.</summary>
     [Stored] string _customId = "";
-    [Stored(Optional = true)] CanvasGroup _canvasGroup;
+    [Stored(Optional = true)] CanvasGroup? _canvasGroup;
 
     TabAnimatorInfo _tabAnimatorInfo;
 

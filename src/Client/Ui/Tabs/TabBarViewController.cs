@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
@@ -13,8 +12,8 @@ public class TabBarViewController : ViewController<ITabBar>
 {
     const int None = -1;
 
-    [Stored] TabBar _tabBar;
-    [Stored(Optional = true)] TutorialTabConfiguration _tutorialTabConfiguration;
+    [Stored] TabBar _tabBar = null!;
+    [Stored(Optional = true)] TutorialTabConfiguration? _tutorialTabConfiguration;
 
     /// <summary>Takes the screen's own context, at each show anew.</summary>
     [Stored] bool _isAutoBind = true;
@@ -22,11 +21,11 @@ public class TabBarViewController : ViewController<ITabBar>
     /// <summary>Opened whatever the context says; -1 for none.</summary>
     [Stored] int _defaultSelectedTabIndex = None;
 
-    IDataContextProvider _localProvider;
-    ITabBar _localContext;
+    IDataContextProvider? _localProvider;
+    ITabBar? _localContext;
 
     /// <summary>A handler is held once.</summary>
-    public HubEvent<int, object> DidChangeSelectedTabEvent;
+    public HubEvent<int, object?> DidChangeSelectedTabEvent;
 
     public TabBar TabBar => _tabBar;
 
@@ -44,7 +43,7 @@ public class TabBarViewController : ViewController<ITabBar>
             _tabBar.ListInitializedEvent -= OnListInitializedEventHandler;
     }
 
-    public virtual void BindDataContext(IDataContextProvider provider, object context)
+    public virtual void BindDataContext(IDataContextProvider? provider, object? context)
     {
         _localProvider = provider;
         if (context is not ITabBar tabs)
@@ -114,21 +113,21 @@ public class TabBarViewController : ViewController<ITabBar>
             return;
 
         for (var i = 0; i < _tabBar.Instances.Count; i++)
-            Equip(_tabBar.Instances[i].SceneObject, i);
+            Equip(_localContext, _tabBar.Instances[i].SceneObject, i);
     }
 
     /// <summary>Gives a tab its badge, the hint of its key, and the name by which the tutorial finds it.</summary>
-    void Equip(SceneObject tab, int index)
+    void Equip(ITabBar tabs, SceneObject tab, int index)
     {
-        if (index < _localContext.Pips?.Length && tab.GetComponent<NotificationPipWidgetHelper>() is { } pip)
-            pip.PipType = _localContext.Pips[index];
-        if (index < _localContext.ShortcutInputActions?.Length && tab.GetComponent<ShortcutKeybindHint>() is { } hint)
-            hint.SetInputAction(_localContext.ShortcutInputActions[index]);
+        if (index < tabs.Pips?.Length && tab.GetComponent<NotificationPipWidgetHelper>() is { } pip)
+            pip.PipType = tabs.Pips[index];
+        if (index < tabs.ShortcutInputActions?.Length && tab.GetComponent<ShortcutKeybindHint>() is { } hint)
+            hint.SetInputAction(tabs.ShortcutInputActions[index]);
         if (_tutorialTabConfiguration != null && tab.GetComponent<TutorialUIComponent>() is { } tutorial)
             (tutorial.TutorialId, tutorial.MaskSettings) = (_tutorialTabConfiguration.IdPrefix + index, _tutorialTabConfiguration.MaskSettings);
     }
 
-    void SelectedElementChangedEventHandler(int tabIdx, object tab)
+    void SelectedElementChangedEventHandler(int tabIdx, object? tab)
     {
         DidChangeSelectedTabEvent.Raise(tabIdx, tab);
         if (m_context == null)

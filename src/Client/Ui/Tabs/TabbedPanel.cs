@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,11 +6,11 @@ namespace Vantro.Client.UI;
 /// <summary>A panel that is there while its toggle is on.</summary>
 public class TabbedPanel : Behaviour
 {
-    [Stored(Optional = true)] Toggle _toggleButton;
-    [Stored(Optional = true)] VisibilityController _panel;
+    [Stored(Optional = true)] Toggle? _toggleButton;
+    [Stored(Optional = true)] VisibilityController? _panel;
     [Stored] bool _forceVisible;
 
-    public Toggle Button => _toggleButton;
+    public Toggle? Button => _toggleButton;
 
     public bool IsOn
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -9,10 +8,10 @@ namespace Vantro.Client.UI;
 public class TabbedPanelController : Behaviour
 {
     /// <summary>Code has opened another panel. The player's own clicks aren't told.</summary>
-    public event Action<TabbedPanel, int> OnTabChange;
+    public event Action<TabbedPanel, int>? OnTabChange;
 
     [Stored] TabbedPanel[] _panels = [];
-    [Stored(Optional = true)] ToggleGroup _group;
+    [Stored(Optional = true)] ToggleGroup? _group;
     [Stored] int _initialSelectedIndex;
 
     /// <summary>Stays within the panels; -1 when none is open.</summary>

@@ -1,7 +1,5 @@
-#nullable disable
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
@@ -28,12 +26,12 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
     [Stored] LocaleTextContext _timerSimple = new("shared_timer_simple", TextCategory);
     [Stored] LocaleTextContext _timerFull = new("shared_timer_full", TextCategory);
     [Stored] LocaleTextContext _timerDays = new("shared_timer_days", TextCategory);
-    [Stored(Optional = true)] Animator _statusAnimator;
-    [Stored(Optional = true)] Image _statusImage;
-    [Stored(Optional = true)] Image _progressImage;
-    [Stored(Optional = true)] ProgressBarWidget _progressBar;
-    [Stored(Optional = true)] TextLocalizer _progressText;
-    [Stored(Optional = true)] Label _stateLabel;
+    [Stored(Optional = true)] Animator? _statusAnimator;
+    [Stored(Optional = true)] Image? _statusImage;
+    [Stored(Optional = true)] Image? _progressImage;
+    [Stored(Optional = true)] ProgressBarWidget? _progressBar;
+    [Stored(Optional = true)] TextLocalizer? _progressText;
+    [Stored(Optional = true)] Label? _stateLabel;
 
     /// <summary>Seconds between two drawings of the texts. The icon moves in each frame.</summary>
     [Stored] float _updateInterval = 1;
@@ -41,9 +39,9 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
     [Stored] bool _adaptableTimer = true;
     [Stored] bool _useThresholdAnim;
     [Stored] float _animThreshold = 0.75f;
-    [Stored(Optional = true)] Animator _thresholdAnimator;
+    [Stored(Optional = true)] Animator? _thresholdAnimator;
 
-    ProgressData _progressData;
+    ProgressData? _progressData;
     float _updateIntervalTimer;
     float _elapsedTime;
     bool _thresholdTriggered;
@@ -90,7 +88,7 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
             return;
 
         if (_progressText.Target == null)
-            Debug.LogErrorFormat("LegacyTimerWidget::Update -_progressText.Target is null. Section: {0}", Hub.SectionManager?.CurrentSection);
+            Debug.LogErrorFormat("LegacyTimerWidget::Update -_progressText.Target is null. Section: {0}", Sections?.CurrentSection);
         else
             _progressText.Target.Enabled = m_context.ShowTimerLabel;
     }
@@ -137,7 +135,7 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
         if (_progressData is not null)
             _progressData.CurrentValue = (m_context.TotalDuration - m_context.RemainingTime).TotalSeconds;
         if (_progressText != null)
-            ShowTime(m_context.TimerType == TimerTypes.Static ? m_context.TotalDuration : m_context.RemainingTime);
+            ShowTime(_progressText, m_context.TimerType == TimerTypes.Static ? m_context.TotalDuration : m_context.RemainingTime);
         if (m_context.RemainingTime <= TimeSpan.Zero)
             OnComplete();
     }
@@ -204,11 +202,11 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
         _updateIntervalTimer = 0;
     }
 
-    void ShowTime(TimeSpan time)
+    void ShowTime(TextLocalizer text, TimeSpan time)
     {
         if (_adaptableTimer)
-            _progressText.SetContext(FormatOf(time.TotalSeconds, m_context.TimerType == TimerTypes.TimeSince));
-        _progressText.SetTextParameters(time.Seconds, time.Minutes, time.Hours, time.Days);
+            text.SetContext(FormatOf(time.TotalSeconds, m_context.TimerType == TimerTypes.TimeSince));
+        text.SetTextParameters(time.Seconds, time.Minutes, time.Hours, time.Days);
     }
 
     LocaleTextContext FormatOf(double seconds, bool isPast) => seconds switch

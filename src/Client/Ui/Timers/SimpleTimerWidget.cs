@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -13,7 +12,7 @@ namespace Vantro.Client.UI;
 public class SimpleTimerWidget : TimerWidget
 {
     [Stored(Optional = true)] TimerLocaleSettings _localeSettings = new();
-    [Stored] TextLocalizer _dynamicText;
+    [Stored] TextLocalizer _dynamicText = null!;
 
     /// <summary>Other words for seconds, minutes, hours and days.</summary>
     [Stored] bool _adaptableTimer = true;
@@ -23,9 +22,9 @@ public class SimpleTimerWidget : TimerWidget
     readonly BoxedInt _minutes = new();
     readonly BoxedInt _hours = new();
     readonly BoxedInt _days = new();
-    object[] _timeValues;
-    LocaleTextContext _dynamicTextContext;
-    LocaleTextContext _lastLocaleContext;
+    object[] _timeValues = [];
+    LocaleTextContext? _dynamicTextContext;
+    LocaleTextContext? _lastLocaleContext;
     TimeSpan _lastValue = TimeSpan.MaxValue;
 
     public TimerLocaleSettings TimerLocaleSettingsOverride { set => _localeSettings = value; }
@@ -132,7 +131,7 @@ public class SimpleTimerWidget : TimerWidget
 
     void ShowAs(LocaleTextContext format)
     {
-        _dynamicTextContext.ValueCopy(format, copyParameters: false);
+        _dynamicTextContext?.ValueCopy(format, copyParameters: false);
         _dynamicText.SetContext(_dynamicTextContext);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Localization;
 using Vantro.Engine;
@@ -9,7 +8,7 @@ namespace Vantro.Client.UI;
 /// <summary>A duration in its two largest units.</summary>
 public class TimeDisplayWidget : Widget<TimeSpan>
 {
-    [Stored] Label _textLabel;
+    [Stored] Label _textLabel = null!;
 
     protected override void SetWidgetData() => _textLabel.Text = LocaleUtilities.LocalizeTimeToTwoDegrees((long)m_context.TotalMilliseconds);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -8,7 +7,7 @@ namespace Vantro.Client.UI;
 [Serializable]
 public class TimerVisualProperties
 {
-    [Stored(Optional = true)] ColourSelector _colourSelector;
+    [Stored(Optional = true)] ColourSelector? _colourSelector;
 
     public void ApplyVisualsFromTier(int tier)
     {

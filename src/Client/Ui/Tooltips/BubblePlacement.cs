@@ -33,7 +33,7 @@ public class BubblePlacement
 
     public float ArmLength = 50;
 
-    /// <summary>Of the arm, under the body.</summary>
+    /// <summary>How far the arm reaches under the body.</summary>
     public float ArmPadding = 11;
     public float CornerRadius = 12;
 
@@ -50,6 +50,9 @@ public class BubblePlacement
     public void Place(TooltipAnchor anchor, RectTransform body, RectTransform pointer, RectTransform? connector)
     {
         var side = Sides.GetValueOrDefault(anchor, InTheMiddle);
+        // Sides are those of the screen, of which elements may see the mirror.
+        if (Fonts.ReadsFromRight)
+            side = side with { AnchorPoint = Mirrored(side.AnchorPoint), Pivot = Mirrored(side.Pivot), Angle = 180 - side.Angle };
         var angle = side.Angle * MathF.PI / 180;
         var (sin, cos) = MathF.SinCos(angle);
         body.AnchorMin = body.AnchorMax = side.AnchorPoint;
@@ -58,5 +61,7 @@ public class BubblePlacement
         pointer.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         if (connector != null)
             connector.SetWidth(ArmLength);
+
+        static Vector2 Mirrored(Vector2 share) => share with { X = 1 - share.X };
     }
 }

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -8,5 +7,5 @@ public class Hint : Behaviour
 {
     [Stored] LocaleTextContext _words = new();
 
-    public LocaleTextContext Words => _words;
+    public LocaleTextContext Words { get => _words; set => _words = value; }
 }

@@ -1,6 +1,4 @@
-using System;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -90,11 +88,7 @@ public class HoverTips : Behaviour
 
         _bubble.AnchoredPosition = place + size / 2 - area.Center;
 
-        Rect On(RectTransform part)
-        {
-            var (low, high) = (canvas.FromScreen(part.ScreenRect.Min), canvas.FromScreen(part.ScreenRect.Max));
-            return new Rect(low, high - low);
-        }
+        Rect On(RectTransform part) => canvas.FromScreen(part.ScreenRect);
 
         Vector2? Outside(Rect panel)
         {

@@ -12,8 +12,8 @@ public interface ITooltipContext
 
     /// <summary>0 keeps what the template says.</summary>
     Vector2 Size { get; }
-    LocaleTextContext Header { get; }
-    LocaleTextContext Description { get; }
+    LocaleTextContext? Header { get; }
+    LocaleTextContext? Description { get; }
     bool ShouldOverrideDescriptionLocale { get; }
-    string DescriptionOverrideText { get; }
+    string? DescriptionOverrideText { get; }
 }

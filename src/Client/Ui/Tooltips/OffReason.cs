@@ -15,7 +15,7 @@ public class OffReason : TooltipTrigger, IPointerDownHandler
     /// <summary>A button that has just taken the click may be off by the end of it.</summary>
     public void OnPointerDown(PointerEvent e) => _wasOff = IsOff;
 
-    public override void OnPointerClick(PointerEvent e)
+    public override void OnPointerClick(PointerEvent? e)
     {
         if (_wasOff && (Header != null || Description != null))
             base.OnPointerClick(e);

@@ -20,14 +20,14 @@ public class TooltipActionViewController : ViewController<ITooltipContext>
     {
         var context = m_context as ITooltipActionContext;
         var hasAction = context is { Owner: not null, Target: not null, ActionSettings: not null };
-        var hasChoice = hasAction && context!.ActionSettingsList.Count > 1;
-        _choices.SceneObject.SetActive(hasChoice);
-        _action.SceneObject.SetActive(hasAction && !hasChoice);
-        if (hasChoice)
+        var choices = hasAction && context is { Owner: { } owner, Targets: { } targets, ActionSettingsList: { Count: > 1 } actions }
+            ? actions.Select((action, i) => new TooltipChoice(owner, targets[i], action, canvasController.Hide)) : null;
+        _choices.SceneObject.SetActive(choices != null);
+        _action.SceneObject.SetActive(hasAction && choices == null);
+        if (choices != null)
         {
             // What can hurt comes last.
-            _choices.ClearAndGenerateContents(this, context!.ActionSettingsList.Select((action, i) => new TooltipChoice(context.Owner!, context.Targets[i], action, canvasController.Hide))
-                .OrderBy(static choice => choice.Action.DefaultButtonContext.AppearanceType == ButtonAppearanceType.Red).ToList());
+            _choices.ClearAndGenerateContents(this, choices.OrderBy(static choice => choice.Action.DefaultButtonContext.AppearanceType == ButtonAppearanceType.Red).ToList());
             return;
         }
 

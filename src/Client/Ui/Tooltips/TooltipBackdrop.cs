@@ -28,7 +28,7 @@ public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHand
             return;
 
         EventSystem.Current.RaycastAll(e, _hits);
-        SceneObject? below = _hits.Find(hit => !hit.Object.Transform.IsChildOf(_screen.Transform)).Object;
+        SceneObject? below = _hits.Find(hit => !hit.Object.Transform.IsChildOf(_screen.Transform)).Target;
         var clicked = UiEvents.ListenerAbove<IPointerClickHandler>(below);
         var control = clicked == null ? null : clicked.GetComponent<Selectable>();
         if (control == null || !control.IsInteractable() || _explained != null && control.SceneObject == _explained.SceneObject)

@@ -12,9 +12,7 @@ public class TooltipChoiceWidget : Widget<TooltipChoice>
 {
     [Stored] GenericButtonWidget _button = null!;
 
-    protected override void OnDidBindContext() => _button.SubscribeToOnClick(Choose);
-
-    protected override void OnAboutToReleaseContext() => _button.UnsubscribeFromOnClick(Choose);
+    protected override void OnDidBindContext() => OnClick(_button, Choose);
 
     protected override void SetWidgetData()
     {

@@ -1,6 +1,4 @@
-#nullable disable
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -10,31 +8,31 @@ namespace Vantro.Client.UI;
 public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
 {
     [Stored] OverridableBool _showHeader = new(true);
-    [Stored(Optional = true)] LocaleTextContext _header;
+    [Stored(Optional = true)] LocaleTextContext? _header;
     [Stored] OverridableBool _showDescription = new(true);
-    [Stored(Optional = true)] LocaleTextContext _description;
+    [Stored(Optional = true)] LocaleTextContext? _description;
     [Stored] bool _overrideLocale;
     [Stored] TooltipAnchor _anchorOverride = TooltipAnchor.Undefined;
     [Stored] Vector2 _sizeOverride;
 
     /// <summary>The tooltip points at this instead of the place that was clicked.</summary>
-    [Stored(Optional = true)] Transform _positionOverrideTarget;
+    [Stored(Optional = true)] Transform? _positionOverrideTarget;
     [Stored] Vector2 _positionOverrideOffset;
     [Stored] bool _isInteractable = true;
 
-    TooltipLoadAndShow _loader;
+    TooltipLoadAndShow? _loader;
     Vector2 _position;
-    SiblingController<TooltipTrigger> _siblingController;
+    SiblingController<TooltipTrigger> _siblingController = null!;
 
     public TooltipAnchor Anchor => _anchorOverride;
     public Vector2 Position => _position;
     public Vector2 Size => _sizeOverride;
     public bool ShouldOverrideDescriptionLocale => _overrideLocale;
-    public string DescriptionOverrideText { get; set; }
+    public string? DescriptionOverrideText { get; set; }
     public bool IsInteractable { get => _isInteractable; set => _isInteractable = value; }
 
     /// <summary>A text shows it and none hides it, whatever the template says.</summary>
-    public LocaleTextContext Header
+    public LocaleTextContext? Header
     {
         get => _showHeader ? _header : null;
         set
@@ -45,7 +43,7 @@ public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
     }
 
     /// <inheritdoc cref="Header"/>
-    public LocaleTextContext Description
+    public LocaleTextContext? Description
     {
         get => _showDescription ? _description : null;
         set
@@ -79,7 +77,7 @@ public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
         IsInteractable = false;
     }
 
-    public virtual void OnPointerClick(PointerEvent e)
+    public virtual void OnPointerClick(PointerEvent? e)
     {
         if (!_isInteractable || _loader == null)
             return;

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -9,13 +9,14 @@ namespace Vantro.Client.UI;
 /// <summary>The screen around the tooltip: a click anywhere closes it, but for one on a link.</summary>
 public class TooltipViewController : ViewController<ITooltipContext>, IDataContextProvider
 {
-    [Stored(Optional = true)] TooltipWidget _tooltipWidget;
-    [Stored(Optional = true)] BackButtonViewController _backButtonViewController;
-    [Stored(Optional = true)] Label _descriptionText;
+    [Stored(Optional = true)] TooltipWidget? _tooltipWidget;
+    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+    [Stored(Optional = true)] Label? _descriptionText;
 
     /// <summary>Null once it has closed.</summary>
-    public ITooltipContext Shown => m_context;
+    public ITooltipContext? Shown => m_context;
 
+    [MemberNotNullWhen(true, nameof(_backButtonViewController), nameof(_descriptionText))]
     bool HasLinks => _backButtonViewController != null && _descriptionText != null;
 
     protected override void OnDidBindCanvasContext()
@@ -54,10 +55,10 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
 
     bool MayClose()
     {
-        if (_descriptionText.LinkAt(Mouse.Position) is not { } link)
+        if (_descriptionText == null || _descriptionText.LinkAt(Mouse.Position) is not { } link)
             return true;
 
-        Hub.App.OpenUrl(link);
+        OrvexApp.Follow(link);
         return false;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -9,15 +8,15 @@ namespace Vantro.Client.UI;
 /// <summary>The bubble of a tooltip. It opens from the point that it is about towards the middle of the screen.</summary>
 public class TooltipWidget : Widget<ITooltipContext>
 {
-    [Stored(Optional = true)] TextLocalizer _headerText;
-    [Stored(Optional = true)] TextLocalizer _descriptionText;
+    [Stored(Optional = true)] TextLocalizer? _headerText;
+    [Stored(Optional = true)] TextLocalizer? _descriptionText;
 
     [Stored] BubblePlacement _placement = new();
-    [Stored] RectTransform _pointer;
-    [Stored(Optional = true)] RectTransform _connector;
-    [Stored] RectTransform _childContainer;
-    [Stored(Optional = true)] SizeFitter _containerSizeFitter;
-    [Stored(Optional = true)] ScrollView _scrollview;
+    [Stored] RectTransform _pointer = null!;
+    [Stored(Optional = true)] RectTransform? _connector;
+    [Stored] RectTransform _childContainer = null!;
+    [Stored(Optional = true)] SizeFitter? _containerSizeFitter;
+    [Stored(Optional = true)] ScrollView? _scrollview;
 
     TooltipAnchor _currentAnchor = TooltipAnchor.Undefined;
 
@@ -77,10 +76,10 @@ public class TooltipWidget : Widget<ITooltipContext>
             _containerSizeFitter.ForceRelayout();
         else
             UiLayout.RebuildNow(_childContainer);
-        if (_scrollview != null)
+        if (_scrollview != null && _scrollview.Content != null)
             _scrollview.Vertical = _scrollview.Content.GetHeight() > _scrollview.Viewport.GetHeight();
 
-        static void ShowWhenFilled(TextLocalizer label, LocaleTextContext text)
+        static void ShowWhenFilled(TextLocalizer? label, LocaleTextContext? text)
         {
             if (label != null)
                 label.SceneObject.SetActive(!LocaleTextContext.IsNullOrEmpty(text));

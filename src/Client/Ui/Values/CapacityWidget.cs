@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -8,10 +7,10 @@ namespace Vantro.Orvex.UI;
 /// <summary>So many of so many, in another colour once it is full.</summary>
 public class CapacityWidget : ProgressBarWidget
 {
-    [Stored(Optional = true)] TextLocalizer _currentDynamicValue;
+    [Stored(Optional = true)] TextLocalizer? _currentDynamicValue;
 
     /// <summary>Gets the current value, the maximum and the colour.</summary>
-    [Stored] LocaleTextContext _textContext;
+    [Stored] LocaleTextContext _textContext = null!;
     [Stored] Color _fullColor;
     [Stored] Color _neutralColor;
     [Stored] bool _refreshOnValueChange;
@@ -32,7 +31,7 @@ public class CapacityWidget : ProgressBarWidget
 
     protected override void SetWidgetData()
     {
-        var shown = _lerper is { IsLerping: true } ? _lerper.Result : m_context;
+        var shown = _lerper is { IsLerping: true, Result: { } gliding } ? gliding : m_context;
         SetDynamicVal((float)shown.CurrentValue, (float)shown.MaxValue);
     }
 

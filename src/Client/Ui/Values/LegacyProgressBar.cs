@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -11,14 +10,14 @@ public class LegacyProgressBar : ProgressBarWidget
 {
     const int AllFlags = -1;
 
-    [Stored(Optional = true)] protected TextLocalizer _currentDynamicValue;
-    [Stored(Optional = true)] protected TextLocalizer _currentValue;
-    [Stored(Optional = true)] protected TextLocalizer _currentValue_X_of_Y;
-    [Stored(Optional = true)] protected TextLocalizer _compoundValue;
-    [Stored(Optional = true)] protected TextLocalizer _percentValue;
-    [Stored(Optional = true)] protected TextLocalizer _minValue;
-    [Stored(Optional = true)] protected TextLocalizer _maxValue;
-    [Stored(Optional = true)] protected Image _fillImage;
+    [Stored(Optional = true)] protected TextLocalizer? _currentDynamicValue;
+    [Stored(Optional = true)] protected TextLocalizer? _currentValue;
+    [Stored(Optional = true)] protected TextLocalizer? _currentValue_X_of_Y;
+    [Stored(Optional = true)] protected TextLocalizer? _compoundValue;
+    [Stored(Optional = true)] protected TextLocalizer? _percentValue;
+    [Stored(Optional = true)] protected TextLocalizer? _minValue;
+    [Stored(Optional = true)] protected TextLocalizer? _maxValue;
+    [Stored(Optional = true)] protected Image? _fillImage;
     [Stored] protected SceneObject[] _pips = [];
 
     /// <summary>Seconds between two looks; 0 looks in each frame.</summary>
@@ -135,13 +134,13 @@ public class LegacyProgressBar : ProgressBarWidget
             SetPip(_rightAligned ? _pips.Length - 1 - i : i, i < count);
     }
 
-    protected static void Show(TextLocalizer text, params object[] values)
+    protected static void Show(TextLocalizer? text, params object[] values)
     {
         if (text != null)
             text.SetTextParameters(values);
     }
 
-    protected static void Show(Image fill, double share)
+    protected static void Show(Image? fill, double share)
     {
         if (fill != null)
             fill.FillAmount = (float)share;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -14,7 +13,7 @@ public class LerpingSettings
 {
     const float Idle = -1;
 
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Seconds. Without a time the target is shown at once.</summary>
     [Stored] float _lerpTime = 0.25f;
@@ -23,7 +22,7 @@ public class LerpingSettings
     [Stored] bool _positiveNegativeLayerEnabled;
     [Stored] Curve _positiveEase = Curve.EaseInOut(0, 0, 1, 1);
     [Stored] Curve _negativeEase = Curve.EaseInOut(0, 0, 1, 1);
-    [Stored(Optional = true)] Slider _slider;
+    [Stored(Optional = true)] Slider? _slider;
     [Stored] bool _showInverseValue;
 
     float _currentDisplayedNormalisedValue;
@@ -145,7 +144,7 @@ public class LerpingSettings
         StopLerp();
     }
 
-    /// <summary>Without a word to the animator.</summary>
+    /// <summary>Goes there without a word to the animator.</summary>
     public void SnapTo(float normalisedValue)
     {
         _lerping = false;

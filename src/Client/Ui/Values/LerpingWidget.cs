@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Lerping;
 using Vantro.Engine;
 
@@ -10,9 +9,9 @@ namespace Vantro.Client.UI;
 /// </summary>
 public abstract class LerpingWidget<T1, T2> : Widget<T1>, ITickable where T2 : Lerper<T1>, new()
 {
-    [Stored(Optional = true)] protected LerpSettings _lerpSettingsV2;
+    [Stored(Optional = true)] protected LerpSettings? _lerpSettingsV2;
 
-    protected T2 _lerper;
+    protected T2 _lerper = null!;
 
     protected override void OnCreated()
     {
@@ -51,8 +50,14 @@ public abstract class LerpingWidget<T1, T2> : Widget<T1>, ITickable where T2 : L
 
     public override void RefreshAppearance()
     {
-        if (!Alive.IsAlive(m_context) || IsActiveAndEnabled && (_lerper.IsLerping || StartLerp()))
+        if (!Alive.IsAlive(m_context))
             return;
+        if (IsActiveAndEnabled && (_lerper.IsLerping || StartLerp()))
+        {
+            // Each step of the glide draws it.
+            IsUndrawn = false;
+            return;
+        }
 
         RaiseAboutToRefresh();
         _lerper?.Snap();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.Animation;
@@ -12,13 +11,13 @@ namespace Vantro.Client.UI;
 /// <summary>A bar that also shows what its value would become.</summary>
 public class PreviewProgressBarWidget : SimpleProgressBarWidget
 {
-    /// <summary>For who wants to offer a preview through this bar.</summary>
-    public Action<IProgressData> OnPreview;
+    /// <summary>Set by who wants to offer a preview through this bar.</summary>
+    public Action<IProgressData>? OnPreview;
 
-    [Stored(Optional = true)] Image _previewFillImage;
+    [Stored(Optional = true)] Image? _previewFillImage;
 
     /// <summary>Reaches from the start of the bar to the preview.</summary>
-    [Stored(Optional = true)] RectTransform _previewSwipeContainer;
+    [Stored(Optional = true)] RectTransform? _previewSwipeContainer;
 
     readonly int _previewingHash = NameHash.Of("Previewing");
     readonly int _previewValueHash = NameHash.Of("Value");

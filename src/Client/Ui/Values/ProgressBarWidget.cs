@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -10,8 +9,8 @@ public class ProgressWidget : Widget<IProgressProviderState>, IDataContextProvid
 {
     const int NoState = -1;
 
-    [Stored] ProgressBarWidget _progress;
-    [Stored(Optional = true)] Animator _progressBarAnimator;
+    [Stored] ProgressBarWidget _progress = null!;
+    [Stored(Optional = true)] Animator? _progressBarAnimator;
     [Stored] bool _hideIfMaxValueIsZero;
 
     AnimatorParameterInfo _progressBarIconParam;

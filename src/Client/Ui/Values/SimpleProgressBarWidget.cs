@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -12,14 +11,14 @@ namespace Vantro.Orvex.UI;
 public class SimpleProgressBarWidget : ProgressBarWidget
 {
     /// <summary>Gets the current value and the maximum.</summary>
-    [Stored(Optional = true)] TextLocalizer _currentDynamicValue;
+    [Stored(Optional = true)] TextLocalizer? _currentDynamicValue;
     [Stored] bool _InvertProgressDirection;
-    [Stored(Optional = true)] Image _fillImage;
-    [Stored(Optional = true)] Image _fillImageWithGlow;
-    [Stored(Optional = true)] protected Animator _animator;
+    [Stored(Optional = true)] Image? _fillImage;
+    [Stored(Optional = true)] Image? _fillImageWithGlow;
+    [Stored(Optional = true)] protected Animator? _animator;
     [Stored] NumberSettings _numberSettings;
 
-    /// <summary>For one of several bars on an animator: the prefix of its layers and parameters.</summary>
+    /// <summary>The prefix of its layers and parameters, when several bars share an animator.</summary>
     [Stored] string _customAnimatorId = "";
     [Stored] bool _refreshOnValueChange;
 
@@ -29,8 +28,8 @@ public class SimpleProgressBarWidget : ProgressBarWidget
     NumberPresentationStyle _style;
 
     // Where the next glide starts when the context remembers nothing.
-    IProgressData _localProgressData;
-    IHistoryTracker<IProgressData> _historyTracker;
+    IProgressData? _localProgressData;
+    IHistoryTracker<IProgressData>? _historyTracker;
     int _progressValuesDirtyMask;
 
     protected override void OnEnabled()
@@ -39,6 +38,9 @@ public class SimpleProgressBarWidget : ProgressBarWidget
         BindAnimator();
         if (_animator != null)
             _animatorInfo.Rebind(_animator, false);
+        // An animator takes nothing while it is switched off.
+        if (Alive.IsAlive(m_context) && !IsUndrawn)
+            SetWidgetData();
     }
 
     public override bool StartLerp()
@@ -101,7 +103,7 @@ public class SimpleProgressBarWidget : ProgressBarWidget
 
     protected override void SetWidgetData()
     {
-        var shown = _historyTracker != null && _lerper is { IsLerping: true } ? _lerper.Result : m_context;
+        var shown = _historyTracker != null && _lerper is { IsLerping: true, Result: { } gliding } ? gliding : m_context;
         SetDynamicVal((float)shown.CurrentValue, (float)shown.MaxValue);
         Fill((float)shown.NormalizedValue);
         if (_lerper != null)
@@ -140,7 +142,7 @@ public class SimpleProgressBarWidget : ProgressBarWidget
             _animatorInfo = new BarAnimatorInfo(_animator, _customAnimatorId);
     }
 
-    static void Show(Image fill, float amount)
+    static void Show(Image? fill, float amount)
     {
         if (fill != null)
             fill.FillAmount = amount;

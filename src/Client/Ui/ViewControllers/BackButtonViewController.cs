@@ -1,5 +1,4 @@
-#nullable disable
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -22,14 +21,14 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
     /// <summary>False keeps the screen open.</summary>
     public delegate bool BackButtonClickDelegate();
 
-    [Stored(Optional = true)] Button _backButton;
-    [Stored(Optional = true)] GenericButtonWidget _genericButton;
+    [Stored(Optional = true)] Button? _backButton;
+    [Stored(Optional = true)] GenericButtonWidget? _genericButton;
     [Stored] BackBehaviour _backBehaviour;
 
-    /// <summary>Of several answers the last one counts.</summary>
-    public event BackButtonClickDelegate OnBackButtonClicked;
+    /// <summary>Raised with the press; of several answers the last one counts.</summary>
+    public event BackButtonClickDelegate? OnBackButtonClicked;
 
-    public GenericButtonWidget BackButton => _genericButton;
+    public GenericButtonWidget? BackButton => _genericButton;
 
     bool CanBePressed =>
         _backBehaviour == BackBehaviour.None || _backButton != null && _backButton.Interactable
@@ -94,7 +93,7 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
             return;
 
         if (_backBehaviour == BackBehaviour.TriggerPreviousSection)
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
         else if (_backBehaviour == BackBehaviour.HideCanvas)
             canvasController.Hide();
         CanvasContext?.OnBackButtonClicked?.Invoke();
@@ -105,7 +104,8 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
         var top = ScreenManager.GetTopCanvas(UIPriority.Dialog, true);
         if (top == null)
             top = ScreenManager.GetTopCanvas(UIPriority.Error, true);
-        return top == null || top == canvasController;
+        // The press that closes an explanation may also be meant for this button.
+        return top == null || top == canvasController || top.TargetState == VisibilityState.Hidden;
     }
 
     void OnBackButtonToggled(bool isEnabled)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.UI;
@@ -6,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>A screen's context that has a say in its back button.</summary>
 public interface IBackButtonContext
 {
-    GenericButtonContext ButtonContext { get; }
+    GenericButtonContext? ButtonContext { get; }
 
     /// <summary>Runs after the way back was taken.</summary>
-    Action OnBackButtonClicked { get; }
+    Action? OnBackButtonClicked { get; }
 }

@@ -1,17 +1,17 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Client.UI;
 
 /// <summary>A view controller with a second context that its parent hands to it.</summary>
 public abstract class LocalViewController<CanvasContextType, LocalContextType> : ViewController<CanvasContextType>, IDataContextReceiver
 {
-    protected IDataContextProvider m_localProvider;
-    protected LocalContextType m_localContext;
+    protected IDataContextProvider? m_localProvider;
+    [AllowNull] protected LocalContextType m_localContext;
 
-    public IDataContextProvider DataProvider => m_localProvider;
-    public object Context => m_localContext;
-    protected IDataContextProvider localProvider => m_localProvider;
+    public IDataContextProvider? DataProvider => m_localProvider;
+    public object? Context => m_localContext;
+    protected IDataContextProvider? localProvider => m_localProvider;
     protected LocalContextType localContext => m_localContext;
 
     protected override void OnDestroyed()
@@ -20,7 +20,7 @@ public abstract class LocalViewController<CanvasContextType, LocalContextType> :
         base.OnDestroyed();
     }
 
-    public virtual void BindDataContext(IDataContextProvider provider, object dataContext)
+    public virtual void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         if (dataContext is not LocalContextType context)
             return;

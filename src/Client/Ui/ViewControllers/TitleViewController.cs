@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -6,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>The title of any screen whose context has one.</summary>
 public class TitleViewController : ViewController<ITitle>
 {
-    [Stored(Optional = true)] TextLocalizer _title;
-    [Stored(Optional = true)] TextLocalizer _narrative;
+    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored(Optional = true)] TextLocalizer? _narrative;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -16,7 +15,7 @@ public class TitleViewController : ViewController<ITitle>
     }
 
     /// <summary>Without a text the label stays as it is.</summary>
-    internal static void Show(TextLocalizer label, LocaleTextContext text)
+    internal static void Show(TextLocalizer? label, LocaleTextContext? text)
     {
         if (label == null || text == null)
             return;

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -9,8 +9,8 @@ namespace Vantro.Client.UI;
 /// </summary>
 public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneComponent
 {
-    protected CanvasController m_canvasController;
-    protected T m_context;
+    [AllowNull] protected CanvasController m_canvasController;
+    [AllowNull] protected T m_context;
 
     bool _initialized;
 
@@ -28,7 +28,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     }
 
     public bool Initialized => _initialized;
-    public virtual SceneObject FocusCandidate => null;
+    public virtual SceneObject? FocusCandidate => null;
 
     protected CanvasController canvasController
     {
@@ -108,7 +108,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
         m_context = default;
     }
 
-    void OnCanvasAboutToShow(IVisibilityHandler screen, object context)
+    void OnCanvasAboutToShow(IVisibilityHandler screen, object? context)
     {
         if (m_context is null)
             Initialize();
@@ -116,10 +116,11 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
         _wasShown = true;
     }
 
-    void OnCanvasAboutToHide(IVisibilityHandler screen, object context)
+    void OnCanvasAboutToHide(IVisibilityHandler screen, object? context)
     {
         if (_wasShown)
             AboutToHide();
+        ForgetButtons();
     }
 
     void OnCanvasContextWasBound()

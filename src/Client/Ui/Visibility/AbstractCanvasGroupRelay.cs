@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -11,8 +10,8 @@ public abstract class AbstractCanvasGroupRelay : Behaviour
     [Stored] bool _interctable = true;
     [Stored] bool _blocksRaycasts = true;
     [Stored] bool _ignoreParentGroups;
-    [Stored] CanvasGroup _targetGroup;
-    [Stored] AbstractCanvasGroupRelay _sibling;
+    [Stored] CanvasGroup _targetGroup = null!;
+    [Stored] AbstractCanvasGroupRelay _sibling = null!;
 
     public float alpha { get => _alpha; set => _alpha = value; }
     public bool interctable { get => _interctable; set => _interctable = value; }

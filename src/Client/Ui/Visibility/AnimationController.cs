@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -10,16 +9,16 @@ public class AnimationController : Behaviour
 {
     const float FadeTime = 0.05f;
 
-    [Stored] CanvasGroup _group;
-    [Stored] SceneObject _objectToAnimate;
+    [Stored] CanvasGroup _group = null!;
+    [Stored] SceneObject _objectToAnimate = null!;
 
-    public void SubscribeToLoad(ref Action loadingBeginAction, ref Action loadingEndAction)
+    public void SubscribeToLoad(ref Action? loadingBeginAction, ref Action? loadingEndAction)
     {
         loadingBeginAction += OnLoadBegin;
         loadingEndAction += OnLoadFinished;
     }
 
-    public void UnsubscribeFromLoad(ref Action loadingBeginAction, ref Action loadingEndAction)
+    public void UnsubscribeFromLoad(ref Action? loadingBeginAction, ref Action? loadingEndAction)
     {
         loadingBeginAction -= OnLoadBegin;
         loadingEndAction -= OnLoadFinished;

@@ -9,10 +9,10 @@ public interface IVisibilityHandler
     int ExitPoint { get; }
     VisibilityState VisibilityState { get; }
 
-    event Action<IVisibilityHandler, object> AboutToShowEvent;
-    event Action<IVisibilityHandler, object> DidShowEvent;
-    event Action<IVisibilityHandler, object> AboutToHideEvent;
-    event Action<IVisibilityHandler, object> DidHideEvent;
+    event Action<IVisibilityHandler, object?> AboutToShowEvent;
+    event Action<IVisibilityHandler, object?> DidShowEvent;
+    event Action<IVisibilityHandler, object?> AboutToHideEvent;
+    event Action<IVisibilityHandler, object?> DidHideEvent;
 
     void Show(int entryPoint);
     void Show(int entryPoint, bool instant);

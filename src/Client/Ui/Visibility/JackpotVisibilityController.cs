@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -10,7 +9,7 @@ public class JackpotVisibilityController : RevealerVisibilityController
     const int PlainEntry = 0;
     const int JackpotEntry = 1;
 
-    [Stored(Optional = true)] Widget<InventoryItem> _inventoryBaseWidget;
+    [Stored(Optional = true)] Widget<InventoryItem>? _inventoryBaseWidget;
 
     protected override void OnEnabled()
     {

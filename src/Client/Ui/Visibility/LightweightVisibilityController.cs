@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -10,7 +9,7 @@ public class LightweightVisibilityController : Behaviour, IRevealerVisibilityCon
 
     protected VisibilityAnimatorInfo _visibilityInfo;
 
-    Animator _animator;
+    Animator? _animator;
 
     protected override void OnCreated()
     {

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -34,7 +34,8 @@ public struct VisibilityAnimatorInfo
     public static readonly int InstantBoolHash = NameHash.Of(InstantBoolName);
     public static readonly int VisibilityStateHash = NameHash.Of(VisibilityStateName);
 
-    Animator _animator;
+    // Whoever finds a layer or a parameter present has one.
+    [AllowNull] Animator _animator;
     int _lastStateHash;
     AnimatorLayerInfo _animatorLayerInfo;
     AnimatorParameterInfo _showSpeedParameter;
@@ -47,12 +48,12 @@ public struct VisibilityAnimatorInfo
     AnimatorParameterInfo _visibilityStateParameter;
     VisibilityState _targetState;
 
-    public VisibilityAnimatorInfo(Animator animator) : this(animator, "")
+    public VisibilityAnimatorInfo(Animator? animator) : this(animator, "")
     {
     }
 
     /// <param name="customId">Stands before all names, for animators with several such layers.</param>
-    public VisibilityAnimatorInfo(Animator animator, string customId)
+    public VisibilityAnimatorInfo(Animator? animator, string customId)
     {
         _animator = animator;
         _lastStateHash = 0;
@@ -166,7 +167,7 @@ public struct VisibilityAnimatorInfo
         return LayerIndex >= 0;
     }
 
-    /// <summary>By name or tag.</summary>
+    /// <summary>Whether it is there, by name or tag.</summary>
     public readonly bool IsInState(ref AnimatorStateInfo stateInfo, int state) => stateInfo.NameHash == state || stateInfo.TagHash == state;
 
     /// <summary>
@@ -197,7 +198,7 @@ public struct VisibilityAnimatorInfo
         return changed;
     }
 
-    public void Rebind(Animator animator, bool rebindAnimator)
+    public void Rebind(Animator? animator, bool rebindAnimator)
     {
         _animator = animator;
         _animatorLayerInfo.Rebind(animator, rebindAnimator);

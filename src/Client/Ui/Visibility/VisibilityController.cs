@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -10,14 +9,14 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
 {
     /// <summary>Stands before the names in an animator with several such layers.</summary>
     [Stored] string _customId = "";
-    [Stored(Optional = true)] Button _openCloseButton;
+    [Stored(Optional = true)] Button? _openCloseButton;
 
     /// <summary>Shows "Selected" while the panel is open.</summary>
-    [Stored(Optional = true)] Animator _selectableElement;
+    [Stored(Optional = true)] Animator? _selectableElement;
     [Stored] VisibilityStatePair _setOnCanvasShow = new();
     [Stored] VisibilityStatePair _setOnCanvasHide = new();
 
-    Animator _animator;
+    Animator? _animator;
     bool _isInTransition;
     VisibilityState _state;
 
@@ -26,36 +25,36 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
     VisibilityAnimatorInfo _visibilityInfo;
     SelectableAnimatorInfo _selectableInfo;
     RefreshableAnimatorInfo _refreshableInfo;
-    CanvasController _canvasController;
+    CanvasController? _canvasController;
     int _refreshLastStateHash;
 
-    Action<IVisibilityHandler, object> _aboutToShowEventDelegates;
-    Action<IVisibilityHandler, object> _didShowEventHandler;
-    Action<IVisibilityHandler, object> _aboutToHideEventHandler;
-    Action<IVisibilityHandler, object> _didHideEventHandler;
+    Action<IVisibilityHandler, object?>? _aboutToShowEventDelegates;
+    Action<IVisibilityHandler, object?>? _didShowEventHandler;
+    Action<IVisibilityHandler, object?>? _aboutToHideEventHandler;
+    Action<IVisibilityHandler, object?>? _didHideEventHandler;
 
     /// <summary>Lets it show and hide again though it is there already.</summary>
     public bool Force;
 
-    public event Action<IVisibilityHandler, object> AboutToShowEvent
+    public event Action<IVisibilityHandler, object?> AboutToShowEvent
     {
         add => _aboutToShowEventDelegates = _aboutToShowEventDelegates - value + value;
         remove => _aboutToShowEventDelegates -= value;
     }
 
-    public event Action<IVisibilityHandler, object> DidShowEvent
+    public event Action<IVisibilityHandler, object?> DidShowEvent
     {
         add => _didShowEventHandler = _didShowEventHandler - value + value;
         remove => _didShowEventHandler -= value;
     }
 
-    public event Action<IVisibilityHandler, object> AboutToHideEvent
+    public event Action<IVisibilityHandler, object?> AboutToHideEvent
     {
         add => _aboutToHideEventHandler = _aboutToHideEventHandler - value + value;
         remove => _aboutToHideEventHandler -= value;
     }
 
-    public event Action<IVisibilityHandler, object> DidHideEvent
+    public event Action<IVisibilityHandler, object?> DidHideEvent
     {
         add => _didHideEventHandler = _didHideEventHandler - value + value;
         remove => _didHideEventHandler -= value;
@@ -66,7 +65,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
     public bool IsInTransition => _isInTransition;
     public int EntryPoint => _visibilityInfo.EntryPoint;
     public int ExitPoint => _visibilityInfo.ExitPoint;
-    public Button OpenCloseButton => _openCloseButton;
+    public Button? OpenCloseButton => _openCloseButton;
 
     public float AnimationSpeedMultiplier
     {
@@ -219,8 +218,8 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         }
     }
 
-    void OnCanvasAboutToShow(IVisibilityHandler screen, object context) => Apply(_setOnCanvasShow);
-    void OnCanvasAboutToHide(IVisibilityHandler screen, object context) => Apply(_setOnCanvasHide);
+    void OnCanvasAboutToShow(IVisibilityHandler screen, object? context) => Apply(_setOnCanvasShow);
+    void OnCanvasAboutToHide(IVisibilityHandler screen, object? context) => Apply(_setOnCanvasHide);
 
     void Apply(VisibilityStatePair pair)
     {

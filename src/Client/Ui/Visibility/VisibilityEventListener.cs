@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -6,13 +5,13 @@ namespace Vantro.Client.UI;
 /// <summary>Hands the events of a screen or a panel on to what a template binds to them.</summary>
 public class VisibilityEventListener : Behaviour
 {
-    [Stored] Behaviour _targetComponent;
+    [Stored] Behaviour _targetComponent = null!;
     [Stored] EngineEvent<IVisibilityHandler> _aboutToShow = new();
     [Stored] EngineEvent<IVisibilityHandler> _aboutToHide = new();
     [Stored] EngineEvent<IVisibilityHandler> _didShow = new();
     [Stored] EngineEvent<IVisibilityHandler> _didHide = new();
 
-    IVisibilityHandler _visibilityHandler;
+    IVisibilityHandler? _visibilityHandler;
 
     protected override void OnEnabled()
     {
@@ -35,8 +34,8 @@ public class VisibilityEventListener : Behaviour
         _visibilityHandler.DidHideEvent -= OnDidHide;
     }
 
-    void OnAboutToShow(IVisibilityHandler handler, object context) => _aboutToShow.Invoke(handler);
-    void OnDidShow(IVisibilityHandler handler, object context) => _didShow.Invoke(handler);
-    void OnAboutToHide(IVisibilityHandler handler, object context) => _aboutToHide.Invoke(handler);
-    void OnDidHide(IVisibilityHandler handler, object context) => _didHide.Invoke(handler);
+    void OnAboutToShow(IVisibilityHandler handler, object? context) => _aboutToShow.Invoke(handler);
+    void OnDidShow(IVisibilityHandler handler, object? context) => _didShow.Invoke(handler);
+    void OnAboutToHide(IVisibilityHandler handler, object? context) => _aboutToHide.Invoke(handler);
+    void OnDidHide(IVisibilityHandler handler, object? context) => _didHide.Invoke(handler);
 }

@@ -11,5 +11,5 @@ public interface ISceneComponent
     bool IsActiveAndEnabled { get; }
     int InstanceId { get; }
 
-    T GetComponent<T>() where T : class;
+    T? GetComponent<T>() where T : class;
 }

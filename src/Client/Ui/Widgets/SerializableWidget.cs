@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -10,13 +10,13 @@ namespace Vantro.Client.UI;
 [Serializable]
 public abstract class SerializableWidget<T> : IWidget<T>
 {
-    [Stored] Behaviour _ownerComponent;
+    [Stored] Behaviour _ownerComponent = null!;
 
-    protected IDataContextProvider m_provider;
-    protected T m_context;
+    protected IDataContextProvider? m_provider;
+    [AllowNull] protected T m_context;
 
-    Action<IRefreshHandler> _aboutToRefreshEventDelegates;
-    Action<IRefreshHandler> _didRefreshEventDelegates;
+    Action<IRefreshHandler>? _aboutToRefreshEventDelegates;
+    Action<IRefreshHandler>? _didRefreshEventDelegates;
 
     public event Action<IRefreshHandler> AboutToRefreshEvent
     {
@@ -35,15 +35,15 @@ public abstract class SerializableWidget<T> : IWidget<T>
     public bool Enabled { get => _ownerComponent.Enabled; set => _ownerComponent.Enabled = value; }
     public bool IsActiveAndEnabled => _ownerComponent.IsActiveAndEnabled;
     public int InstanceId => _ownerComponent.InstanceId;
-    public IDataContextProvider DataProvider => m_provider;
-    public T Context => m_context;
-    object IDataContextReceiver.Context => m_context;
+    public IDataContextProvider? DataProvider => m_provider;
+    public T? Context => m_context;
+    object? IDataContextReceiver.Context => m_context;
 
-    public TComponent GetComponent<TComponent>() where TComponent : class => _ownerComponent.GetComponent<TComponent>();
+    public TComponent? GetComponent<TComponent>() where TComponent : class => _ownerComponent.GetComponent<TComponent>();
 
-    public void BindDataContext(IDataContextProvider provider, T dataContext) => BindDataContext(provider, (object)dataContext);
+    public void BindDataContext(IDataContextProvider? provider, T? dataContext) => BindDataContext(provider, (object?)dataContext);
 
-    public void BindDataContext(IDataContextProvider provider, object dataContext)
+    public void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         if (dataContext is not T context)
             return;

@@ -4,15 +4,15 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Of several components of one kind on an object, keeps one at most switched on.</summary>
+/// <summary>Keeps at most one of several components of one kind on an object switched on.</summary>
 public class SiblingController<T> where T : Behaviour
 {
     readonly List<T> m_siblings;
     readonly T _widget;
-    readonly Action<T> _onEnabledActionOnSibling;
+    readonly Action<T>? _onEnabledActionOnSibling;
 
     /// <param name="onEnabledActionOnSibling">What the owner does with each of the others when it comes on. May be null.</param>
-    public SiblingController(T containingWidget, Action<T> onEnabledActionOnSibling)
+    public SiblingController(T containingWidget, Action<T>? onEnabledActionOnSibling)
     {
         _widget = containingWidget;
         _onEnabledActionOnSibling = onEnabledActionOnSibling;

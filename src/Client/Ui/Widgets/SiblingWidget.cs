@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -8,7 +7,7 @@ public abstract class SiblingWidget<TWidget, TContext> : Widget<TContext> where 
 {
     [Stored] bool _enableSiblingController;
 
-    SiblingController<TWidget> _siblingController;
+    SiblingController<TWidget>? _siblingController;
 
     protected override void OnCreated()
     {
@@ -20,11 +19,11 @@ public abstract class SiblingWidget<TWidget, TContext> : Widget<TContext> where 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_enableSiblingController)
+        if (_siblingController != null)
             _siblingController.selfEnabled = true;
     }
 
-    /// <summary>Of each that is switched off because this one came on.</summary>
+    /// <summary>Called for each that is switched off because this one came on.</summary>
     protected virtual void ActOnSibling(TWidget siblingWidget)
     {
     }

@@ -1,7 +1,9 @@
-#nullable disable
 using System;
+using Vantro.Client.Core;
 using Vantro.Client.Lerping;
+using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
@@ -9,13 +11,14 @@ namespace Vantro.Client.UI;
 public abstract class Widget : Behaviour, IWidget
 {
     /// <summary>Advances all widgets that move by themselves, once a frame, after the updates.</summary>
-    protected static ITicker _refreshTicker;
+    protected static ITicker? _refreshTicker;
 
-    protected IDataContextProvider m_provider;
-    protected object m_untypedContext;
+    protected IDataContextProvider? m_provider;
+    protected object? m_untypedContext;
 
-    Action<IRefreshHandler> _aboutToRefreshEventHandler;
-    Action<IRefreshHandler> _didRefreshEventHandler;
+    HeardButtons _heardButtons;
+    Action<IRefreshHandler>? _aboutToRefreshEventHandler;
+    Action<IRefreshHandler>? _didRefreshEventHandler;
 
     public event Action<IRefreshHandler> AboutToRefreshEvent
     {
@@ -29,12 +32,17 @@ public abstract class Widget : Behaviour, IWidget
         remove => _didRefreshEventHandler -= value;
     }
 
+    protected static SectionManager Sections => Hub.SectionManager;
+    protected static UIManager Popups => UIManager.Instance;
     public RectTransform CachedRect => (RectTransform)Transform;
-    public IDataContextProvider DataProvider => m_provider;
-    object IDataContextReceiver.Context => m_untypedContext;
+    public IDataContextProvider? DataProvider => m_provider;
+    object? IDataContextReceiver.Context => m_untypedContext;
 
     /// <summary>Whether it follows the changes that a reactive context tells of.</summary>
     public abstract bool IsReactive { get; set; }
+
+    /// <summary>Whether it got something to show and nobody had it drawn since.</summary>
+    internal bool IsUndrawn { get; private protected set; }
 
     /// <summary>The first ticker stays.</summary>
     public static bool InitializeRefreshTicker(ITicker ticker)
@@ -56,13 +64,25 @@ public abstract class Widget : Behaviour, IWidget
 
     protected override void OnDiscarded() => ReleaseDataContext();
 
-    public virtual void BindDataContext(IDataContextProvider provider, object dataContext) => m_untypedContext = dataContext;
+    public virtual void BindDataContext(IDataContextProvider? provider, object? dataContext) => m_untypedContext = dataContext;
 
     public virtual void ReleaseDataContext() => m_untypedContext = null;
 
     public abstract void RefreshAppearance();
 
-    protected void RaiseAboutToRefresh() => _aboutToRefreshEventHandler?.Invoke(this);
+    /// <summary>Hears the button, if there is one, until the context is released. Call it in <c>OnDidBindContext</c>.</summary>
+    protected void OnClick(GenericButtonWidget? button, Action handler) => _heardButtons.Add(button, handler);
+
+    /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
+    protected void OnClick(Button? button, Action handler) => _heardButtons.Add(button, handler);
+
+    private protected void ForgetButtons() => _heardButtons.Forget();
+
+    protected void RaiseAboutToRefresh()
+    {
+        IsUndrawn = false;
+        _aboutToRefreshEventHandler?.Invoke(this);
+    }
 
     protected void RaiseDidRefresh() => _didRefreshEventHandler?.Invoke(this);
 }

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -15,12 +15,13 @@ public abstract class Widget<T> : Widget, IWidget<T>
     [Stored] OverridableBool _isReactive = new(true);
     [Stored] protected bool _refreshIfDisabled;
 
-    protected T m_context;
+    [AllowNull] protected T m_context;
 
     bool _isRefreshRequested;
 
+    /// <summary>Null while nothing is bound.</summary>
     public T Context => m_context;
-    object IDataContextReceiver.Context => m_context;
+    object? IDataContextReceiver.Context => m_context;
 
     public override bool IsReactive
     {
@@ -47,12 +48,14 @@ public abstract class Widget<T> : Widget, IWidget<T>
         base.OnEnabled();
         if (_isRefreshRequested)
             RefreshAppearance();
+        else if (IsUndrawn)
+            UndrawnWidgets.Watch(this);
     }
 
-    public void BindDataContext(IDataContextProvider provider, T dataContext) => BindDataContext(provider, (object)dataContext);
+    public void BindDataContext(IDataContextProvider? provider, T? dataContext) => BindDataContext(provider, (object?)dataContext);
 
     /// <summary>Nothing happens for none and for contexts of another type.</summary>
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         if (dataContext is not T context)
             return;
@@ -71,9 +74,12 @@ public abstract class Widget<T> : Widget, IWidget<T>
 
         m_provider = provider;
         m_context = context;
+        IsUndrawn = true;
         if (IsReactive && context is IReactiveObservable reactive)
             reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ReactiveFlags);
         OnDidBindContext();
+        if (IsUndrawn)
+            UndrawnWidgets.Watch(this);
     }
 
     public sealed override void ReleaseDataContext()
@@ -83,12 +89,14 @@ public abstract class Widget<T> : Widget, IWidget<T>
         {
             var reactive = m_context as IReactiveObservable;
             OnAboutToReleaseContext();
+            ForgetButtons();
             if (reactive != null && IsReactive)
                 reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
         }
 
         m_context = default;
         m_provider = null;
+        IsUndrawn = false;
     }
 
     public override void RefreshAppearance()
@@ -111,9 +119,8 @@ public abstract class Widget<T> : Widget, IWidget<T>
     {
     }
 
-    protected virtual void SetWidgetData()
-    {
-    }
+    /// <summary>Who calls it when bound, rather than when asked to draw, calls the base, too.</summary>
+    protected virtual void SetWidgetData() => IsUndrawn = false;
 
     protected virtual void OnDidBindContext()
     {

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>For the parts of a widget that its template may leave out.</summary>
+/// <summary>Handles the parts of a widget that its template may leave out.</summary>
 public static class WidgetParts
 {
     /// <summary>Binds and draws it; for none it shows that there is nothing.</summary>

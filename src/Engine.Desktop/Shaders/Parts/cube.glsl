@@ -29,26 +29,35 @@ vec3 FromPole(vec3 d)
     return vec3(dot(d, side), dot(d, _Axis), dot(d, cross(side, _Axis)));
 }
 
-// Where a direction lies on it, from 0 to 1.
+// The value at one and the same pixel of the four that the card draws together.
+vec3 OfBlock(vec3 v)
+{
+    vec2 odd = mod(floor(gl_FragCoord.xy), 2.0);
+    return v - dFdx(v) * odd.x * dFdx(odd.x) - dFdy(v) * odd.y * dFdy(odd.y);
+}
+
+// Where a direction lies on it, from 0 to 1. The card finds out from four pixels how small the picture is there: all of them take the same face, or it would
+// believe that the whole map lies between two of them.
 vec2 OnMap(vec3 d)
 {
-    vec3 a = abs(d);
+    vec3 one = OfBlock(d), a = abs(one);
     vec2 cell, p;
     if (a.x >= a.y && a.x >= a.z)
     {
-        cell = vec2(d.x > 0.0 ? 0 : 1, 0);
-        p = vec2(d.x > 0.0 ? -d.z : d.z, -d.y) / a.x;
+        cell = vec2(one.x > 0.0 ? 0 : 1, 0);
+        p = vec2(one.x > 0.0 ? -d.z : d.z, -d.y) / abs(d.x);
     }
     else if (a.y >= a.z)
     {
-        cell = d.y > 0.0 ? vec2(2, 0) : vec2(0, 1);
-        p = vec2(d.x, d.y > 0.0 ? d.z : -d.z) / a.y;
+        cell = one.y > 0.0 ? vec2(2, 0) : vec2(0, 1);
+        p = vec2(d.x, one.y > 0.0 ? d.z : -d.z) / abs(d.y);
     }
     else
     {
-        cell = vec2(d.z > 0.0 ? 1 : 2, 1);
-        p = vec2(d.z > 0.0 ? d.x : -d.x, -d.y) / a.z;
+        cell = vec2(one.z > 0.0 ? 1 : 2, 1);
+        p = vec2(one.z > 0.0 ? d.x : -d.x, -d.y) / abs(d.z);
     }
-    return (cell + p * FaceShare * 0.5 + 0.5) / vec2(3, 2);
+    // Where the ball curves away, the four may lie far apart.
+    return (cell + clamp(p * FaceShare, -1.0, 1.0) * 0.5 + 0.5) / vec2(3, 2);
 }
 #endif

@@ -6,7 +6,7 @@ public sealed class SwitchCase
     /// <summary>0 and 1 for false and true.</summary>
     [Stored] public float Value;
 
-    /// <summary>Of the state; the value when empty.</summary>
+    /// <summary>The state's name; the value when empty.</summary>
     [Stored] public string Name = "";
 
     [Stored] public string Tag = "";

@@ -5,7 +5,7 @@ public sealed class SwitchSetting
 {
     [Stored] public string Target = "";
 
-    /// <summary>As in <see cref="AnimationTrack.Property"/>.</summary>
+    /// <summary>Written like <see cref="AnimationTrack.Property"/>.</summary>
     [Stored] public string Property = "";
 
     [Stored] public AnimationValue Value;

@@ -5,11 +5,12 @@ using System.Linq;
 namespace Vantro.Engine;
 
 /// <summary>
-/// Shows and hides: "Hidden", "Show", "Visible", "Hide". Hidden elements are transparent and don't take touches.
+/// Shows and hides: "Hidden", "Show", "Visible", "Hide". Hidden elements are transparent and don't take touches; what is on its way there takes them, and does nothing.
 /// </summary>
 public sealed class VisibilityLayer : AnimatorLayer
 {
     private static readonly AnimationKey Still = new(0, 0);
+    private static readonly AnimationKey Leaving = new(0, 1);
 
     /// <summary>Stands with a dot before the names of the layer and its parameters, for a second one in the same animator.</summary>
     [Stored] public string Id = "";
@@ -22,7 +23,7 @@ public sealed class VisibilityLayer : AnimatorLayer
     /// <summary>A trigger that ends the way in at once; empty for none.</summary>
     [Stored] public string Skip = "";
 
-    /// <summary>By entry and exit point; points beyond the last one take the first.</summary>
+    /// <summary>The motions by entry and exit point; points beyond the last one take the first.</summary>
     [Stored] public VisibilityMotion[] Motions = [new()];
 
     internal override string DefaultName => Named("Visibility");
@@ -64,7 +65,7 @@ public sealed class VisibilityLayer : AnimatorLayer
                 Clip = m.Hide ?? new()
                 {
                     Length = m.HideTime,
-                    Tracks = [Track("touchable", Still), .. away.Select(a => Track(a.Property, new AnimationKey(m.HideTime, a.Value, Ease.InQuad)))],
+                    Tracks = [Track("leaves", Leaving), .. away.Select(a => Track(a.Property, new AnimationKey(m.HideTime, a.Value, Ease.InQuad)))],
                 },
             });
         }

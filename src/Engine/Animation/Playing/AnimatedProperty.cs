@@ -55,6 +55,8 @@ internal sealed class AnimatedProperty(SceneObject target, Func<Vector4> get, Ac
                     : new(o, () => new(colored.Color.A), v => colored.Color = colored.Color.WithAlpha(v.X));
             case "touchable" when o.GetComponent<IFades>() is { } group:
                 return new(o, () => new(group.Touchable ? 1 : 0), v => group.Touchable = v.X >= 0.5f);
+            case "leaves" when o.GetComponent<IFades>() is { } group:
+                return new(o, () => new(group.Leaves ? 1 : 0), v => group.Leaves = v.X >= 0.5f);
             case "fill" when o.GetComponent<IFills>() is { } filled:
                 return new(o, () => new(filled.Fill), v => filled.Fill = v.X);
             default:

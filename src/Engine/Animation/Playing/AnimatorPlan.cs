@@ -47,7 +47,7 @@ internal sealed class AnimatorPlan
     /// <summary>The place of the parameter, or -1.</summary>
     public int PlaceOf(int hash) => parameterPlaces.GetValueOrDefault(hash, -1);
 
-    /// <summary>As <see cref="PlaceOf"/>; an unknown name becomes a parameter of that kind.</summary>
+    /// <summary>Finds it as <see cref="PlaceOf"/> does; an unknown name becomes a parameter of that kind.</summary>
     public int Use(string name, AnimatorParameterKind kind)
     {
         var known = PlaceOf(NameHash.Of(name));

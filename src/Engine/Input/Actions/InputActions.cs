@@ -10,7 +10,7 @@ public sealed class InputActions : SettingsAsset
 
     public IReadOnlyList<InputAction> Actions => actions;
 
-    /// <summary>For actions that are made by code.</summary>
+    /// <summary>Sets them, for actions that are made by code.</summary>
     public void Set(List<InputAction> all) => actions = all;
 
     public InputAction? Find(string name) => actions.Find(action => action.Name == name);

@@ -14,7 +14,7 @@ public sealed class SwipeRecognizer(
     /// <summary>Seconds that the swipe may take at most.</summary>
     public float TimeToSwipe { get; set; } = 0.5f;
 
-    /// <summary>Of the last swipe.</summary>
+    /// <summary>The way of the last swipe.</summary>
     public SwipeDirection Direction { get; private set; }
 
     /// <summary>Centimetres a second, from the start of the last touch; 0 as long as it rests.</summary>

@@ -12,7 +12,7 @@ public static class PlainText
 
     public static string Of(string text) => text.Contains('<') ? text.Replace("<" + Joiner, "<").Replace("<", "<" + Joiner) : text;
 
-    /// <summary>For names, which have one line and can't fill the screen.</summary>
+    /// <summary>Serves names, which have one line and can't fill the screen.</summary>
     public static string OfName(string name)
     {
         if (name.Length > LongestName)

@@ -15,7 +15,7 @@ internal sealed class ShapedText
     /// <summary>Paragraphs by their ends, with the direction level of each.</summary>
     public readonly List<(int End, byte Level)> Paragraphs = [];
 
-    /// <summary>In the order of their characters, whatever their direction. Measures are parts of the font size.</summary>
+    /// <summary>The glyphs in the order of their characters, whatever their direction. Measures are parts of the font size.</summary>
     public readonly List<ShapedGlyph> Glyphs = [];
 
     public byte[] Levels = [];

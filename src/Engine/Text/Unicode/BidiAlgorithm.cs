@@ -166,7 +166,7 @@ internal sealed class BidiAlgorithm
         return L;
     }
 
-    /// <summary>X1 to X8.</summary>
+    /// <summary>Follows the rules X1 to X8 of the standard.</summary>
     private void ResolveExplicit(int length, byte paragraph)
     {
         int top = 0, overflowIsolates = 0, overflowEmbeddings = 0, isolates = 0;

@@ -13,6 +13,6 @@ internal enum LineBreakClass : byte
     /// <summary>Letters of scripts without spaces between words.</summary>
     SA,
 
-    /// <summary>Marks of these scripts.</summary>
+    /// <summary>Marks that belong to these scripts.</summary>
     SM,
 }

@@ -75,7 +75,10 @@ public sealed class Canvas : Behaviour
         return null;
     }
 
-    /// <summary>Gives the topmost canvas the size of the screen. Runs by itself when the screen or the scaler changes.</summary>
+    /// <summary>
+    /// Gives the topmost canvas the size of the screen. Runs by itself when the screen or the scaler changes. Where one reads from the right it is a
+    /// mirror: rows begin at the right, bars fill from there, and only what has to be read turns back in its own place.
+    /// </summary>
     public void Fit()
     {
         if (!IsRoot || UiTransform is not { } area)
@@ -84,10 +87,11 @@ public sealed class Canvas : Behaviour
         }
 
         // One that is drawn into a texture is as large as that.
-        var screen = Camera is { Target: not null } off ? off.PixelRect.Size : Screen.Size;
+        var texture = Camera is { Target: not null } off ? off : null;
+        var screen = texture?.PixelRect.Size ?? Screen.Size;
         scaleFactor = GetComponent<CanvasScaler>() is { Enabled: true } scaler ? scaler.FactorFor(screen) : 1;
         area.AnchorMin = area.AnchorMax = area.Pivot = new Vector2(0.5f);
-        area.LocalScale = new Vector3(scaleFactor, scaleFactor, 1);
+        area.LocalScale = new Vector3(texture is null ? scaleFactor * Fonts.Side : scaleFactor, scaleFactor, 1);
         area.SizeDelta = screen / scaleFactor;
         area.Position = new Vector3(screen / 2, 0);
     }

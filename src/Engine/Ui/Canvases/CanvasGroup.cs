@@ -52,6 +52,9 @@ public sealed class CanvasGroup : Behaviour, IFades
 
     bool IFades.Touchable { get => BlocksRaycasts; set => BlocksRaycasts = value; }
 
+    /// <inheritdoc/>
+    public bool Leaves { get; set; }
+
     /// <summary>The nearest running group at or above a place, or null.</summary>
     public static CanvasGroup? Above(Transform? at)
     {
@@ -83,20 +86,6 @@ public sealed class CanvasGroup : Behaviour, IFades
         return true;
     }
 
-    /// <summary>Whether pointers may find an element at a place, after all groups above it.</summary>
-    public static bool AllowsRaycasts(Transform at)
-    {
-        for (var group = Above(at); group is not null; group = group.Outer)
-        {
-            if (!group.blocksRaycasts)
-            {
-                return false;
-            }
-        }
-
-        return true;
-    }
-
     /// <summary>What <see cref="Outer"/> was when the drawing order was made.</summary>
     internal CanvasGroup? DrawnIn { get; set; }
 
@@ -104,6 +93,9 @@ public sealed class CanvasGroup : Behaviour, IFades
 
     /// <summary>Whether pointers find its elements. Invisible ones let them through.</summary>
     internal bool CatchesRays => blocksRaycasts && alpha > 0 && DrawnIn?.CatchesRays != false;
+
+    /// <summary>Whether this or a group around it leaves.</summary>
+    internal bool IsLeaving => Leaves || DrawnIn?.IsLeaving == true;
 
     protected override void OnEnabled() => Tell();
 

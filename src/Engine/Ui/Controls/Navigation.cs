@@ -78,7 +78,7 @@ public static class Navigation
     internal static bool IsCovered(EventSystem events, SceneObject one)
     {
         var seen = one.GetComponentInParent<ScrollView>() is { } list ? list.Transform : one.Transform;
-        return seen is RectTransform area && events.Raycast(area.ScreenRect.Center) is { } hit && !hit.Object.Transform.IsChildOf(area);
+        return seen is RectTransform area && events.Raycast(area.ScreenRect.Center) is { } hit && hit.Target?.Transform.IsChildOf(area) != true;
     }
 
     private static (int, int, int) Rank(Selectable one)
@@ -96,7 +96,7 @@ public static class Navigation
 
         // What a list has scrolled away comes into view when it is selected.
         var list = one.SceneObject.GetComponentInParent<ScrollView>();
-        return events.Raycast(one.UiTransform!.ScreenRect.Center) is { } hit && hit.Object.Transform.IsChildOf(one.Transform)
+        return events.Raycast(one.UiTransform!.ScreenRect.Center) is { Target: { } hit } && hit.Transform.IsChildOf(one.Transform)
             || (list is not null && from is not null && ReferenceEquals(list, from.SceneObject.GetComponentInParent<ScrollView>()));
     }
 }

@@ -64,7 +64,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     /// <summary>How far the wheel moves the content. Its sign doesn't matter: towards the player always leads on.</summary>
     public float Sensitivity { get => sensitivity; set => sensitivity = value; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units that the content moves in a second.</summary>
     public Vector2 Velocity
     {
         get => velocity;
@@ -262,7 +262,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     private static float Stretch(float beyond, float size) =>
         size <= 0 ? 0 : (1 - 1 / (Math.Abs(beyond) * 0.55f / size + 1)) * size * Math.Sign(beyond);
 
-    /// <summary>There is no bar where nothing scrolls.</summary>
+    /// <summary>Moves the bar; there is none where nothing scrolls.</summary>
     private static void Move(Scrollbar? bar, float place, float share)
     {
         if (bar != null)

@@ -108,7 +108,7 @@ public class Slider : Selectable, IDragHandler, IInitializeDragHandler
             return;
         }
 
-        var forward = e.Direction is MoveDirection.Right or MoveDirection.Up != IsReversed;
+        var forward = e.Direction is MoveDirection.Right or MoveDirection.Up != IsReversed != (IsHorizontal && Fonts.ReadsFromRight);
         Value += (forward ? 1 : -1) * (wholeNumbers ? 1 : (max - min) / 10);
         e.Use();
     }

@@ -8,13 +8,13 @@ public sealed class DrawnText
 {
     public TextLayout Layout { get; } = new();
 
-    /// <summary>From the layout's units, counted from its box's upper left corner, to pixels of the screen.</summary>
+    /// <summary>Turns the layout's units, counted from its box's upper left corner, into pixels of the screen.</summary>
     public Matrix3x2 Placement { get; internal set; } = Matrix3x2.Identity;
 
     /// <summary>Pixels a unit without what animations add: the size at which glyphs are painted.</summary>
     public float Scale { get; internal set; } = 1;
 
-    /// <summary>For all glyphs without a colour of their own. Its alpha counts for those too.</summary>
+    /// <summary>The colour of all glyphs that have none of their own. Its alpha counts for those too.</summary>
     public Color32 Color { get; internal set; }
 
     /// <summary>How far a rim or glow behind the glyphs reaches, and how softly it ends, in pixels. None when both are 0.</summary>

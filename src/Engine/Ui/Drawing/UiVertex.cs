@@ -13,7 +13,7 @@ public struct UiVertex
 {
     public Vector3 Position;
 
-    /// <summary>Not multiplied by its alpha.</summary>
+    /// <summary>The colour, not multiplied by its alpha.</summary>
     public Color32 Color;
 
     public Vector4 Uv0;

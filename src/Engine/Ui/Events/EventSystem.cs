@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Vantro.Engine.Input;
 
 namespace Vantro.Engine.Ui;
 
@@ -54,6 +55,9 @@ public sealed class EventSystem : Behaviour
 
     /// <summary>The element under the mouse; null over the scene, and while its left button is held.</summary>
     public SceneObject? Hovered => mouse.Hovered;
+
+    /// <inheritdoc cref="InputModule.Owns"/>
+    public bool Owns(Touch touch) => module?.Owns(touch) == true;
 
     public void Select(SceneObject? o)
     {

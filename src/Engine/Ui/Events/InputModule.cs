@@ -1,3 +1,5 @@
+using Vantro.Engine.Input;
+
 namespace Vantro.Engine.Ui;
 
 /// <summary>Turns input into events for the elements. It sits on the object of the <see cref="EventSystem"/>, which runs one at a time.</summary>
@@ -19,4 +21,7 @@ public abstract class InputModule : Behaviour
 
     /// <summary>Runs in each frame in which it is the active one.</summary>
     public abstract void Process();
+
+    /// <summary>Whether a touch that begins belongs to the elements, though none may lie there any more.</summary>
+    public virtual bool Owns(Touch touch) => false;
 }

@@ -46,7 +46,7 @@ internal sealed class MousePointer(EventSystem events)
         pointer.Reset();
         (pointer.Position, pointer.Delta) = (Mouse.Position, Mouse.Delta);
         pointer.Hit = events.Raycast(pointer);
-        PointerHover.MoveTo(pointer, pointer.Hit?.Object);
+        PointerHover.MoveTo(pointer, pointer.Hit?.Target);
     }
 
     private void Scroll()
@@ -54,7 +54,7 @@ internal sealed class MousePointer(EventSystem events)
         pointer.Scroll = Mouse.Scroll;
         if (pointer.Hit is { } hit)
         {
-            UiEvents.SendUp(hit.Object, pointer, UiEvents.Scroll);
+            UiEvents.SendUp(hit.Target, pointer, UiEvents.Scroll);
         }
         else
         {
@@ -68,14 +68,14 @@ internal sealed class MousePointer(EventSystem events)
         {
             (pointer.Button, pointer.PressPosition, pointer.PressHit) = (button, pointer.Position, pointer.Hit);
             (pointer.EligibleForClick, pointer.ClickCount) = (true, 1);
-            var target = pointer.Hit?.Object;
+            var target = pointer.Hit?.Target;
             var taken = UiEvents.SendUp(target, pointer, UiEvents.Down);
             pointer.Pressed = taken != null ? taken : UiEvents.ListenerAbove<IPointerClickHandler>(target);
         }
         else if (Mouse.WentUp(button) && pointer.Pressed != null && pointer.Button == button)
         {
             UiEvents.Send(pointer.Pressed, pointer, UiEvents.Up);
-            if (pointer.EligibleForClick && UiEvents.ListenerAbove<IPointerClickHandler>(pointer.Hit?.Object) is { } clicked
+            if (pointer.EligibleForClick && UiEvents.ListenerAbove<IPointerClickHandler>(pointer.Hit?.Target) is { } clicked
                 && ReferenceEquals(clicked, pointer.Pressed))
             {
                 UiEvents.Send(clicked, pointer, UiEvents.Click);

@@ -40,7 +40,10 @@ public abstract class PointerInputModule : InputModule
         };
     }
 
-    protected void ProcessMove(PointerEvent e) => PointerHover.MoveTo(e, e.Hit?.Object);
+    /// <summary>What the finger did last; null when it has never touched.</summary>
+    protected PointerEvent? LastOf(Touch touch) => pointers.GetValueOrDefault(touch.Id);
+
+    protected void ProcessMove(PointerEvent e) => PointerHover.MoveTo(e, e.Hit?.Target);
 
     protected void ProcessDrag(PointerEvent e)
     {

@@ -59,6 +59,9 @@ public class StandardInputModule : PointerInputModule
         }
     }
 
+    /// <summary>A double click on a button that has gone with its first half doesn't reach the scene behind it.</summary>
+    public override bool Owns(Touch touch) => LastOf(touch) is { LastPressed: not null } last && IsSameHand(last, touch.Position);
+
     /// <summary>May refuse a press or a click, as a tutorial does that allows only one button.</summary>
     protected virtual bool Allows(SceneObject? target, bool isClick) => true;
 
@@ -84,16 +87,19 @@ public class StandardInputModule : PointerInputModule
         }
     }
 
+    private static bool IsSameHand(PointerEvent last, Vector2 position) =>
+        Clock.UnscaledTime - last.ClickTime < SameHandTime && Vector2.Distance(position, last.PressPosition) < SameHandReach;
+
     private void Press(PointerEvent e)
     {
-        var target = e.Hit?.Object;
+        var target = e.Hit?.Target;
         if (!Allows(target, isClick: false))
         {
             return;
         }
 
         Events.ShowsFocus = false;
-        var isSameHand = Clock.UnscaledTime - e.ClickTime < SameHandTime && Vector2.Distance(e.Position, e.PressPosition) < SameHandReach;
+        var isSameHand = IsSameHand(e, e.Position);
         (e.EligibleForClick, e.IsDragging, e.UseDragThreshold) = (true, false, true);
         (e.Delta, e.PressPosition, e.PressHit) = (Vector2.Zero, e.Position, e.Hit);
         if (Events.Selected != null && !ReferenceEquals(UiEvents.ListenerAbove<ISelectHandler>(target), Events.Selected))
@@ -124,7 +130,7 @@ public class StandardInputModule : PointerInputModule
 
     private void Lift(PointerEvent e)
     {
-        var target = e.Hit?.Object;
+        var target = e.Hit?.Target;
         UiEvents.Send(e.Pressed, e, UiEvents.Up);
         if (e.Pressed != null && e.EligibleForClick && ReferenceEquals(UiEvents.ListenerAbove<IPointerClickHandler>(target), e.Pressed))
         {

@@ -8,7 +8,7 @@ public sealed class Box : Graphic
 {
     [Stored] private float radius = 8;
 
-    /// <summary>Of the upper left, upper right, lower right and lower left corner, as shares of <see cref="radius"/>.</summary>
+    /// <summary>The upper left, upper right, lower right and lower left corner, as shares of <see cref="radius"/>.</summary>
     [Stored] private Vector4 corners = Vector4.One;
 
     /// <summary>The colour changes to this one from the upper to the lower edge. Without alpha it stays one colour.</summary>

@@ -5,12 +5,12 @@ public enum FillMethod
     Horizontal,
     Vertical,
 
-    /// <summary>Turns around a corner.</summary>
+    /// <summary>The fill turns around a corner.</summary>
     Radial90,
 
     /// <summary>Turns around the middle of an edge.</summary>
     Radial180,
 
-    /// <summary>Turns around the middle.</summary>
+    /// <summary>The fill turns around the middle.</summary>
     Radial360,
 }

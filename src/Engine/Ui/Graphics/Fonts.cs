@@ -33,12 +33,25 @@ public static class Fonts
         }
     }
 
+    public static bool ReadsFromRight => language == "ar";
+
+    /// <summary>1 where lines begin at the left, -1 where they begin at the right. Elements turn round by themselves, what stands beside them in a scene doesn't.</summary>
+    public static int Side => ReadsFromRight ? -1 : 1;
+
+    /// <summary>Where lines begin at the right, all do, also foreign names. Files place words as they stand in a text that is read from the left.</summary>
+    internal static TextAlignment SideOf(TextAlignment align) => !ReadsFromRight ? align : align switch
+    {
+        TextAlignment.Start or TextAlignment.Left => TextAlignment.Right,
+        TextAlignment.End or TextAlignment.Right => TextAlignment.Left,
+        _ => align,
+    };
+
     /// <summary>
     /// What has no letters, as "12 %", begins where the words of the language do, and so does a sentence that begins with a foreign name.
-    /// Foreign words alone keep their own direction.
+    /// Foreign words alone keep their own direction, and a number keeps its sign in front.
     /// </summary>
     internal static TextDirection DirectionOf(string text) =>
-        language != "ar" || (text.Any(char.IsLetter) && !text.Any(IsFromRight)) ? TextDirection.FromText : TextDirection.RightToLeft;
+        !ReadsFromRight || text is ['-' or '+', >= '0' and <= '9', ..] || (text.Any(char.IsLetter) && !text.Any(IsFromRight)) ? TextDirection.FromText : TextDirection.RightToLeft;
 
     private static bool IsFromRight(char letter) => CharacterData.Bidi(letter) is BidiClass.R or BidiClass.AL;
 
@@ -48,6 +61,7 @@ public static class Fonts
         {
             if (canvas.IsRoot)
             {
+                canvas.Fit();
                 canvas.Transform.TellAll(Behaviour.Hooks.CanvasChanged);
             }
         }

@@ -114,6 +114,9 @@ public abstract class Graphic : Behaviour, IColored
 
     protected virtual void OnSettingChanged() => MarkDirty();
 
+    /// <summary>Turns the element's own units into pixels of the screen.</summary>
+    private protected virtual Matrix3x2 Placement => UiTransform!.ToScreen;
+
     /// <summary>How far the mesh reaches beyond the rectangle, in the element's own units.</summary>
     protected virtual float Overhang => 0;
 
@@ -130,7 +133,7 @@ public abstract class Graphic : Behaviour, IColored
     private protected Matrix3x2 PixelPlacement()
     {
         var area = UiTransform!;
-        var m = area.ToScreen;
+        var m = Placement;
         var inner = area.Rect;
         if (m.M12 != 0 || m.M21 != 0 || inner.Width <= 0 || inner.Height <= 0)
         {
@@ -179,14 +182,17 @@ public abstract class Graphic : Behaviour, IColored
     {
         var placement = PixelPlacement();
         var isPlain = shade == Color.White;
-        for (var i = 0; i < from.Length; i++)
+        // The corners of a quad keep their order in a mirror, too.
+        var turn = placement.GetDeterminant() < 0 ? 3 : 0;
+        for (var at = 0; at < from.Length; at++)
         {
-            to[i] = from[i];
-            var point = Vector2.Transform(new Vector2(from[i].Position.X, from[i].Position.Y), placement);
+            var i = at ^ turn;
+            to[i] = from[at];
+            var point = Vector2.Transform(new Vector2(from[at].Position.X, from[at].Position.Y), placement);
             to[i].Position = new Vector3(point, 0);
             if (!isPlain)
             {
-                to[i].Color = from[i].Color * shade;
+                to[i].Color = from[at].Color * shade;
             }
         }
     }

@@ -38,7 +38,7 @@ public class Image : Graphic, ILayoutElement, IFills
 
     public bool Clockwise { get => clockwise; set => Set(ref clockwise, value); }
 
-    /// <summary>Of the corners; large ones make a circle.</summary>
+    /// <summary>Rounds the corners; a large one makes a circle.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
 
     /// <summary>Width of the rim that alone is shown; 0 shows everything.</summary>

@@ -54,7 +54,7 @@ public class Label : Graphic, ILayoutElement
 
     public TextOverflow Overflow { get => overflow; set => Set(ref overflow, value); }
 
-    /// <summary>0 for any number.</summary>
+    /// <summary>0 for any number of lines.</summary>
     public int MaxLines { get => maxLines; set => Set(ref maxLines, value); }
 
     /// <summary>Takes the largest size between <see cref="MinSize"/> and <see cref="MaxSize"/> that fits.</summary>
@@ -118,10 +118,20 @@ public class Label : Graphic, ILayoutElement
 
     void ILayoutElement.MeasureHeight() => preferred.Y = MathF.Ceiling(PreferredSize(UiTransform!.Size.X).Y);
 
-    /// <summary>From the layout's points, which count from the upper left corner, to the element's own.</summary>
-    internal Vector2 LayoutOrigin => UiTransform!.Rect is var area ? new Vector2(area.Min.X, area.Max.Y) : default;
+    /// <summary>Turns the points of <see cref="Layout"/>, which count from the upper left corner, into pixels of the screen.</summary>
+    public Matrix3x2 LayoutToScreen
+    {
+        get
+        {
+            var area = UiTransform!.Rect;
+            return Matrix3x2.CreateTranslation(area.Min.X, area.Max.Y) * Placement;
+        }
+    }
 
-    internal Vector2 ToLayout(Vector2 screenPoint) => UiTransform!.FromScreen(screenPoint) - LayoutOrigin;
+    internal Vector2 ToLayout(Vector2 screenPoint) =>
+        Matrix3x2.Invert(LayoutToScreen, out var inverse) ? Vector2.Transform(screenPoint, inverse) : new Vector2(float.NaN);
+
+    private protected override Matrix3x2 Placement => UiTransform!.ToScreenReadably;
 
     internal override void Draw(DrawList list)
     {
@@ -132,7 +142,7 @@ public class Label : Graphic, ILayoutElement
         }
 
         UpdateLayout();
-        var placement = Matrix3x2.CreateTranslation(LayoutOrigin) * UiTransform!.ToScreen;
+        var placement = LayoutToScreen;
         var scale = Place.Canvas!.ScaleFactor;
         var (color, back) = ((Color32)shown, (Color32)rimColor.WithAlpha(rimColor.A * shown.A));
         var (width, blur) = (ToPixels(rim * scale), ToPixels(glow * scale));
@@ -171,7 +181,7 @@ public class Label : Graphic, ILayoutElement
         Font = font,
         Size = size,
         FontStyle = fontStyle,
-        Alignment = align,
+        Alignment = Fonts.SideOf(align),
         VerticalAlignment = verticalAlign,
         Wrap = wrap,
         Overflow = overflow,

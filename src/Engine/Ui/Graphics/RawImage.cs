@@ -15,7 +15,7 @@ public sealed class RawImage : Graphic
     /// <summary>The part that is shown, as shares of the texture. A negative height turns it upside down.</summary>
     public Rect UvRect { get => uvRect; set => Set(ref uvRect, value); }
 
-    /// <summary>Of the corners; large ones make a circle.</summary>
+    /// <summary>Rounds the corners; a large one makes a circle.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
 
     protected override Texture? ShownTexture => texture == null ? null : texture;

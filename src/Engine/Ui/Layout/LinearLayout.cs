@@ -18,6 +18,9 @@ public abstract class LinearLayout : LayoutGroup
 
     /// <summary>The last child comes first.</summary>
     [Stored] private bool reverse;
+
+    /// <summary>The children are parts of one figure, which also stands from left to right where one reads from the right.</summary>
+    [Stored] private bool isFigure;
     private readonly List<Wish> wishes = [];
     private Func<RectTransform, Wish>? widthOf;
     private Func<RectTransform, Wish>? heightOf;
@@ -105,7 +108,7 @@ public abstract class LinearLayout : LayoutGroup
         var at = total.Flexible > 0 ? start : start + (room - Math.Clamp(room, total.Min, total.Preferred)) * align;
         for (var n = 0; n < Members.Count; n++)
         {
-            var i = reverse ? Members.Count - 1 - n : n;
+            var i = reverse != (isFigure && Fonts.ReadsFromRight) ? Members.Count - 1 - n : n;
             var size = float.Lerp(wishes[i].Min, wishes[i].Preferred, towardsPreferred);
             size += total.Flexible > 0 ? left * wishes[i].Flexible / total.Flexible : 0;
             place(Members[i], at, size);

@@ -51,6 +51,10 @@ sealed class FollowsMissions : IHabit
         {
             case ObjectiveType.DilemmaObjective:
                 desk.Finish(player, mission, 0);
+                commander.Tell($"decision {mission}");
+                return true;
+            case ObjectiveType.DummyObjective:
+                desk.Finish(player, mission, -1);
                 return true;
             case ObjectiveType.DonateResources when wish.DonateResourcesAttributes is var gift:
                 desk.Donate(player, mission, new Dictionary<long, long> { [gift.ResourceId] = gift.ResourceAmount });
@@ -62,9 +66,9 @@ sealed class FollowsMissions : IHabit
             case ObjectiveType.PlanetDestination when wish.PlanetDestinationAttributes is var place:
                 return Send(commander, place.TargetSystem, new Spot(place.TargetX, place.TargetY));
             case ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var prey:
-                return Hunt(commander, prey.TargetSystem, prey.NpcId);
+                return Hunt(commander, prey.TargetSystem, prey.NpcId, commander.Get<MissionBook>().IsEncounter(step) ? 0 : Courage);
             case ObjectiveType.MineResources when wish.MineResourcesAttribues is var load:
-                return Mine(commander, load.ResourceId);
+                return Mine(commander, load.ResourceId, load.TargetNode);
             case ObjectiveType.BuildFromBlueprint:
                 return commander.Try(() => commander.Get<Shipyard>().Build(player, wish.BuildFromBlueprintAttribues.BlueprintId, atOnce: false));
             case ObjectiveType.AssignOfficerToDrydock when wish.AssignOfficerToDrydockAttributes.OfficerId is var officer:
@@ -80,28 +84,31 @@ sealed class FollowsMissions : IHabit
     static bool Send(Commander commander, long system, Spot place) => Flights.Ready(commander, 0.9).OrderBy(static fleet => Flights.IsMiner(fleet.Figures)).ToList().Exists(fleet =>
         WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way && commander.Try(() => commander.Get<FleetOrders>().Send(commander.Player, fleet.Fleet, way, system, place, TargetAction.Null, "")));
 
-    static bool Hunt(Commander commander, long system, long kind)
+    static bool Hunt(Commander commander, long system, long kind, double courage)
     {
         commander.Get<Camps>().Wake(commander.Player.Instance, commander.Get<StarMap>().Find(system)!);
         var ships = commander.Get<Ships>();
         return commander.Get<DeployedFleets>().In(commander.Player.Instance, system).Where(fleet => fleet.Name == kind && !fleet.IsFighting).OrderBy(fleet => ships.In(fleet.Id)[0].Level).ToList()
             .Exists(prey => Flights.Ready(commander, 0.3).Where(static fleet => !Flights.IsMiner(fleet.Figures)).ToList().Exists(fleet =>
-                Flights.Odds(commander, fleet.Ship, ships.In(prey.Id)[0]) >= Courage && WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way
+                Flights.Odds(commander, fleet.Ship, ships.In(prey.Id)[0]) >= courage && WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way
                 && commander.Try(() => commander.Get<FleetOrders>().Send(
                     commander.Player, fleet.Fleet, way, system, default, TargetAction.Attack, prey.Id.ToString(CultureInfo.InvariantCulture)))));
     }
 
-    static bool Mine(Commander commander, long resource)
+    /// <param name="place">0 for any mine.</param>
+    static bool Mine(Commander commander, long resource, long place)
     {
-        var (mines, map) = (commander.Get<DockingPoints>(), commander.Get<StarMap>());
-        if (commander.Get<DeployedFleets>().Of(commander.Player.Id).Exists(fleet => fleet.DockingPoint != 0 && mines.Find(fleet.Instance, fleet.DockingPoint).Resource == resource))
+        var mines = commander.Get<DockingPoints>();
+        if (commander.Get<DeployedFleets>().Of(commander.Player.Id).Exists(fleet => fleet.DockingPoint != 0 && IsWanted(mines.Find(fleet.Instance, fleet.DockingPoint))))
             return false;
-        return Flights.Ready(commander, 0.9).OrderByDescending(static fleet => Flights.IsMiner(fleet.Figures)).ToList().Exists(fleet =>
+        return Flights.Ready(commander, 0.9).Where(static fleet => Flights.IsMiner(fleet.Figures)).ToList().Exists(fleet =>
             Flights.Reach(commander, fleet.Fleet, fleet.Figures, Flights.LongestWay).OrderBy(static star => star.Way.Count)
                 .SelectMany(star => mines.FreeMinesIn(commander.Player.Instance, star.Star).Select(mine => (star.Star, star.Way, Mine: mine)))
-                .Where(place => place.Mine.Resource == resource && place.Mine.Grade <= fleet.Figures.MiningGrade).Take(1).ToList()
-                .Exists(place => commander.Try(() => commander.Get<FleetOrders>().Send(
-                    commander.Player, fleet.Fleet, place.Way, place.Star.Id, default, TargetAction.Capture, place.Mine.Id.ToString(CultureInfo.InvariantCulture)))));
+                .Where(star => IsWanted(star.Mine) && star.Mine.Grade <= fleet.Figures.MiningGrade).Take(1).ToList()
+                .Exists(star => commander.Try(() => commander.Get<FleetOrders>().Send(
+                    commander.Player, fleet.Fleet, star.Way, star.Star.Id, default, TargetAction.Capture, star.Mine.Id.ToString(CultureInfo.InvariantCulture)))));
+
+        bool IsWanted(DockingPoint mine) => mine.Resource == resource && (place == 0 || mine.Place.Id == place);
     }
 
     static IReadOnlyList<long>? WayTo(Commander commander, long fleet, ShipFigures ship, long system) => commander.Get<Navigator>().FindWay(

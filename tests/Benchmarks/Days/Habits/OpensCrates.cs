@@ -8,5 +8,5 @@ sealed class OpensCrates : IHabit
     public Source Source => Source.Crates;
 
     public bool Do(Commander commander) =>
-        commander.Get<Chests>().Of(commander.Player).FirstOrDefault() is { } crate && commander.Get<Chests>().Open(commander.Player, crate.CommonParams.Id).Count > 0;
+        commander.Get<Chests>().Of(commander.Player).FirstOrDefault() is { } crate && commander.Get<Chests>().Open(commander.Player, [crate.CommonParams.Id]).Count > 0;
 }

@@ -1,13 +1,16 @@
 using System.Linq;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Officers;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>Gives each ship a captain, then fills the other seats of the bridges, and teaches those who sit there.</summary>
+/// <summary>Gives each ship a captain, then fills the other seats of the bridges with the best whom he has, and teaches those who sit there.</summary>
 sealed class TrainsOfficers : IHabit
 {
     const int OnTheBridge = 3;
+
+    static readonly OfficerCoreStatType[] s_stats = [OfficerCoreStatType.Attack, OfficerCoreStatType.Defense, OfficerCoreStatType.Health];
 
     public Source Source => Source.Flying;
 
@@ -17,14 +20,19 @@ sealed class TrainsOfficers : IHabit
         foreach (var fleet in ships.FleetsOf(player).Where(fleet => !ships.IsOut(fleet) && ships.In(fleet).TrueForAll(static ship => ship.Damage <= 0)).OrderBy(fleet => roster.CaptainOf(fleet) >= 0))
         {
             var crew = roster.In(fleet);
-            if (crew.Count < OnTheBridge && roster.Of(player.Id).Find(static officer => officer.IsFree) is { } free)
+            if (roster.Of(player.Id).Where(officer => officer.IsFree && roster.Specs[officer.Id].OfficerType == OfficerType.RegularOfficer).MaxBy(Worth) is not { } free)
+                break;
+            var weakest = crew.Count < OnTheBridge ? null : crew.MinBy(Worth);
+            if (weakest == null || Worth(weakest) < Worth(free))
             {
-                roster.Seat(player, fleet, [.. crew.Select(static officer => officer.Id), free.Id]);
+                roster.Seat(player, fleet, [.. crew.Where(officer => officer != weakest).Select(static officer => officer.Id), free.Id]);
                 return true;
             }
         }
 
         return roster.Of(player.Id).Where(static officer => officer.Fleet != 0 && officer.Seat < OnTheBridge).OrderBy(static officer => officer.Level)
             .Any(officer => commander.Try(() => training.Promote(player, officer.Id)) || commander.Try(() => training.LevelUp(player, officer.Id)));
+
+        long Worth(Recruit officer) => s_stats.Sum(stat => commander.Get<Bridge>().StatOf(officer, stat));
     }
 }

@@ -4,59 +4,59 @@ namespace Vantro.Client.Core;
 
 public class RuntimeEvent : RuntimeEventAsset
 {
-    public Action MonoListeners = () => { };
+    public Action? MonoListeners;
 
     public void Raise()
     {
         RaiseListeners();
-        MonoListeners();
+        MonoListeners?.Invoke();
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1> : RuntimeEventAsset
 {
-    public Action<T1> MonoListeners = _ => { };
+    public Action<T1>? MonoListeners;
 
     public void Raise(T1 param1)
     {
         RaiseListeners();
-        MonoListeners(param1);
+        MonoListeners?.Invoke(param1);
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1, T2> : RuntimeEventAsset
 {
-    public Action<T1, T2> MonoListeners = (_, _) => { };
+    public Action<T1, T2>? MonoListeners;
 
     public void Raise(T1 param1, T2 param2)
     {
         RaiseListeners();
-        MonoListeners(param1, param2);
+        MonoListeners?.Invoke(param1, param2);
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1, T2, T3> : RuntimeEventAsset
 {
-    public Action<T1, T2, T3> MonoListeners = (_, _, _) => { };
+    public Action<T1, T2, T3>? MonoListeners;
 
     public void Raise(T1 param1, T2 param2, T3 param3)
     {
         RaiseListeners();
-        MonoListeners(param1, param2, param3);
+        MonoListeners?.Invoke(param1, param2, param3);
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1, T2, T3, T4> : RuntimeEventAsset
 {
-    public Action<T1, T2, T3, T4> MonoListeners = (_, _, _, _) => { };
+    public Action<T1, T2, T3, T4>? MonoListeners;
 
     public void Raise(T1 param1, T2 param2, T3 param3, T4 param4)
     {
         RaiseListeners();
-        MonoListeners(param1, param2, param3, param4);
+        MonoListeners?.Invoke(param1, param2, param3, param4);
     }
 }

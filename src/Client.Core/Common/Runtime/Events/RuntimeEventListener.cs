@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -6,7 +5,7 @@ namespace Vantro.Client.Core;
 /// <summary>Answers a shared event while it is enabled.</summary>
 public class RuntimeEventListener : Behaviour
 {
-    [Stored] public RuntimeEvent Event;
+    [Stored] public RuntimeEvent Event = null!;
     [Stored] public EngineEvent Response = new();
 
     public virtual void OnEventRaised() => Response.Invoke();

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core.Collections;
@@ -6,8 +5,8 @@ namespace Vantro.Client.Core.Collections;
 /// <summary>Puts a component into a set when it is created. It stays until the set is emptied.</summary>
 public class AddComponentToSet : Behaviour
 {
-    [Stored] public Component Component;
-    [Stored] public RuntimeSet Set;
+    [Stored] public Component Component = null!;
+    [Stored] public RuntimeSet Set = null!;
 
     /// <summary>Content names an object; the set says which of its components is meant.</summary>
     protected override void OnCreated() => Set.Add(Component.GetComponent(Set.GetElementType()));

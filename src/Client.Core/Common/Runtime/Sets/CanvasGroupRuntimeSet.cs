@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Core.Collections;

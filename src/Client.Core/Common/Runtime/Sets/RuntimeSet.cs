@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core.Collections;
@@ -8,10 +8,12 @@ namespace Vantro.Client.Core.Collections;
 /// <summary>Objects that components join and systems read, without either knowing the other.</summary>
 public abstract class RuntimeSet : SettingsAsset
 {
-    protected IList _items;
-    protected Type _type;
+    protected readonly IList _items;
+    protected readonly Type _type;
 
     bool _initComplete;
+
+    protected RuntimeSet(IList items, Type type) => (_items, _type) = (items, type);
 
     public IList Items => _items;
 
@@ -37,9 +39,9 @@ public abstract class RuntimeSet : SettingsAsset
 
     protected override void OnEnabled() => InitializeOnce();
 
-    protected override void OnDisabled() => _items?.Clear();
+    protected override void OnDisabled() => _items.Clear();
 
-    protected bool IsPresent(object item)
+    protected bool IsPresent([NotNullWhen(true)] object? item)
     {
         if (item == null)
             Debug.LogException("Attempting to add NULL object to a runtime Set - Name: " + Name);

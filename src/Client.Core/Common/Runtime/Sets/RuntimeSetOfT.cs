@@ -1,27 +1,33 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core.Collections;
 
 /// <summary>Members in the order in which they joined; one that joins twice is there twice.</summary>
-public abstract class RuntimeSet<T> : RuntimeSet
+public abstract class RuntimeSet<T> : RuntimeSet where T : class
 {
     [Stored(Optional = true)] int _initialSize;
 
-    protected List<T> _concreteItems;
+    protected readonly List<T> _concreteItems;
 
-    public new ReadOnlyCollection<T> Items { get; private set; }
+    protected RuntimeSet() : this([])
+    {
+    }
+
+    RuntimeSet(List<T> items) : base(items, typeof(T)) => (_concreteItems, Items) = (items, items.AsReadOnly());
+
+    public new ReadOnlyCollection<T> Items { get; }
 
     public int InitialSize => _initialSize;
 
     /// <summary>The members, for what walks over all of them each frame. It holds until the next change of the set.</summary>
     public ReadOnlySpan<T> Span => CollectionsMarshal.AsSpan(_concreteItems);
 
-    public virtual bool Add(T thing)
+    public virtual bool Add([NotNullWhen(true)] T? thing)
     {
         if (!IsPresent(thing))
             return false;
@@ -35,7 +41,7 @@ public abstract class RuntimeSet<T> : RuntimeSet
             Add(thing);
     }
 
-    public virtual bool Remove(T thing) => _concreteItems.Remove(thing);
+    public virtual bool Remove([NotNullWhen(true)] T? thing) => thing != null && _concreteItems.TakeOut(thing);
 
     public virtual void RemoveAt(int index) => _concreteItems.RemoveAt(index);
 
@@ -46,11 +52,5 @@ public abstract class RuntimeSet<T> : RuntimeSet
     {
     }
 
-    protected override void Initialize()
-    {
-        _type = typeof(T);
-        _concreteItems = new List<T>(_initialSize);
-        _items = _concreteItems;
-        Items = _concreteItems.AsReadOnly();
-    }
+    protected override void Initialize() => _concreteItems.EnsureCapacity(_initialSize);
 }

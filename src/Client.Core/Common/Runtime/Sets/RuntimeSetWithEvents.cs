@@ -1,28 +1,28 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Client.Core.Collections;
 
-public abstract class RuntimeSetWithEvents<T> : RuntimeSet<T>
+public abstract class RuntimeSetWithEvents<T> : RuntimeSet<T> where T : class
 {
-    public event Action<T> OnItemAddedToSet;
-    public event Action<T> OnItemRemovedFromSet;
-    public event Action OnResetSet;
+    public event Action<T>? OnItemAddedToSet;
+    public event Action<T>? OnItemRemovedFromSet;
+    public event Action? OnResetSet;
 
-    public override bool Add(T thing)
+    public override bool Add([NotNullWhen(true)] T? thing)
     {
-        var added = base.Add(thing);
-        if (added)
-            OnItemAddedToSet?.Invoke(thing);
-        return added;
+        if (!base.Add(thing))
+            return false;
+        OnItemAddedToSet?.Invoke(thing);
+        return true;
     }
 
-    public override bool Remove(T thing)
+    public override bool Remove([NotNullWhen(true)] T? thing)
     {
-        var removed = base.Remove(thing);
-        if (removed)
-            OnItemRemovedFromSet?.Invoke(thing);
-        return removed;
+        if (!base.Remove(thing))
+            return false;
+        OnItemRemovedFromSet?.Invoke(thing);
+        return true;
     }
 
     public override void Reset() => OnResetSet?.Invoke();

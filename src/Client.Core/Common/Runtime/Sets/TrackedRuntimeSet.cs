@@ -1,28 +1,28 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Client.Core.Collections;
 
 /// <summary>Keeps who joined and who left, until a system has seen it.</summary>
-public abstract class TrackedRuntimeSet<T> : RuntimeSet<T>
+public abstract class TrackedRuntimeSet<T> : RuntimeSet<T> where T : class
 {
-    public List<T> AddedItems { get; private set; }
-    public List<T> RemovedItems { get; private set; }
+    public List<T> AddedItems { get; } = [];
+    public List<T> RemovedItems { get; } = [];
 
-    public override bool Add(T thing)
+    public override bool Add([NotNullWhen(true)] T? thing)
     {
-        var added = base.Add(thing);
-        if (added)
-            AddedItems.Add(thing);
-        return added;
+        if (!base.Add(thing))
+            return false;
+        AddedItems.Add(thing);
+        return true;
     }
 
-    public override bool Remove(T thing)
+    public override bool Remove([NotNullWhen(true)] T? thing)
     {
-        var removed = base.Remove(thing);
-        if (removed)
-            RemovedItems.Add(thing);
-        return removed;
+        if (!base.Remove(thing))
+            return false;
+        RemovedItems.Add(thing);
+        return true;
     }
 
     public override void RemoveAt(int index)
@@ -43,12 +43,5 @@ public abstract class TrackedRuntimeSet<T> : RuntimeSet<T>
     {
         AddedItems.Clear();
         RemovedItems.Clear();
-    }
-
-    protected override void Initialize()
-    {
-        base.Initialize();
-        AddedItems = new List<T>();
-        RemovedItems = new List<T>();
     }
 }

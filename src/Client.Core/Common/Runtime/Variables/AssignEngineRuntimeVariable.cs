@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.RuntimeSystem.Variables;
@@ -6,8 +5,8 @@ namespace Vantro.Client.RuntimeSystem.Variables;
 /// <summary>Makes a component known to whoever reads the variable.</summary>
 public class AssignEngineRuntimeVariable : Behaviour
 {
-    [Stored] public Component Component;
-    [Stored] public EngineRuntimeVariable Variable;
+    [Stored] public Component Component = null!;
+    [Stored] public EngineRuntimeVariable Variable = null!;
     [Stored(Optional = true)] public bool SetOnEnabled;
 
     protected override void OnCreated() => Assign();

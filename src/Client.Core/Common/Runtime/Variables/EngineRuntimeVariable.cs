@@ -8,9 +8,9 @@ public abstract class EngineRuntimeVariable : RuntimeVariable<EngineObject>;
 /// <inheritdoc cref="EngineRuntimeVariable"/>
 public abstract class EngineRuntimeVariable<T> : EngineRuntimeVariable where T : EngineObject
 {
-    public new T Value
+    public new T? Value
     {
-        get => (T)_value;
+        get => (T?)_value;
         set => _value = value;
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.RuntimeSystem.Variables;
@@ -6,10 +5,10 @@ namespace Vantro.Client.RuntimeSystem.Variables;
 /// <summary>Holds a live object that a component assigns while the game runs.</summary>
 public abstract class ObjectRuntimeVariable : RuntimeVariable
 {
-    protected object _value;
+    protected object? _value;
     protected Type _type = typeof(object);
 
-    public object Value
+    public object? Value
     {
         get => _value;
         set => _value = value;
@@ -21,9 +20,9 @@ public abstract class ObjectRuntimeVariable : RuntimeVariable
 /// <summary>Reading a value of another type is an error.</summary>
 public abstract class RuntimeVariable<T> : ObjectRuntimeVariable where T : class
 {
-    public new T Value
+    public new T? Value
     {
-        get => (T)_value;
+        get => (T?)_value;
         set => _value = value;
     }
 

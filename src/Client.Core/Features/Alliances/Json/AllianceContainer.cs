@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models
@@ -9,6 +8,6 @@ namespace Vantro.OrvexServer.Models
         public const long EmptyContainerId = -1;
 
         /// <summary>The station container to the alliance in it, as the first text of the list.</summary>
-        public Dictionary<long, List<string>> AllianceStarbases { get; set; }
+        public Dictionary<long, List<string>>? AllianceStarbases { get; set; }
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Google.Protobuf.Collections;
@@ -9,13 +8,13 @@ namespace Vantro.OrvexServer.Models
     /// <summary>A pushed armada, its values already in the form that the armada's message has them in.</summary>
     public partial class ArmadaAttackJSON
     {
-        public Timestamp CreatedAt { get; set; }
-        public Timestamp AttacksAt { get; set; }
-        public Point Location { get; set; }
-        public ArmadaTargetInfo Target { get; set; }
-        public NodeAddress NodeAddress { get; set; }
-        public RepeatedField<long> MemberFleetIds { get; set; }
-        public MapField<string, long> GuaranteedSlots { get; set; }
+        public Timestamp? CreatedAt { get; set; }
+        public Timestamp? AttacksAt { get; set; }
+        public Point? Location { get; set; }
+        public ArmadaTargetInfo? Target { get; set; }
+        public NodeAddress? NodeAddress { get; set; }
+        public RepeatedField<long>? MemberFleetIds { get; set; }
+        public MapField<string, long>? GuaranteedSlots { get; set; }
 
         public DateTime CreatedAtJson
         {

@@ -1,9 +1,8 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ArmadaTargetInfoJSON
     {
-        public EntityRef TargetRef { get; set; }
+        public EntityRef? TargetRef { get; set; }
 
         public EntityRefJSON TargetRefJson
         {

@@ -1,9 +1,8 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public class AssignmentTraitData
     {
-        public TraitsSpec Spec { get; set; }
+        public TraitsSpec? Spec { get; set; }
         public int MaxLevel { get; set; }
     }
 }

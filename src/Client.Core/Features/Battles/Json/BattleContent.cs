@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -9,17 +8,17 @@ namespace Vantro.OrvexServer.Models
     {
         public static readonly string[] Categories = { "entity" };
 
-        public static List<List<long>> Collect(IEnumerable<IdRefs> fleets) => new List<List<long>>
+        public static List<List<long>> Collect(IEnumerable<IdRefs?> fleets) => new List<List<long>>
         {
-            fleets.Where(fleet => fleet != null).Select(fleet => fleet.LocaId).Distinct().ToList(),
+            fleets.OfType<IdRefs>().Select(fleet => fleet.LocaId).Distinct().ToList(),
         };
 
-        public static IEnumerable<IdRefs> FleetsOf(BattleResult result) => result is { BattleType: BattleType.NPC_INSTANTIATED }
-            ? new[] { result.TargetFleetData?.RefIds, result.InitiatorFleetData?.RefIds }
-            : Enumerable.Empty<IdRefs>();
+        public static IEnumerable<IdRefs?> FleetsOf(BattleResult result) => result is { BattleType: BattleType.NPC_INSTANTIATED }
+            ? new IdRefs?[] { result.TargetFleetData?.RefIds, result.InitiatorFleetData?.RefIds }
+            : Enumerable.Empty<IdRefs?>();
 
-        public static IEnumerable<IdRefs> FleetsOf(JournalHeader header) => header is { BattleType: BattleType.NPC_INSTANTIATED, FleetSummaries: not null }
+        public static IEnumerable<IdRefs?> FleetsOf(JournalHeader header) => header is { BattleType: BattleType.NPC_INSTANTIATED, FleetSummaries: not null }
             ? header.FleetSummaries.Take(2).Select(summary => summary?.FleetRefIds)
-            : Enumerable.Empty<IdRefs>();
+            : Enumerable.Empty<IdRefs?>();
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -7,7 +6,7 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class JournalHeadersJSON : ICompositedData<long>
     {
-        List<List<long>> contentIdentifiers;
+        List<List<long>>? contentIdentifiers;
 
         public IList<string> LocalizationCategories => BattleContent.Categories;
 

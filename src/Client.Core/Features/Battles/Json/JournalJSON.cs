@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 
@@ -6,7 +5,7 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class JournalJSON : ICompositedData<long>
     {
-        List<List<long>> contentIdentifiers;
+        List<List<long>>? contentIdentifiers;
 
         public IList<string> LocalizationCategories => BattleContent.Categories;
 

@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>An ability that took effect. It is also the data of its own line.</summary>
@@ -24,16 +23,16 @@ public abstract class BattleAbilityEvent : BattleEvent, IBattleActionData
     /// <summary>An officer or, for a ship's own ability, a hull.</summary>
     public long AbilityOwnerId { get; set; }
 
-    /// <summary>The buff.</summary>
+    /// <summary>The id of the buff.</summary>
     public long AbilityId { get; set; }
     public float AbilityValue { get; set; }
 
     public bool IsAttackerArmadaMember { get; set; }
     public bool IsTargetArmadaMember { get; set; }
-    public UserProfile AttackerUserProfile { get; set; }
-    public UserProfile TargetUserProfile { get; set; }
-    public AllianceProfile AttackerAllianceProfile { get; set; }
-    public AllianceProfile TargetAllianceProfile { get; set; }
+    public UserProfile? AttackerUserProfile { get; set; }
+    public UserProfile? TargetUserProfile { get; set; }
+    public AllianceProfile? AttackerAllianceProfile { get; set; }
+    public AllianceProfile? TargetAllianceProfile { get; set; }
 
     public override string ToString() => $"ShipID: {ShipId}, AbilityOwnerId: {AbilityOwnerId} AbilityID {AbilityId}";
 }

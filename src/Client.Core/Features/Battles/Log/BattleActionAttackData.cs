@@ -13,10 +13,10 @@ public struct BattleActionAttackData : IBattleActionData
     public long MitigatedQuarrantDamage { get; set; }
     public bool IsAttackerArmadaMember { get; set; }
     public bool IsTargetArmadaMember { get; set; }
-    public UserProfile AttackerUserProfile { get; set; }
-    public UserProfile TargetUserProfile { get; set; }
-    public AllianceProfile AttackerAllianceProfile { get; set; }
-    public AllianceProfile TargetAllianceProfile { get; set; }
+    public UserProfile? AttackerUserProfile { get; set; }
+    public UserProfile? TargetUserProfile { get; set; }
+    public AllianceProfile? AttackerAllianceProfile { get; set; }
+    public AllianceProfile? TargetAllianceProfile { get; set; }
 
     public readonly long StandardDamageDealt => ShieldDamageTaken + HullDamageTaken + MitigatedDamage - QuarrantDamageTaken;
     public readonly long QuarrantDamageDealt => QuarrantDamageTaken + MitigatedQuarrantDamage;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
@@ -8,7 +7,7 @@ public class BattleAttack : BattleEvent
 {
     public BattleAttack() => EventType = BattleEventType.Attack;
 
-    public string UserId { get; set; }
+    public string? UserId { get; set; }
 
     /// <summary>-1 when no fleet of the report has the ship.</summary>
     public long FleetId { get; set; }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using System.Linq;
@@ -31,10 +30,10 @@ sealed class BattleEventBuilder(BattleResult result)
     const string FORBIDDEN_TECH_BUFF_APPLIED_START = "-82";
     const string FORBIDDEN_TECH_BUFF_APPLIED_END = "-81";
 
-    BattleLog _log;
-    BattleSubRound _subRound;
+    BattleLog _log = new(0);
+    BattleSubRound? _subRound;
     BattleAttack _attack = new();
-    BattleAbilityEvent _ability;
+    BattleAbilityEvent? _ability;
     long _shipId;
 
     // How many values came, and what the first of them is.
@@ -131,6 +130,8 @@ sealed class BattleEventBuilder(BattleResult result)
 
     void ReadAbility(string text)
     {
+        if (_ability == null)
+            return;
         switch (_position)
         {
             case 0: _ability.AbilityOwnerId = ToLong(text); break;
@@ -174,10 +175,10 @@ sealed class BattleEventBuilder(BattleResult result)
         return attack;
     }
 
-    static long FindHull(FleetData side, long shipId)
+    static long FindHull(FleetData? side, long shipId)
     {
         var index = side?.ShipIds == null ? -1 : Array.IndexOf(side.ShipIds, shipId);
-        return index >= 0 && index < side.HullIds?.Length ? side.HullIds[index] : 0;
+        return index >= 0 && index < side?.HullIds?.Length ? side.HullIds[index] : 0;
     }
 
     static long ToLong(string text)

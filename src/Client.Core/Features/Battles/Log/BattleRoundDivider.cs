@@ -5,12 +5,12 @@ public struct BattleRoundDivider : IBattleActionData
 {
     public bool IsAttackerArmadaMember { get; set; }
     public bool IsTargetArmadaMember { get; set; }
-    public UserProfile AttackerUserProfile { get; set; }
-    public UserProfile TargetUserProfile { get; set; }
-    public AllianceProfile AttackerAllianceProfile { get; set; }
-    public AllianceProfile TargetAllianceProfile { get; set; }
+    public UserProfile? AttackerUserProfile { get; set; }
+    public UserProfile? TargetUserProfile { get; set; }
+    public AllianceProfile? AttackerAllianceProfile { get; set; }
+    public AllianceProfile? TargetAllianceProfile { get; set; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>Rounds count from 1.</summary>
     public int RoundNumber { get; set; }
     public int MaxRounds { get; set; }
 }

@@ -4,7 +4,7 @@ namespace Vantro.OrvexServer.Models;
 
 public class BattleSubRound
 {
-    /// <summary>In the order in which they happened.</summary>
+    /// <summary>The events stand in the order in which they happened.</summary>
     public List<BattleEvent> RoundEvents { get; } = [];
 
     public void OfficerAbilitiesActivated(OfficerEvent officerEvent) => RoundEvents.Add(officerEvent);

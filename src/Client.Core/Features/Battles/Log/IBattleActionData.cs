@@ -5,8 +5,8 @@ public interface IBattleActionData
 {
     bool IsAttackerArmadaMember { get; set; }
     bool IsTargetArmadaMember { get; set; }
-    UserProfile AttackerUserProfile { get; set; }
-    UserProfile TargetUserProfile { get; set; }
-    AllianceProfile AttackerAllianceProfile { get; set; }
-    AllianceProfile TargetAllianceProfile { get; set; }
+    UserProfile? AttackerUserProfile { get; set; }
+    UserProfile? TargetUserProfile { get; set; }
+    AllianceProfile? AttackerAllianceProfile { get; set; }
+    AllianceProfile? TargetAllianceProfile { get; set; }
 }

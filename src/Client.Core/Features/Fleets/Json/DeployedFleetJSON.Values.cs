@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -10,9 +9,9 @@ namespace Vantro.OrvexServer.Models
     public partial class DeployedFleetJSON : IDeployedFleet
     {
         readonly Dictionary<long, long> _extrapolatedResources = new Dictionary<long, long>();
-        Dictionary<long, DeployedShip> _ships;
-        List<ActiveBuff> _activeBuffs;
-        Dictionary<long, ShipAttributes> _shipStats;
+        Dictionary<long, DeployedShip>? _ships;
+        List<ActiveBuff>? _activeBuffs;
+        Dictionary<long, ShipAttributes>? _shipStats;
 
         IList<long> IDeployedFleet.FleetShipIds => ShipIds;
         IList<long> IDeployedFleet.FleetHullIds => HullIds;
@@ -20,9 +19,9 @@ namespace Vantro.OrvexServer.Models
         IDictionary<int, float> IDeployedFleet.FleetStats => Stats;
         IDictionary<int, long> IDeployedFleet.ShipCosmetics => ShipCosmetics;
         IDictionary<int, long> IDeployedFleet.StatusEffects => StatusEffects;
-        IList<StatusCounter> IDeployedFleet.StatusCounters => StatusCounters;
+        IList<StatusCounter>? IDeployedFleet.StatusCounters => StatusCounters;
         IList<long> IDeployedFleet.DetectedByAllianceIds => DetectedByAllianceIDs;
-        IList<ForbiddenTechData> IDeployedFleet.ForbiddenTechList => ForbiddenTechData;
+        IList<ForbiddenTechData>? IDeployedFleet.ForbiddenTechList => ForbiddenTechData;
 
         public IDictionary<long, DeployedShip> Ships => _ships ??= GetShips();
 
@@ -31,7 +30,7 @@ namespace Vantro.OrvexServer.Models
         public IDictionary<long, ShipAttributes> FleetShipStats =>
             _shipStats ??= ShipStats.ToDictionary(ship => ship.Key, ship => new ShipAttributes { ShipAttributes_ = { ship.Value } });
 
-        public IDictionary<long, long> ExtrapolatedResources =>
+        public IDictionary<long, long>? ExtrapolatedResources =>
             MiningSlot != null && IsMining ? CalculateExtrapolatedResources() : AdditionalPlayerFleetData?.Cargo?.Resources;
 
         public bool IsEmpty => ExtrapolatedResources is not { Count: > 0 };
@@ -61,7 +60,7 @@ namespace Vantro.OrvexServer.Models
         }
 
         /// <summary>The result is one map for each fleet; the next call changes it.</summary>
-        public IDictionary<long, long> CalculateExtrapolatedResources()
+        public IDictionary<long, long>? CalculateExtrapolatedResources()
         {
             if (AdditionalPlayerFleetData?.Cargo?.Resources is not { } stated)
                 return null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -7,21 +6,21 @@ namespace Vantro.OrvexServer.Models
     /// <summary>A fleet on the galaxy map, as pushes and JSON replies give it. What the map shares with messages is kept as messages.</summary>
     public partial class DeployedFleetJSON
     {
-        WarpData _warpData;
-        NodeAddress _address;
-        SlotJSON _currentCoordsJSONCache;
-        AdditionalPlayerFleetData _additionalPlayerFleetData;
-        List<StatusCounter> _statusCounters;
-        List<ForbiddenTechData> _forbiddenTechData;
+        WarpData? _warpData;
+        NodeAddress? _address;
+        SlotJSON? _currentCoordsJSONCache;
+        AdditionalPlayerFleetData? _additionalPlayerFleetData;
+        List<StatusCounter>? _statusCounters;
+        List<ForbiddenTechData>? _forbiddenTechData;
 
         public long PursuitTargetId { get; set; }
         public long ArmadaAttackId { get; set; }
-        public PlanetSlotsConfig.Types.Slot CurrentCoords { get; set; }
+        public PlanetSlotsConfig.Types.Slot? CurrentCoords { get; set; }
 
-        public WarpData WarpData => _warpData;
-        public NodeAddress NodeAddress => _address;
-        public List<StatusCounter> StatusCounters => _statusCounters;
-        public List<ForbiddenTechData> ForbiddenTechData => _forbiddenTechData;
+        public WarpData? WarpData => _warpData;
+        public NodeAddress? NodeAddress => _address;
+        public List<StatusCounter>? StatusCounters => _statusCounters;
+        public List<ForbiddenTechData>? ForbiddenTechData => _forbiddenTechData;
         public bool IsMtaNode => MtaId > 0;
 
         public long? NullablePursuitTargetId
@@ -30,7 +29,7 @@ namespace Vantro.OrvexServer.Models
             set => PursuitTargetId = value ?? 0;
         }
 
-        public AdditionalPlayerFleetData AdditionalPlayerFleetData
+        public AdditionalPlayerFleetData? AdditionalPlayerFleetData
         {
             get => _additionalPlayerFleetData;
             set
@@ -67,7 +66,7 @@ namespace Vantro.OrvexServer.Models
         }
 
         /// <summary>A single ship of a hull, for a fleet that the server did not send.</summary>
-        public static DeployedFleetJSON CreateSyntheticDeployedFleetJson(long fleetId, HullSpec hullSpec, NodeAddressJSON nodeAddressJson,
+        public static DeployedFleetJSON? CreateSyntheticDeployedFleetJson(long fleetId, HullSpec? hullSpec, NodeAddressJSON nodeAddressJson,
             float systemPosX, float systemPosY, string Uid)
         {
             if (hullSpec == null)

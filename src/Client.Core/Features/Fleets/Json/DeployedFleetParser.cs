@@ -13,9 +13,10 @@ namespace Vantro.OrvexServer.Parsers
 
         public override string Key => "deployed_fleets";
 
-        public override GSModel Parse(IParsable input)
+        public override GSModel? Parse(IParsable input)
         {
-            var fleets = input.ToObject<Dictionary<long, DeployedFleetJSON>>();
+            if (input.ToObject<Dictionary<long, DeployedFleetJSON>>() is not { } fleets)
+                return null;
             foreach (long id in fleets.Where(fleet => fleet.Value is not { IsActive: true }).Select(fleet => fleet.Key).ToList())
                 fleets.Remove(id);
             return new DeployedFleets { Fleets = fleets };

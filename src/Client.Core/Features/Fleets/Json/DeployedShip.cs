@@ -6,7 +6,7 @@ namespace Vantro.OrvexServer.Models
     public partial class DeployedShip
     {
         public DeployedShip(long id, long hullId, int tier, int level, float levelPercentage,
-            IDictionary<int, float> attributes, IDictionary<int, float> stats, long[] components) : this()
+            IDictionary<int, float>? attributes, IDictionary<int, float>? stats, long[]? components) : this()
         {
             Id = id;
             HullId = hullId;
@@ -24,7 +24,7 @@ namespace Vantro.OrvexServer.Models
         public int Tier { get; set; }
         public int Level { get; set; }
         public float LevelPercentage { get; set; }
-        public IDictionary<int, float> Attributes { get; set; }
-        public IDictionary<int, float> Stats { get; set; }
+        public IDictionary<int, float>? Attributes { get; set; }
+        public IDictionary<int, float>? Stats { get; set; }
     }
 }

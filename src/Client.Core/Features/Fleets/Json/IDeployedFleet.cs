@@ -19,7 +19,7 @@ namespace Vantro.OrvexServer.Models
         long PursuitTargetId { get; }
         bool IsActive { get; }
         DateTime? WarpDateTime { get; }
-        WarpData WarpData { get; }
+        WarpData? WarpData { get; }
         float LatestCourseVectorX { get; }
         float LatestCourseVectorY { get; }
         DateTime LastUpdateDateTime { get; }
@@ -29,20 +29,20 @@ namespace Vantro.OrvexServer.Models
         IDictionary<int, float> FleetAttributes { get; }
         IDictionary<int, float> FleetStats { get; }
         IList<ActiveBuff> FleetActiveBuffs { get; }
-        Course CurrentCourse { get; }
-        MiningSlot MiningSlot { get; set; }
+        Course? CurrentCourse { get; }
+        MiningSlot? MiningSlot { get; set; }
         bool IsMining { get; }
-        NodeAddress NodeAddress { get; }
+        NodeAddress? NodeAddress { get; }
         bool IsDestroyed { get; }
-        PlanetSlotsConfig.Types.Slot CurrentCoords { get; set; }
-        AdditionalPlayerFleetData AdditionalPlayerFleetData { get; }
-        IdRefs RefId { get; }
+        PlanetSlotsConfig.Types.Slot? CurrentCoords { get; set; }
+        AdditionalPlayerFleetData? AdditionalPlayerFleetData { get; }
+        IdRefs? RefId { get; }
         long? ClientBattleOpponentFleetId { get; }
         bool? ClientBattleWon { get; }
         DateTime? BattleStartDateTime { get; }
 
         /// <summary>The cargo, with what was mined since the server last told it.</summary>
-        IDictionary<long, long> ExtrapolatedResources { get; }
+        IDictionary<long, long>? ExtrapolatedResources { get; }
 
         bool IsEmpty { get; }
         long MarauderGroupId { get; }
@@ -50,9 +50,9 @@ namespace Vantro.OrvexServer.Models
         bool IsArmadaAttackable { get; }
         IDictionary<int, long> ShipCosmetics { get; }
         IDictionary<int, long> StatusEffects { get; }
-        IList<StatusCounter> StatusCounters { get; }
+        IList<StatusCounter>? StatusCounters { get; }
         IList<long> DetectedByAllianceIds { get; }
-        IList<ForbiddenTechData> ForbiddenTechList { get; }
+        IList<ForbiddenTechData>? ForbiddenTechList { get; }
         long MtaId { get; }
         bool IsMtaNode { get; }
         DamageSources CauseOfDestruction { get; }

@@ -1,9 +1,8 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class IncomingFleetParamsJson
     {
-        public QuickScanFleetData QuickScanResult { get; set; }
+        public QuickScanFleetData? QuickScanResult { get; set; }
 
         public QuickScanFleetDataJSON QuickScanResultJson
         {

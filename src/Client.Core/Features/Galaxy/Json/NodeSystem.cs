@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -51,13 +50,13 @@ namespace Vantro.OrvexServer.Models
             }
         }
 
-        public TreeNode FindTreeNode(long id)
+        public TreeNode? FindTreeNode(long id)
         {
             if (id == NodeData.ID)
                 return NodeData;
             foreach (var children in new[] { Planets, CaptureObjects, MarauderSpawnPoints, PlayerContainers })
             {
-                if (children.TryGetValue(id, out NodeSystem child))
+                if (children.TryGetValue(id, out NodeSystem? child))
                     return child.NodeData;
             }
             return null;

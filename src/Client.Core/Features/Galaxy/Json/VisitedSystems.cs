@@ -7,6 +7,6 @@ namespace Vantro.OrvexServer.Models
     {
         public VisitedSystems(List<bool> visitedSystems) => Flags = visitedSystems;
 
-        public bool Equals(VisitedSystems newVisited) => newVisited != null && Flags.SequenceEqual(newVisited.Flags);
+        public bool Equals(VisitedSystems? newVisited) => newVisited != null && Flags.SequenceEqual(newVisited.Flags);
     }
 }

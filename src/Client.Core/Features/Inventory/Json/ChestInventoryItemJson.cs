@@ -1,10 +1,9 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ChestInventoryItemJson
     {
-        internal ChestItemParamsJson _params;
+        internal ChestItemParamsJson? _params;
 
-        public override InventoryItemParamsJson ItemParams => _params;
+        public override InventoryItemParamsJson? ItemParams => _params;
     }
 }

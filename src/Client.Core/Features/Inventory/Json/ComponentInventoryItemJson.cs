@@ -1,8 +1,7 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ComponentInventoryItemJson
     {
-        public ComponentSpec Spec { get; set; }
+        public ComponentSpec? Spec { get; set; }
     }
 }

@@ -1,10 +1,9 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ConnectionUnlockInventoryItemJson
     {
-        internal ConnectionUnlockItemParams _params;
+        internal ConnectionUnlockItemParams? _params;
 
-        public override InventoryItemParamsJson ItemParams => _params;
+        public override InventoryItemParamsJson? ItemParams => _params;
     }
 }

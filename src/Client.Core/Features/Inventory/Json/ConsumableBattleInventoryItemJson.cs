@@ -1,10 +1,9 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ConsumableBattleInventoryItemJson
     {
-        internal ConsumableBattleItemParams _params;
+        internal ConsumableBattleItemParams? _params;
 
-        public override InventoryItemParamsJson ItemParams => _params;
+        public override InventoryItemParamsJson? ItemParams => _params;
     }
 }

@@ -4,7 +4,7 @@ namespace Vantro.OrvexServer.Models
     {
         ChestItemParamsJson _params;
 
-        /// <summary>Of a chest that came as JSON; -1 for any other item.</summary>
+        /// <summary>The id of a chest that came as JSON; -1 for any other item.</summary>
         public long ParamsID => _params?.Id ?? -1;
 
         public int JsonCount

@@ -1,10 +1,9 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class MissionInventoryItemJson
     {
-        internal MissionItemParams _params;
+        internal MissionItemParams? _params;
 
-        public override InventoryItemParamsJson ItemParams => _params;
+        public override InventoryItemParamsJson? ItemParams => _params;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 
@@ -25,7 +24,7 @@ namespace Vantro.OrvexServer.Parsers
         }
 
         /// <returns>Null for an item whose record does not fit its type.</returns>
-        public static InventoryItem ConvertJSONItemsToProtobuf(InventoryItemJson itemJson)
+        public static InventoryItem? ConvertJSONItemsToProtobuf(InventoryItemJson itemJson)
         {
             switch (itemJson)
             {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -20,7 +19,7 @@ namespace Vantro.OrvexServer.Parsers
 
         public override string Key => "player_inventory";
 
-        public override GSModel Parse(IParsable input)
+        public override GSModel? Parse(IParsable input)
         {
             (input as FullJsonIncrementalParsable)?.SkipEntry();
             return null;
@@ -33,7 +32,7 @@ namespace Vantro.OrvexServer.Parsers
             var items = new List<InventoryItemJson>();
             foreach (IParsable element in input)
             {
-                InventoryItemJson item = ReadItem(element.ToObject<BaseInventoryItemJson>()?.InventoryItemType, element);
+                InventoryItemJson? item = ReadItem(element.ToObject<BaseInventoryItemJson>()?.InventoryItemType, element);
                 if (item is ChestInventoryItemJson { _params: { } chest } && element[ParamsKey].Keys.Contains(ItemsKey))
                     chest.ChestItems = GetInventoryItems(element[ParamsKey][ItemsKey]);
                 if (item != null)
@@ -52,7 +51,7 @@ namespace Vantro.OrvexServer.Parsers
                 incrementalInput.BookMarkStream();
                 InventoryItemType? type = incrementalInput.ToObject<BaseInventoryItemJson>()?.InventoryItemType;
                 incrementalInput.ApplyBookMark();
-                InventoryItemJson item = ReadItem(type, incrementalInput);
+                InventoryItemJson? item = ReadItem(type, incrementalInput);
                 if (item == null)
                 {
                     incrementalInput.SkipEntry();
@@ -89,7 +88,7 @@ namespace Vantro.OrvexServer.Parsers
             }
         }
 
-        static InventoryItemJson ReadItem(InventoryItemType? type, IParsable element)
+        static InventoryItemJson? ReadItem(InventoryItemType? type, IParsable element)
         {
             switch (type)
             {

@@ -1,13 +1,12 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ResourceInventoryItemJson
     {
         public const string type = "RESOURCE";
 
-        internal ResourceItemParams _params;
+        internal ResourceItemParams? _params;
 
-        public override InventoryItemParamsJson ItemParams => _params;
+        public override InventoryItemParamsJson? ItemParams => _params;
 
         /// <summary>Resources add their amounts; the count stays.</summary>
         public override void Add(InventoryItemJson other)

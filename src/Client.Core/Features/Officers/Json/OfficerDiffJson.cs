@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -6,7 +5,7 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class OfficerDiffJson
     {
-        public List<KeyValuePair<long, int>> Abilities { get; private set; }
+        public List<KeyValuePair<long, int>>? Abilities { get; private set; }
 
         public Dictionary<long, int> AbilitiesJson
         {

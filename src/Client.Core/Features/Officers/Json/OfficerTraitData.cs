@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public enum OfficerTraitState
@@ -10,6 +9,6 @@ namespace Vantro.OrvexServer.Models
     public class OfficerTraitData
     {
         public OfficerTraitState State { get; set; }
-        public TraitsSpec TraitsSpec { get; set; }
+        public TraitsSpec? TraitsSpec { get; set; }
     }
 }

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models
@@ -7,13 +7,14 @@ namespace Vantro.OrvexServer.Models
     /// <summary>Players as the reply gave them, and the same as the records that the game works with.</summary>
     public sealed class UserProfiles : GSModel
     {
-        Dictionary<string, UserProfileJSON> profiles;
+        Dictionary<string, UserProfileJSON>? profiles;
 
-        public Dictionary<string, UserProfile> PBProfiles { get; private set; }
+        public Dictionary<string, UserProfile>? PBProfiles { get; private set; }
 
-        public Dictionary<string, UserProfileJSON> ProfilesCache => profiles;
+        public Dictionary<string, UserProfileJSON>? ProfilesCache => profiles;
 
-        public Dictionary<string, UserProfileJSON> Profiles
+        [DisallowNull]
+        public Dictionary<string, UserProfileJSON>? Profiles
         {
             get => profiles;
             set

@@ -12,6 +12,6 @@ namespace Vantro.OrvexServer.Parsers
 
         public override string Key => "user_profiles";
 
-        public override GSModel Parse(IParsable input) => new UserProfiles { Profiles = input.ToObject<Dictionary<string, UserProfileJSON>>() };
+        public override GSModel Parse(IParsable input) => new UserProfiles { Profiles = input.ToObject<Dictionary<string, UserProfileJSON>>() ?? [] };
     }
 }

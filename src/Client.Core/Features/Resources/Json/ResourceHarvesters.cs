@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ResourceHarvesters
@@ -8,7 +7,7 @@ namespace Vantro.OrvexServer.Models
         {
             foreach ((int module, ResourceProducer producer) in updatedProducers.Producers)
             {
-                if (Producers.TryGetValue(module, out ResourceProducer known))
+                if (Producers.TryGetValue(module, out ResourceProducer? known))
                     known.Update(producer);
                 else
                     Producers.Add(module, producer);

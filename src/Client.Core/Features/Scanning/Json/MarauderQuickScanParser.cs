@@ -19,7 +19,7 @@ namespace Vantro.OrvexServer.Parsers
         public static Dictionary<string, QuickScanResult> GetMarauderQuickScanResults(IParsable input)
         {
             var results = new Dictionary<string, QuickScanResult>();
-            foreach (QuickScanFleetResult result in input.ToObject<List<QuickScanFleetResult>>().Where(result => result != null))
+            foreach (QuickScanFleetResult result in (input.ToObject<List<QuickScanFleetResult>>() ?? []).Where(result => result != null))
                 results[result.TargetFleetId.ToString(CultureInfo.InvariantCulture)] = result;
             return results;
         }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -7,10 +6,10 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class QuickScanFleetResult
     {
-        List<OfficerData> _officers;
+        List<OfficerData?>? _officers;
 
         /// <summary>An empty seat stays an empty entry.</summary>
-        public List<OfficerData> Officers => _officers ??= (BridgeOfficers ?? Array.Empty<BridgeOfficer>())
+        public List<OfficerData?> Officers => _officers ??= (BridgeOfficers ?? Array.Empty<BridgeOfficer>())
             .Select(officer => officer == null ? null : new OfficerData(officer))
             .ToList();
     }

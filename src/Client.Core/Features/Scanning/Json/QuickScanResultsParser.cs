@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
@@ -25,7 +24,7 @@ namespace Vantro.OrvexServer.Parsers
             stream?.BookMarkStream();
             var probe = input.ToObject<Dictionary<string, QuickScanResult>>();
             var results = new Dictionary<string, QuickScanResult>();
-            if (probe.Values.FirstOrDefault(result => result != null) is not { } first)
+            if (probe?.Values.FirstOrDefault(result => result != null) is not { } first)
                 return results;
             if (stream == null)
             {
@@ -39,7 +38,7 @@ namespace Vantro.OrvexServer.Parsers
                 Add(keys.Current, GetQuickScanResult(first.TargetType, stream));
             return results;
 
-            void Add(string key, QuickScanResult result)
+            void Add(string key, QuickScanResult? result)
             {
                 if (result != null)
                     results[key] = result;
@@ -48,12 +47,12 @@ namespace Vantro.OrvexServer.Parsers
             }
         }
 
-        public static QuickScanResult GetQuickScanResult(QuickScanTargetType targetType, IParsable input) =>
+        public static QuickScanResult? GetQuickScanResult(QuickScanTargetType targetType, IParsable input) =>
             input.Keys.Contains(AttributesKey) ? ReadAttributes(targetType, input[AttributesKey]) : null;
 
-        public static QuickScanResult GetQuickScanResult(QuickScanTargetType targetType, FullJsonIncrementalParsable incrementalInput)
+        public static QuickScanResult? GetQuickScanResult(QuickScanTargetType targetType, FullJsonIncrementalParsable incrementalInput)
         {
-            QuickScanResult result = null;
+            QuickScanResult? result = null;
             using IEnumerator<string> keys = incrementalInput.GetIncrementalKeyEnumerator(false);
             while (keys.MoveNext())
             {
@@ -64,9 +63,9 @@ namespace Vantro.OrvexServer.Parsers
             return result;
         }
 
-        static QuickScanResult ReadAttributes(QuickScanTargetType targetType, IParsable attributes)
+        static QuickScanResult? ReadAttributes(QuickScanTargetType targetType, IParsable attributes)
         {
-            QuickScanResult result = targetType switch
+            QuickScanResult? result = targetType switch
             {
                 QuickScanTargetType.FLEET => attributes.ToObject<QuickScanFleetResult>(),
                 QuickScanTargetType.STARBASE => attributes.ToObject<QuickScanStarbaseResult>(),

@@ -30,7 +30,7 @@ public sealed class AfterTimerShopRequirement(Bundle data) : OfferRequirement(da
     protected override bool CheckIsMet() => Data.OfferDetails?.ValidUntil is { } until && until != default && DateTimeUtils.UtcNow < until;
 }
 
-/// <summary>There are any left.</summary>
+/// <summary>Met while there are any left.</summary>
 public sealed class NoItemsShopRequirement(Bundle data) : OfferRequirement(data, NoItemsRequirementType, BundleState.Unavailable)
 {
     public const string NoItemsRequirementType = "no_items";

@@ -7,10 +7,10 @@ public abstract class ShopRequirement : IRequirementData
 {
     public bool IsMet => CheckIsMet();
 
-    /// <summary>By this the shop chooses how to explain it.</summary>
+    /// <summary>The shop chooses by this how to explain it.</summary>
     public abstract string RequirementType { get; }
 
-    /// <summary>Empty for the general words.</summary>
+    /// <summary>Empty when the general words will do.</summary>
     public abstract string RequirementLocaleIdentifier { get; }
 
     /// <summary>What the offer is until then.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Networking.Core;
 
@@ -6,11 +5,11 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class Starbase
     {
-        NodeAddress _address;
-        SlotJSON _currentCoordsJSONCache;
+        NodeAddress? _address;
+        SlotJSON? _currentCoordsJSONCache;
 
-        public NodeAddress Address => _address;
-        public PlanetSlotsConfig.Types.Slot Coordinates { get; set; }
+        public NodeAddress? Address => _address;
+        public PlanetSlotsConfig.Types.Slot? Coordinates { get; set; }
         public DateTime LastUpdateTime { get; private set; }
 
         public NodeAddressJSON JSONAddress

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Google.Protobuf.Collections;
 
@@ -6,7 +5,7 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class AllianceTerritorySlotsJson
     {
-        public MapField<long, AllianceAssignedTerritorySlot> AssignedSlots { get; set; }
+        public MapField<long, AllianceAssignedTerritorySlot>? AssignedSlots { get; set; }
 
         public Dictionary<long, AllianceAssignedTerritorySlotJson> AssignedSlotsJson
         {

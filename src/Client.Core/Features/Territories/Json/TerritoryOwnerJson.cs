@@ -1,13 +1,12 @@
-#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class TerritoryOwnerJson
     {
-        TerritoryOwnerVisualDataJson visualsDataJson;
+        TerritoryOwnerVisualDataJson? visualsDataJson;
 
-        public TerritoryOwnerVisualData VisualsData { get; set; }
+        public TerritoryOwnerVisualData? VisualsData { get; set; }
 
-        public TerritoryOwnerVisualDataJson VisualsDataJson
+        public TerritoryOwnerVisualDataJson? VisualsDataJson
         {
             get => visualsDataJson;
             set

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Google.Protobuf.Collections;
@@ -8,13 +7,13 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class TerritoryTakeoverJson
     {
-        public Timestamp StartTime { get; set; }
-        public Timestamp EndTime { get; set; }
+        public Timestamp? StartTime { get; set; }
+        public Timestamp? EndTime { get; set; }
 
         /// <summary>Null when the push carries no scores; those already known then stay.</summary>
-        public MapField<long, int> Scores { get; set; }
+        public MapField<long, int>? Scores { get; set; }
 
-        public HashSet<long> ParticipatingAllianceIds { get; set; }
+        public HashSet<long>? ParticipatingAllianceIds { get; set; }
 
         public DateTime StartTimeJson
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Google.Protobuf.WellKnownTypes;
 
@@ -6,7 +5,7 @@ namespace Vantro.OrvexServer.Models
 {
     public partial class WaveDefenseChallengeJSON
     {
-        public Timestamp StartTime { get; set; }
+        public Timestamp? StartTime { get; set; }
 
         public DateTime StartTimeJson
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 
@@ -7,7 +6,7 @@ namespace Vantro.OrvexServer.Models
     /// <summary>A table of specs that came as a JSON list.</summary>
     public class GenericSpecs<T> : GSModel
     {
-        public List<T> Specs { get; set; }
+        public List<T>? Specs { get; set; }
 
         public override ModelAction Action => ModelAction.STORE;
 

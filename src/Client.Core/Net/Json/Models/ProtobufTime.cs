@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Google.Protobuf.WellKnownTypes;
 
@@ -8,7 +7,7 @@ namespace Vantro.OrvexServer.Models
     {
         public static Timestamp From(DateTime utc) => Timestamp.FromDateTime(DateTime.SpecifyKind(utc, DateTimeKind.Utc));
 
-        public static Timestamp From(DateTime? utc) => utc == null ? null : From(utc.Value);
+        public static Timestamp? From(DateTime? utc) => utc == null ? null : From(utc.Value);
 
         public static DateTime FromSeconds(double seconds) =>
             DateTime.UnixEpoch.AddMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));

@@ -1,10 +1,10 @@
-using System;
+using Vantro.Engine;
 
 namespace Vantro.OrvexPlatform.Models
 {
     public partial class RumConfig
     {
         /// <summary>Draws anew at each call whether this session sends measurements.</summary>
-        public bool ShouldEnableRum => Random.Shared.NextDouble() <= Probability;
+        public bool ShouldEnableRum => Chance.Source.NextDouble() <= Probability;
     }
 }

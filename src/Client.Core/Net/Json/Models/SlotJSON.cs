@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 
@@ -31,7 +30,7 @@ namespace Vantro.OrvexServer.Models
 
         public static SlotJSON operator +(SlotJSON a, SlotJSON b) => new SlotJSON(a.X + b.X, a.Y + b.Y);
 
-        public override bool Equals(object obj) =>
+        public override bool Equals(object? obj) =>
             ReferenceEquals(this, obj) || obj?.GetType() == typeof(SlotJSON) && obj is SlotJSON other && X == other.X && Y == other.Y;
 
         public override int GetHashCode() => X.GetHashCode() ^ Y.GetHashCode();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Text.RegularExpressions;
@@ -18,9 +17,9 @@ namespace Vantro.OrvexPlatform.Models
         // The patterns come from outside: one that runs away must not hold up the login.
         static readonly TimeSpan PatternTimeout = TimeSpan.FromMilliseconds(200);
 
-        internal Dictionary<string, List<string>> _supportedVersions;
-        internal Dictionary<string, Dictionary<string, string>> _assetBundleMapping;
-        internal Dictionary<string, string> _appStoreURLs;
+        internal Dictionary<string, List<string>>? _supportedVersions;
+        internal Dictionary<string, Dictionary<string, string>>? _assetBundleMapping;
+        internal Dictionary<string, string>? _appStoreURLs;
         internal long _parsedRefreshInterval;
 
         /// <summary>Seconds between two looks at the mapping of asset bundles.</summary>
@@ -30,12 +29,12 @@ namespace Vantro.OrvexPlatform.Models
             set => _parsedRefreshInterval = value;
         }
 
-        public string AppStoreURL => Find(_appStoreURLs, _devicePlatform);
+        public string? AppStoreURL => Find(_appStoreURLs, _devicePlatform);
 
-        public Dictionary<string, string> GetVersionMapping(string gameVersion) => Find(_assetBundleMapping, gameVersion);
+        public Dictionary<string, string>? GetVersionMapping(string gameVersion) => Find(_assetBundleMapping, gameVersion);
 
         public string GetAssetBundleVersion(string gameVersion) =>
-            GetVersionMapping(gameVersion) is { } mapping && mapping.TryGetValue(_assetBundleMappingVersionKey, out string version)
+            GetVersionMapping(gameVersion) is { } mapping && mapping.TryGetValue(_assetBundleMappingVersionKey, out string? version)
                 ? version
                 : gameVersion;
 
@@ -64,7 +63,7 @@ namespace Vantro.OrvexPlatform.Models
             }
         }
 
-        static T Find<T>(Dictionary<string, T> map, string key) where T : class =>
-            map != null && key != null && map.TryGetValue(key, out T value) ? value : null;
+        static T? Find<T>(Dictionary<string, T>? map, string? key) where T : class =>
+            map != null && key != null && map.TryGetValue(key, out T? value) ? value : null;
     }
 }

@@ -4,7 +4,7 @@ namespace Vantro.OrvexPlatform.Models
 {
     public partial class UrlConfig
     {
-        public static UrlConfig LoadConfig(string text)
+        public static UrlConfig? LoadConfig(string text)
         {
             using var json = new FullJsonIncrementalParsable(text);
             return json.ToObject<UrlConfig>();

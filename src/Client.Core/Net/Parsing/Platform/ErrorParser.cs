@@ -10,6 +10,6 @@ namespace Vantro.OrvexPlatform.Parsers
 
         public bool ParseFromRoot => true;
 
-        public GSError Parse(IParsable input) => input.ToObject<PlatformError>();
+        public GSError? Parse(IParsable input) => input.ToObject<PlatformError>();
     }
 }

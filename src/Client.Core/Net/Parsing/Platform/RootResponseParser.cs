@@ -1,4 +1,3 @@
-#nullable disable
 using System.Threading;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Networking.Core;
@@ -16,13 +15,16 @@ namespace Vantro.OrvexPlatform.Parsers
         {
         }
 
-        public override string Key => null;
+        public override string? Key => null;
 
-        public override GSModel Parse(IParsable input) => input.ToObject<ResponseRootData>();
+        public override GSModel? Parse(IParsable input) => input.ToObject<ResponseRootData>();
 
         public GSModel GetIncrementalParseModel() => incrementalData.Value = new ResponseRootData("", "", 0, 0, "");
 
-        public void IncrementalParse(IParsable input) =>
-            CodeGenJSONDeserializer.ToObjectIncremental(incrementalData.Value, ((FullJsonIncrementalParsable)input).Tokenizer);
+        public void IncrementalParse(IParsable input)
+        {
+            if (incrementalData.Value is { } data)
+                CodeGenJSONDeserializer.ToObjectIncremental(data, ((FullJsonIncrementalParsable)input).Tokenizer);
+        }
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,23 +8,23 @@ namespace Vantro.Orvex.Login;
 public class ConflictAccountDetailsContext
 {
     public bool IsCurrentAccount { get; set; }
-    public string Name { get; set; }
-    public string MasterAccountID { get; set; }
+    public required string Name { get; set; }
+    public required string MasterAccountID { get; set; }
 
     /// <summary>How far the player is there; null for an account of another server.</summary>
-    public UserProfile Profile { get; set; }
+    public UserProfile? Profile { get; set; }
 }
 
 /// <summary>One of two accounts, and the button that chooses it.</summary>
 public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext>
 {
-    [Stored] SceneObject _currentAccountHeader;
-    [Stored] SceneObject _otherAccountHeader;
-    [Stored] TextLocalizer _nameLabel;
-    [Stored] UserProfileDataWidget _profile;
-    [Stored] GenericButtonWidget _keepButton;
+    [Stored] SceneObject _currentAccountHeader = null!;
+    [Stored] SceneObject _otherAccountHeader = null!;
+    [Stored] TextLocalizer _nameLabel = null!;
+    [Stored] UserProfileDataWidget _profile = null!;
+    [Stored] GenericButtonWidget _keepButton = null!;
 
-    public event Action<ConflictAccountDetailsContext> Chosen;
+    public event Action<ConflictAccountDetailsContext>? Chosen;
 
     protected override void OnDidBindContext()
     {
@@ -36,14 +35,7 @@ public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext
         _profile.SceneObject.SetActive(Context.Profile != null);
         if (Context.Profile != null)
             _profile.BindDataContext(null, Context.Profile);
-        _keepButton.SubscribeToOnClick(OnKeep);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_keepButton != null)
-            _keepButton.UnsubscribeFromOnClick(OnKeep);
+        OnClick(_keepButton, OnKeep);
     }
 
     void OnKeep() => Chosen?.Invoke(Context);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Halvane;
 using Vantro.Client.UI;
@@ -8,11 +7,11 @@ namespace Vantro.Orvex.Login;
 
 public class ConflictConfirmContext
 {
-    public string SelectedAccountName { get; set; }
-    public string SelectedAccountId { get; set; }
-    public string OtherAccountName { get; set; }
-    public string OtherAccountId { get; set; }
-    public string CurrentAccountId { get; set; }
+    public required string SelectedAccountName { get; set; }
+    public required string SelectedAccountId { get; set; }
+    public required string OtherAccountName { get; set; }
+    public required string OtherAccountId { get; set; }
+    public required string CurrentAccountId { get; set; }
 
     /// <summary>The player goes on with the account that his device plays already.</summary>
     public bool KeepsCurrent => SelectedAccountId == CurrentAccountId;
@@ -21,35 +20,24 @@ public class ConflictConfirmContext
 /// <summary>Says what the choice means before it is made.</summary>
 public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
 {
-    [Stored] TextLocalizer _bodyText;
-    [Stored] GenericButtonWidget _confirmButton;
-    [Stored] GenericButtonWidget _cancelButton;
-    [Stored] GenericButtonWidget _helpButton;
+    [Stored] TextLocalizer _bodyText = null!;
+    [Stored] GenericButtonWidget _confirmButton = null!;
+    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] GenericButtonWidget _helpButton = null!;
 
-    static ICustomerSupportApi Support => CustomerSupportPackage.CustomerSupportApi;
+    static ICustomerSupportApi? Support => CustomerSupportPackage.CustomerSupportApi;
 
-    public event Action<ConflictConfirmContext> Confirmed;
-    public event Action Cancelled;
+    public event Action<ConflictConfirmContext>? Confirmed;
+    public event Action? Cancelled;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         _bodyText.SetTextParameters(Context.SelectedAccountName, Context.OtherAccountName);
-        _confirmButton.SubscribeToOnClick(OnConfirm);
-        _cancelButton.SubscribeToOnClick(OnCancel);
-        _helpButton.SubscribeToOnClick(OnHelp);
+        OnClick(_confirmButton, OnConfirm);
+        OnClick(_cancelButton, OnCancel);
+        OnClick(_helpButton, OnHelp);
         _helpButton.SceneObject.SetActive(Support is { IsAvailable: true });
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_confirmButton != null)
-            _confirmButton.UnsubscribeFromOnClick(OnConfirm);
-        if (_cancelButton != null)
-            _cancelButton.UnsubscribeFromOnClick(OnCancel);
-        if (_helpButton != null)
-            _helpButton.UnsubscribeFromOnClick(OnHelp);
     }
 
     void OnConfirm() => Confirmed?.Invoke(Context);
@@ -59,11 +47,14 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
     /// <summary>Who helps sees which accounts it is about.</summary>
     void OnHelp()
     {
-        Support.AddCustomMetadata("currentAccountId", Context.CurrentAccountId);
-        Support.AddCustomMetadata("selectedAccountName", Context.SelectedAccountName);
-        Support.AddCustomMetadata("selectedAccountId", Context.SelectedAccountId);
-        Support.AddCustomMetadata("otherAccountName", Context.OtherAccountName);
-        Support.AddCustomMetadata("otherAccountId", Context.OtherAccountId);
-        Support.ShowHelp();
+        if (Support is not { } support)
+            return;
+
+        support.AddCustomMetadata("currentAccountId", Context.CurrentAccountId);
+        support.AddCustomMetadata("selectedAccountName", Context.SelectedAccountName);
+        support.AddCustomMetadata("selectedAccountId", Context.SelectedAccountId);
+        support.AddCustomMetadata("otherAccountName", Context.OtherAccountName);
+        support.AddCustomMetadata("otherAccountId", Context.OtherAccountId);
+        support.ShowHelp();
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -27,41 +26,42 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     const string ErrorCategory = "account";
 
     /// <summary>Makes room for questions, which come in boxes of their own.</summary>
-    [Stored] SceneObject _box;
-    [Stored] SceneObject _spinnerHolder;
-    [Stored] SceneObject _conflictHolder;
-    [Stored] TextLocalizer _processingTitleLocalizer;
-    [Stored] TextLocalizer _processingDescriptionLocalizer;
-    [Stored] TextLocalizer _conflictDescriptionLocalizer;
-    [Stored] GenericButtonWidget _cancelButton;
-    [Stored] GenericButtonWidget _decideLaterButton;
-    [Stored] ConflictAccountDetailsWidget _currentAccount;
-    [Stored] ConflictAccountDetailsWidget _otherAccount;
-    [Stored] ConflictConfirmWidget _confirm;
-    [Stored] ConflictSuccessFailWidget _outcome;
-    [Stored] BackButtonViewController _backButtonViewController;
+    [Stored] SceneObject _box = null!;
+    [Stored] SceneObject _spinnerHolder = null!;
+    [Stored] SceneObject _conflictHolder = null!;
+    [Stored] TextLocalizer _processingTitleLocalizer = null!;
+    [Stored] TextLocalizer _processingDescriptionLocalizer = null!;
+    [Stored] TextLocalizer _conflictDescriptionLocalizer = null!;
+    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] GenericButtonWidget _decideLaterButton = null!;
+    [Stored] ConflictAccountDetailsWidget _currentAccount = null!;
+    [Stored] ConflictAccountDetailsWidget _otherAccount = null!;
+    [Stored] ConflictConfirmWidget _confirm = null!;
+    [Stored] ConflictSuccessFailWidget _outcome = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
 
     State _state = State.NONE;
     bool _isLoginCancelled;
     bool _triggerOnExit;
 
-    /// <summary>He has read already that it failed.</summary>
+    /// <summary>Whether he has read already that it failed.</summary>
     bool _isFailureTold;
 
     /// <summary>What the player has said to changing the account before he was asked.</summary>
     bool? _changesAccount;
 
     /// <summary>Goes on when the player has read how it ended.</summary>
-    Action _onRead;
+    Action? _onRead;
 
     /// <summary>The way back is the panel's own.</summary>
     public static bool IsOpen { get; private set; }
 
-    static AccountLinkingHandler Linking => Hub.App.AccountSystem.AccountLinking;
+    static AccountLinkingHandler Linking => App.AccountSystem.AccountLinking;
     static OrvexManualLoginController Login => Linking.SecondaryLoginController;
 
     /// <summary>The account that the device plays.</summary>
-    static IAccountInfo Current => Hub.App.AccountSystem.AccountInfo;
+    static IAccountInfo Current => App.AccountSystem.AccountInfo!;
+    static OrvexApp App => Hub.App;
 
     protected override void OnCreated()
     {
@@ -93,8 +93,8 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         _isLoginCancelled = _triggerOnExit = _isFailureTold = false;
         _changesAccount = null;
         _cancelButton.SceneObject.SetActive(m_context.AuthPlatform == AuthPlatform.HalvaneId);
-        _cancelButton.SubscribeToOnClick(CancelLogin);
-        _decideLaterButton.SubscribeToOnClick(DecideLater);
+        OnClick(_cancelButton, CancelLogin);
+        OnClick(_decideLaterButton, DecideLater);
         _processingTitleLocalizer.SetContext(Text($"login_processing_title_{(int)m_context.AuthPlatform}"));
         _processingDescriptionLocalizer.SetContext(Text($"login_processing_description_{(int)m_context.AuthPlatform}"));
         SetState(State.SPINNER);
@@ -106,8 +106,6 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _cancelButton.UnsubscribeFromOnClick(CancelLogin);
-        _decideLaterButton.UnsubscribeFromOnClick(DecideLater);
         Hub.GsErrorHandler.RemoveOverrideHandler(this);
     }
 
@@ -119,7 +117,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     void StartLogin()
     {
         if (!Linking.IsSecondaryLoginInitialized)
-            Linking.InitializeSecondaryLogin(Hub.App.AccountSystem.LoginAdapter.LoggerAdapter, Hub.Coroutine);
+            Linking.InitializeSecondaryLogin(App.AccountSystem.LoginAdapter.LoggerAdapter, Hub.Coroutine);
         Linking.Login(ConfigurationOf(m_context.AuthPlatform), UserAction, new CallbackContainer<int>(_ => OnLinked(), OnFailed));
     }
 
@@ -131,7 +129,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         _ => "",
     };
 
-    void UserAction(UserActionPoint point, GSError passThroughError)
+    void UserAction(UserActionPoint point, GSError? passThroughError)
     {
         if (_isLoginCancelled)
             return;
@@ -150,7 +148,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         }
     }
 
-    void Ask(UserActionPoint point, GSError passThroughError)
+    void Ask(UserActionPoint point, GSError? passThroughError)
     {
         string text = "account_" + point.ToString().ToLowerInvariant();
         if (point is not (UserActionPoint.Association or UserActionPoint.CreateNewAccount or UserActionPoint.LoggedInDifferentAccount))
@@ -176,7 +174,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     /// <param name="text">The message; its title has "_title" behind that.</param>
     /// <param name="isSuccess">Whether it is good news.</param>
     /// <param name="onRead">Goes on; null starts the game anew.</param>
-    void ShowOutcome(string text, bool isSuccess, Action onRead)
+    void ShowOutcome(string text, bool isSuccess, Action? onRead)
     {
         _onRead = onRead;
         // An animator that is shown begins anew, so its colour comes after.
@@ -254,7 +252,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
             m_context.OnExit?.Trigger(false);
     }
 
-    void OnFailed(GSError error)
+    void OnFailed(GSError? error)
     {
         if (_isLoginCancelled || _isFailureTold || OrvexUtils.IsDeclined(error))
             Close();
@@ -265,9 +263,9 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     void OnOutcomeRead(ConflictSuccessFailContext outcome)
     {
         if (outcome.IsQuit)
-            Hub.App.Reload();
+            App.Reload();
         else
-            _onRead();
+            _onRead?.Invoke();
     }
 
     /// <summary>The outcome answers for itself, and a question lies above.</summary>

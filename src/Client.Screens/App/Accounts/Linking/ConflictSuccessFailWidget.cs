@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
@@ -8,9 +7,9 @@ namespace Vantro.Orvex.Login;
 
 public class ConflictSuccessFailContext
 {
-    public string StatusText { get; set; }
-    public string BodyText { get; set; }
-    public object[] BodyParams { get; set; }
+    public required string StatusText { get; set; }
+    public required string BodyText { get; set; }
+    public required object[] BodyParams { get; set; }
 
     /// <summary>The game starts anew when this was read.</summary>
     public bool IsQuit { get; set; }
@@ -22,13 +21,13 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
 {
     static readonly int _successHash = NameHash.Of("Success");
 
-    [Stored] GenericButtonWidget _okButton;
-    [Stored] TextLocalizer _statusText;
-    [Stored] TextLocalizer _bodyText;
-    [Stored] Animator _textColourAnimator;
-    [Stored] BackButtonViewController _backButtonViewController;
+    [Stored] GenericButtonWidget _okButton = null!;
+    [Stored] TextLocalizer _statusText = null!;
+    [Stored] TextLocalizer _bodyText = null!;
+    [Stored] Animator _textColourAnimator = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
 
-    public event Action<ConflictSuccessFailContext> Read;
+    public event Action<ConflictSuccessFailContext>? Read;
 
     protected override void OnEnabled()
     {
@@ -48,14 +47,7 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
         _textColourAnimator.SetBoolWrapper(_successHash, Context.IsSuccess);
         _statusText.SetContext(new LocaleTextContext(Context.StatusText, ConflictPanelViewController.TextCategory));
         _bodyText.SetContext(new LocaleTextContext(Context.BodyText, ConflictPanelViewController.TextCategory, Context.BodyParams));
-        _okButton.SubscribeToOnClick(OnOk);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_okButton != null)
-            _okButton.UnsubscribeFromOnClick(OnOk);
+        OnClick(_okButton, OnOk);
     }
 
     void OnOk() => Read?.Invoke(Context);

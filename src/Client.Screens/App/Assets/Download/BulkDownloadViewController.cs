@@ -5,6 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Login.Screens;
 using Vantro.Orvex.SlideShow;
+using Vantro.Orvex.Videos;
 
 namespace Vantro.Orvex.BulkDownloader;
 
@@ -16,14 +17,14 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
 
     static readonly int DownloadStateId = NameHash.Of("DownloadState");
 
-    /// <summary>With what has come and what there is in all, in megabytes.</summary>
+    /// <summary>Shows what has come and what there is in all, in megabytes.</summary>
     [Stored] TextLocalizer _downloadProgressText = null!;
 
-    /// <summary>With what there is to fetch.</summary>
+    /// <summary>Says how much there is to fetch.</summary>
     [Stored] TextLocalizer _startDownloadText = null!;
     [Stored] Loading _loadingBar = null!;
 
-    /// <summary>On what holds all of it.</summary>
+    /// <summary>The animator of what holds all of it.</summary>
     [Stored] Animator _stateAnimator = null!;
 
     /// <summary>Asks whether all that may be fetched.</summary>
@@ -38,8 +39,9 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
     }
 
     static Client.AssetBundles.BulkDownloader Downloader => Hub.AssetBundles.BulkDownloader;
+    static VideoPlayerManager Videos => Hub.VideoPlayerManager;
 
-    /// <summary>For the controls of the screen.</summary>
+    /// <summary>Called by the controls of the screen.</summary>
     public void ShowPromptOrStartDownload(bool showPrompt)
     {
         if (showPrompt && _promptContext != null)
@@ -51,7 +53,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
     protected override void OnStarted()
     {
         base.OnStarted();
-        if (!Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+        if (!Videos.IsVideoPlaybackEnabled)
             return;
 
         SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += StartDownload;
@@ -67,7 +69,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
             _promptContext.DescriptionContext.TextParameters = [megabytes];
         if (!_downloadStarted)
             Show(LoadingPhases.Preparing);
-        if (!Hub.VideoPlayerManager.IsVideoPlaybackEnabled || Hub.VideoPlayerManager.IsVideoPlaying)
+        if (!Videos.IsVideoPlaybackEnabled || Videos.IsVideoPlaying)
             StartDownload();
     }
 
@@ -104,7 +106,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
         Hub.App.Reload();
     }
 
-    /// <summary>Once for each screen.</summary>
+    /// <summary>Begins once for each screen.</summary>
     void StartDownload()
     {
         if (_downloadStarted)
@@ -113,7 +115,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
         _downloadStarted = true;
         Preferences.SetInt(BulkDownloadHelper.BulkDownloadAllowedKey, 1);
         Preferences.Save();
-        Hub.Coroutine.StartCoroutine(Downloader.BulkDownload(Hub.Coroutine));
+        Downloader.BulkDownload(Hub.Coroutine).RunApart();
         Show(LoadingPhases.Downloading);
 
         var isNeeded = Downloader.BulkTotalBytesToDownload > 0;
@@ -122,7 +124,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
             AssetBundleManager.TriggerBulkDownloadCompleteEvent();
     }
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>Shows the megabytes that are missing, and answers with them.</summary>
     float ShowMissing()
     {
         var megabytes = Downloader.CalculateBulkDownloadAmount() / MB;

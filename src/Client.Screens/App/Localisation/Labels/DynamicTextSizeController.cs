@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -16,7 +15,7 @@ public class DynamicTextSizeController : Behaviour
 
     public void AddObject(TextLocalizer localizer)
     {
-        if (!_referenceFontSizes.TryAdd(localizer, localizer.Target.Size))
+        if (localizer.Target == null || !_referenceFontSizes.TryAdd(localizer, localizer.Target.Size))
             return;
 
         localizer.TextParamsBoundEvent += OnTextUpdated;
@@ -53,14 +52,18 @@ public class DynamicTextSizeController : Behaviour
         foreach (var (localizer, size) in _referenceFontSizes)
         {
             var label = localizer.Target;
+            if (label == null)
+                continue;
+
             label.Size = size;
-            if (label.IsActiveAndEnabled && label.PreferredSize().X is var wanted && wanted > label.UiTransform.Size.X)
-                share = System.Math.Min(share, label.UiTransform.Size.X / wanted);
+            if (label.IsActiveAndEnabled && label.PreferredSize().X is var wanted && wanted > label.UiTransform!.Size.X)
+                share = System.Math.Min(share, label.UiTransform!.Size.X / wanted);
         }
 
         if (share < 1)
             foreach (var (localizer, size) in _referenceFontSizes)
-                localizer.Target.Size = size * share;
+                if (localizer.Target != null)
+                    localizer.Target.Size = size * share;
     }
 
     void OnTextUpdated() => _updateText = true;

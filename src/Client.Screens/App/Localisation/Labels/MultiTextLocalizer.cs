@@ -35,13 +35,13 @@ public class MultiTextLocalizer : TextLocalizer
         }
     }
 
-    public override void SetContext(LocaleTextContext context)
+    public override void SetContext(LocaleTextContext? context)
     {
         ForEachTarget(target => target.SetContext(context));
         base.SetContext(context);
     }
 
-    public override void SetLocalTextParameters(object[] args)
+    public override void SetLocalTextParameters(object?[]? args)
     {
         ForEachTarget(target => target.SetLocalTextParameters(args));
         base.SetLocalTextParameters(args);

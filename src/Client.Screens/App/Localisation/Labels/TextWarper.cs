@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -11,9 +10,9 @@ public class TextWarper : Behaviour
 {
     const float Step = 0.0001f;
 
-    [Stored] Label _text;
+    [Stored] Label _text = null!;
 
-    /// <summary>Over the range from 0 to 1.</summary>
+    /// <summary>Covers the range from 0 to 1.</summary>
     [Stored] Curve _vertexCurve = new(new CurveKey(0, 0), new CurveKey(0.5f, 0.05f), new CurveKey(1, 0));
     [Stored] float _curveScale = 1000;
 
@@ -27,7 +26,7 @@ public class TextWarper : Behaviour
     {
         var layout = _text.Layout;
         var (start, width) = _useReferenceWidth
-            ? (_text.UiTransform.Size.X / 2 - _referenceWidth, _referenceWidth * 2)
+            ? (_text.UiTransform!.Size.X / 2 - _referenceWidth, _referenceWidth * 2)
             : (layout.Area.Left, layout.Area.Width);
         var warp = new Matrix3x2[layout.Glyphs.Length];
         for (var i = 0; i < warp.Length; i++)

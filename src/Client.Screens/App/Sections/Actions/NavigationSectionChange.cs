@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Sections;
 using Vantro.Orvex.HUD;
@@ -16,9 +15,9 @@ public class NavigationSectionChange : SectionChangeAction
             return;
 
         if (SectionID == SectionID.Navigation_Galaxy)
-            GoTo(node.CurrentNodeAddress.FilterByDepth(NodeDepth.Galaxy), FindSystemInView());
+            GoTo(node.CurrentNodeAddress!.FilterByDepth(NodeDepth.Galaxy), FindSystemInView());
         else if (SectionID == SectionID.Navigation_System)
-            GoTo(node.StarbaseNodeAddress.FilterByDepth(NodeDepth.SolarSystem), node.StarbaseCoordinates);
+            GoTo(node.StarbaseNodeAddress!.FilterByDepth(NodeDepth.SolarSystem), node.StarbaseCoordinates);
         else
             ChangeTo(SectionID);
     }
@@ -28,7 +27,7 @@ public class NavigationSectionChange : SectionChangeAction
 
     protected override bool CanExecuteInternal(object context) => IsSectionIDValid() && GetNodeContext(context) != null;
 
-    static NodeAddressDataContext GetNodeContext(object context) =>
+    static NodeAddressDataContext? GetNodeContext(object context) =>
         context as NodeAddressDataContext ?? (context as IContextProperty<NodeAddressDataContext>)?.Property;
 
     static void GoTo(NodeAddress address, Vector3? position) => NavigationSectionManager.ChangeNavigationSection(address, position, false, false, null);

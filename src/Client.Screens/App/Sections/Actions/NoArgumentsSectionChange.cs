@@ -1,4 +1,4 @@
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.SectionChange;
 
@@ -6,5 +6,5 @@ public class NoArgumentsSectionChange : SectionChangeAction
 {
     public override void Execute(object context) => ChangeTo(SectionID);
 
-    protected override bool CanExecuteInternal(object context) => Hub.SectionManager.CurrentSection != SectionID;
+    protected override bool CanExecuteInternal(object context) => !SectionID.IsCurrent;
 }

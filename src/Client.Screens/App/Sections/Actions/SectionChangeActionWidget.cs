@@ -1,5 +1,4 @@
-#nullable disable
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -14,25 +13,26 @@ namespace Vantro.Orvex.SectionChange;
 /// </summary>
 public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeAction>>
 {
-    [Stored] Button _button;
-    [Stored(Optional = true)] NotificationPipWidgetHelper _pipWidget;
-    [Stored(Optional = true)] CanvasGroup _canvasGroup;
+    [Stored] Button _button = null!;
+    [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
+    [Stored(Optional = true)] CanvasGroup? _canvasGroup;
     [Stored] float _canvasAlphaOnActionDisabled = 0.5f;
-    [Stored(Optional = true)] SectionChangeAction _defaultAction;
+    [Stored(Optional = true)] SectionChangeAction? _defaultAction;
 
     /// <summary>The default action holds also where the context has one.</summary>
     [Stored] bool _overrideContext;
-    [Stored(Optional = true)] ShortcutKeybindHint _shortcutKeybindHint;
-    [Stored(Optional = true)] TooltipTrigger _reason;
+    [Stored(Optional = true)] ShortcutKeybindHint? _shortcutKeybindHint;
+    [Stored(Optional = true)] TooltipTrigger? _reason;
 
     readonly LocaleTextContext _notOpen = new("section_not_open", "hud");
+    readonly LocaleTextContext _notBuilt = new("section_not_built", "hud");
     readonly LocaleTextContext _isHere = new("section_is_here", "hud");
 
     // The action gets the context as it was bound.
-    object _originalContext;
+    object _originalContext = null!;
     float _initialCanvasAlpha;
 
-    ISectionChangeAction Action => Context?.Property;
+    ISectionChangeAction? Action => Context?.Property;
 
     protected override void OnCreated()
     {
@@ -40,16 +40,17 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
         _initialCanvasAlpha = _canvasGroup == null ? 1 : _canvasGroup.Alpha;
     }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
-        _originalContext = dataContext;
-        if (dataContext is IContextProperty<ISectionChangeAction> property)
+        _originalContext = dataContext!;
+        var property = dataContext as IContextProperty<ISectionChangeAction>;
+        if (property != null)
         {
             if (property.Property == null || _overrideContext)
-                property.Property = _defaultAction;
+                property.Property = _defaultAction!;
         }
-        else
-            property = _defaultAction == null ? null : ContextProperty.Select<ISectionChangeAction>(() => _defaultAction);
+        else if (_defaultAction != null)
+            property = ContextProperty.Select<ISectionChangeAction>(() => _defaultAction);
 
         if (property?.Property is { } action)
         {
@@ -59,20 +60,13 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
                 _shortcutKeybindHint.SetInputAction(action.InputAction);
         }
 
-        base.BindDataContext(provider, (object)property);
+        base.BindDataContext(provider, (object?)property);
     }
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _button.Clicked.Remove(OnButton_Clicked);
-        _button.Clicked.Add(OnButton_Clicked);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        _button.Clicked.Remove(OnButton_Clicked);
-        base.OnAboutToReleaseContext();
+        OnClick(_button, OnButton_Clicked);
     }
 
     protected override void SetWidgetData()
@@ -83,7 +77,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
             _canvasGroup.Alpha = canExecute ? _initialCanvasAlpha : _canvasAlphaOnActionDisabled;
         if (_reason == null)
             return;
-        _reason.Header = Action is SectionChangeAction { SectionID: var section } && section == Hub.SectionManager.CurrentSection ? _isHere : _notOpen;
+        _reason.Header = Action is not SectionChangeAction place ? _notOpen : place.SectionID.IsCurrent ? _isHere : place.IsBuilt ? _notOpen : _notBuilt;
         _reason.Enabled = !canExecute;
     }
 

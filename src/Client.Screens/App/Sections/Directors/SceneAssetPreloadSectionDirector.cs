@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.CameraController;
 using Vantro.Engine;
@@ -10,12 +10,13 @@ namespace Vantro.Client.Sections;
 /// <summary>Shows an object of the scene behind its screen. The object exists only while the section is active.</summary>
 public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
 {
-    [Stored(Optional = true)] AssetBundleResource _sceneAsset;
+    [Stored(Optional = true)] AssetBundleResource? _sceneAsset;
 
-    protected SceneObject _sceneInstance;
+    protected SceneObject? _sceneInstance;
 
-    public event Action OnSceneInstanceSet;
+    public event Action? OnSceneInstanceSet;
 
+    [MemberNotNullWhen(true, nameof(_sceneAsset))]
     bool HasSceneAsset => _sceneAsset is { IsEmpty: false };
 
     public override LoadingStatus GetLoadingStatus()
@@ -59,7 +60,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
     {
         if (HasSceneAsset)
         {
-            _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedResource);
+            _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedResource!);
             OnSceneInstanceSet?.Invoke();
             if (_sceneInstance.GetComponentInChildren<FrameProvider>() is { } provider)
                 CameraController.CameraController.SetFrameProvider(provider, clearNextTransition: true);
@@ -90,6 +91,9 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
 
     void LoadSceneAsset(ResourceLoadPriority priority)
     {
+        if (_sceneAsset == null)
+            return;
+
         _sceneAsset.PriorityOverride = priority;
         _sceneAsset.Load<SceneObject>(this);
     }

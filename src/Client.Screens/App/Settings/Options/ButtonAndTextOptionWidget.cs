@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -6,8 +5,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext>
 {
-    [Stored(Optional = true)] GenericButtonWidget _button;
-    [Stored(Optional = true)] TextLocalizer _valueLabel;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored(Optional = true)] TextLocalizer? _valueLabel;
 
     protected override void OnDidBindContext()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -6,8 +5,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class ButtonOptionWidget : OptionWidget<ButtonOptionContext>
 {
-    [Stored(Optional = true)] GenericButtonWidget _button;
-    [Stored(Optional = true)] TooltipTrigger _buttonToolTip;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored(Optional = true)] TooltipTrigger? _buttonToolTip;
 
     protected override void OnDidBindContext()
     {

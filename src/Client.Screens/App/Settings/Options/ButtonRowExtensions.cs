@@ -14,7 +14,7 @@ static class ButtonRowExtensions
     }
 
     /// <summary>A button that can't be pressed says why.</summary>
-    public static void ShowRow(this GenericButtonWidget button, TooltipTrigger tooltip, ButtonOptionContext row)
+    public static void ShowRow(this GenericButtonWidget? button, TooltipTrigger? tooltip, ButtonOptionContext row)
     {
         var canPress = row.ButtonContext.Interactable;
         if (button != null)
@@ -30,7 +30,7 @@ static class ButtonRowExtensions
         tooltip.Description = row.ButtonToolTipDescription;
     }
 
-    public static void ReleaseRow(this GenericButtonWidget button, TooltipTrigger tooltip, ButtonOptionContext row)
+    public static void ReleaseRow(this GenericButtonWidget? button, TooltipTrigger? tooltip, ButtonOptionContext row)
     {
         if (button != null)
             button.UnsubscribeFromOnClick(row.Callback.Trigger);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 
@@ -8,8 +7,8 @@ namespace Vantro.Orvex.GameSettings;
 public class DropdownDrawerOptionContext : OptionContext
 {
     public override OptionType Type => OptionType.DropdownDrawer;
-    public DropdownDrawerDataContext DropdownContext { get; set; }
+    public required DropdownDrawerDataContext DropdownContext { get; set; }
 
     /// <summary>Says what the value is while it is none of the choices.</summary>
-    public Func<string> GetOtherValue { get; set; }
+    public Func<string>? GetOtherValue { get; set; }
 }

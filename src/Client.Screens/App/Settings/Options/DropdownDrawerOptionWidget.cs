@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Shows what is chosen, and opens the shared list to choose anew.</summary>
 public class DropdownDrawerOptionWidget : NavigationOptionWidget<DropdownDrawerOptionContext>
 {
-    [Stored(Optional = true)] TextLocalizer _valueLabel;
+    [Stored(Optional = true)] TextLocalizer? _valueLabel;
 
     protected override void SetWidgetData()
     {
@@ -25,5 +24,5 @@ public class DropdownDrawerOptionWidget : NavigationOptionWidget<DropdownDrawerO
             _valueLabel.OverrideLocalizedText(Context.GetOtherValue());
     }
 
-    protected override void Go() => UIManager.Instance.ShowDropdownDrawer(Context.DropdownContext);
+    protected override void Go() => Popups.ShowDropdownDrawer(Context.DropdownContext);
 }

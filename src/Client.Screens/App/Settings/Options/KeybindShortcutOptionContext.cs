@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine.Input;
 
@@ -9,10 +8,10 @@ public class KeybindShortcutOptionContext : OptionContext
 {
     public override OptionType Type => OptionType.KeybindShortcut;
     public int RowIndex { get; set; }
-    public InputAction InputAction { get; set; }
+    public required InputAction InputAction { get; set; }
 
     /// <summary>Which of the action's bindings are shown, in the order of their places.</summary>
-    public List<int> BindingIndices { get; set; }
+    public required List<int> BindingIndices { get; set; }
 
     public bool IsOverridable { get; set; }
 }

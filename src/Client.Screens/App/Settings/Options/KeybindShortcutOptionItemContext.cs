@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.GameSettings;
@@ -6,8 +6,9 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>One place of a row, with one of the action's keys or none.</summary>
 public class KeybindShortcutOptionItemContext
 {
+    [MemberNotNullWhen(true, nameof(InputAction))]
     public bool Enabled { get; init; }
-    public InputAction InputAction { get; init; }
+    public InputAction? InputAction { get; init; }
     public int BindingIndex { get; init; }
     public bool IsOverridable { get; init; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -12,13 +11,15 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
     static readonly int IsOverridableHash = NameHash.Of("IsOverridable");
     static readonly int AnimatorUpdateTriggerHash = NameHash.Of("UpdatedTrigger");
 
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] Animator? _animator;
 
-    /// <summary>For a key that stays as it is.</summary>
-    [Stored(Optional = true)] TextLocalizer _text;
-    [Stored(Optional = true)] GenericButtonWidget _button;
-    [Stored(Optional = true)] TextLocalizer _buttonText;
-    [Stored(Optional = true)] TooltipTrigger _tooltip;
+    /// <summary>Shows a key that the player can't change.</summary>
+    [Stored(Optional = true)] TextLocalizer? _text;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored(Optional = true)] TextLocalizer? _buttonText;
+    [Stored(Optional = true)] TooltipTrigger? _tooltip;
+
+    static ShortcutsManager Shortcuts => ShortcutsManager.Instance;
 
     protected override void OnDidBindContext()
     {
@@ -32,7 +33,7 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
         _animator.SetBoolSafe(IsOverridableHash, Context.IsOverridable);
         if (_tooltip != null)
             _tooltip.IsInteractable = !Context.IsOverridable;
-        ShortcutsManager.Instance.SubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
+        Shortcuts.SubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -41,7 +42,7 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
         {
             if (_button != null)
                 _button.UnsubscribeFromOnClick(AskForKey);
-            ShortcutsManager.Instance.UnsubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
+            Shortcuts.UnsubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
         }
 
         base.OnAboutToReleaseContext();
@@ -52,7 +53,7 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
         SceneObject.SetActive(Context.Enabled);
         var label = Context.IsOverridable ? _buttonText : _text;
         if (Context.Enabled && label != null)
-            label.SetContext(ShortcutsManager.Instance.ShortcutsLocale.GetLocaleTextContextForBinding(Context.InputAction.Bindings[Context.BindingIndex]));
+            label.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(Context.InputAction.Bindings[Context.BindingIndex]));
     }
 
     void OnKeyChanged()
@@ -64,6 +65,6 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
     void AskForKey()
     {
         if (Context is { Enabled: true, IsOverridable: true, InputAction: not null })
-            ShortcutsManager.Instance.ShowBindingModificationPopup(Context.InputAction, Context.BindingIndex);
+            Shortcuts.ShowBindingModificationPopup(Context.InputAction, Context.BindingIndex);
     }
 }

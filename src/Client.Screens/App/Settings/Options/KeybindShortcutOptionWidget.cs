@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -8,7 +7,7 @@ public class KeybindShortcutOptionWidget : OptionWidget<KeybindShortcutOptionCon
 {
     static readonly int RowIndexHash = NameHash.Of("RowIndex");
 
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Rows take turns in this many looks.</summary>
     [Stored] int _animationRowsCount = 1;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>A row that leads elsewhere.</summary>
 public abstract class NavigationOptionWidget<T> : OptionWidget<T> where T : OptionContext
 {
-    [Stored(Optional = true)] SemaphoreButtonListener _button;
+    [Stored(Optional = true)] SemaphoreButtonListener? _button;
 
     protected override void OnDidBindContext()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -11,19 +10,22 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Lists the rows of the open container, each in the template made for its kind.</summary>
 public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocusHandler
 {
-    [Stored(Optional = true)] MultiTemplateDynamicListContainer _container;
+    [Stored(Optional = true)] MultiTemplateDynamicListContainer? _container;
 
-    CategoryOptionContext _lastSelected;
+    CategoryOptionContext? _lastSelected;
     OptionContext[] _shown = [];
 
     /// <summary>The player wants to see this one's rows.</summary>
-    public Action<CategoryOptionContext> OnCategorySelected { get; set; }
+    public Action<CategoryOptionContext>? OnCategorySelected { get; set; }
 
     /// <summary>The keys begin at the category that the player comes back from, or at the first row.</summary>
-    public SceneObject FocusCandidate
+    public SceneObject? FocusCandidate
     {
         get
         {
+            if (_container == null)
+                return null;
+
             var control = _container.Instances.OfType<Widget>().OrderByDescending(row => ReferenceEquals(((IDataContextReceiver)row).Context, _lastSelected))
                 .Select(row => row.GetComponentInChildren<Selectable>()).FirstOrDefault(found => found != null);
             return control == null ? null : control.SceneObject;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>A row of a settings screen. Parts that its template doesn't have are left out.</summary>
 public abstract class OptionWidget<T> : Widget<T> where T : OptionContext
 {
-    [Stored(Optional = true)] TextLocalizer _label;
+    [Stored(Optional = true)] TextLocalizer? _label;
 
     protected override void OnDidBindContext()
     {

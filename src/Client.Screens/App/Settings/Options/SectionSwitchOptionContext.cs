@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 
@@ -16,6 +15,6 @@ public class UniverseSelectionItemOptionContext : OptionContext
 {
     public override OptionType Type => OptionType.UniverseSelection;
     public SectionID SectionId => SectionID.ServerTransfer;
-    public LocaleTextContext RegionContext { get; set; }
-    public LocaleTextContext NameContext { get; set; }
+    public required LocaleTextContext RegionContext { get; set; }
+    public required LocaleTextContext NameContext { get; set; }
 }

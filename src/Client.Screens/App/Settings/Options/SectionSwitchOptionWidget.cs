@@ -1,9 +1,8 @@
-#nullable disable
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.GameSettings;
 
 public class SectionSwitchOptionWidget : NavigationOptionWidget<SectionSwitchOptionContext>
 {
-    protected override void Go() => Hub.SectionManager.TriggerSectionChange(Context.SectionId, null);
+    protected override void Go() => Context.SectionId.Enter();
 }

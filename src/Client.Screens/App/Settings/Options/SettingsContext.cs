@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -28,7 +27,7 @@ public class SettingsContext
     public RootOptionContext RootOption { get; }
 
     /// <summary>Opened first; null for the root.</summary>
-    public ContainerOptionContext StartOption { get; set; }
+    public ContainerOptionContext? StartOption { get; set; }
 
     /// <summary>The container shown, never none.</summary>
     public ContainerOptionContext SelectedOption
@@ -43,12 +42,12 @@ public class SettingsContext
         }
     }
 
-    public CategoryOptionContext AddCategory(string labelIdentifier, string titleIdentifier, Func<OptionState> queryOptionState) =>
+    public CategoryOptionContext? AddCategory(string labelIdentifier, string titleIdentifier, Func<OptionState>? queryOptionState) =>
         AddCategory(null, labelIdentifier, titleIdentifier, queryOptionState);
 
     /// <returns>Null when it is hidden.</returns>
-    public CategoryOptionContext AddCategory(ContainerOptionContext parent, string labelIdentifier, string titleIdentifier,
-        Func<OptionState> queryOptionState) =>
+    public CategoryOptionContext? AddCategory(ContainerOptionContext? parent, string labelIdentifier, string titleIdentifier,
+        Func<OptionState>? queryOptionState) =>
         AddUnlessHidden(parent, new CategoryOptionContext
         {
             LabelContext = OwnText(labelIdentifier), TitleContext = OwnText(titleIdentifier), QueryOptionState = queryOptionState
@@ -57,7 +56,7 @@ public class SettingsContext
     public void AddButton(string labelIdentifier, string buttonTextIdentifier, Action onPressed, string iconIdentifier) =>
         AddButton(null, labelIdentifier, buttonTextIdentifier, onPressed, iconIdentifier);
 
-    public void AddButton(ContainerOptionContext parent, string labelIdentifier, string buttonTextIdentifier, Action onPressed, string iconIdentifier) =>
+    public void AddButton(ContainerOptionContext? parent, string labelIdentifier, string buttonTextIdentifier, Action onPressed, string iconIdentifier) =>
         Add(parent, new ButtonOptionContext
         {
             LabelContext = OwnText(labelIdentifier), Callback = { Callback = onPressed },
@@ -68,7 +67,7 @@ public class SettingsContext
     public void AddButtonAndText(string labelIdentifier, string buttonTextIdentifier, Action onPressed, Func<string> getValue, string iconIdentifier) =>
         AddButtonAndText(null, labelIdentifier, buttonTextIdentifier, onPressed, getValue, iconIdentifier);
 
-    public void AddButtonAndText(ContainerOptionContext parent, string labelIdentifier, string buttonTextIdentifier, Action onPressed,
+    public void AddButtonAndText(ContainerOptionContext? parent, string labelIdentifier, string buttonTextIdentifier, Action onPressed,
         Func<string> getValue, string iconIdentifier) =>
         Add(parent, new ButtonAndTextOptionContext
         {
@@ -86,8 +85,8 @@ public class SettingsContext
     /// <param name="getIndex">The value chosen.</param>
     /// <param name="setIndex">Takes the player's choice.</param>
     /// <param name="labelCategory">Where the labels are when not with the others.</param>
-    public void AddSelection(ContainerOptionContext parent, string labelIdentifierFormat, IEnumerable<string> valueNames, Func<int> getIndex,
-        Action<int> setIndex, string labelCategory)
+    public void AddSelection(ContainerOptionContext? parent, string labelIdentifierFormat, IEnumerable<string> valueNames, Func<int> getIndex,
+        Action<int> setIndex, string? labelCategory)
     {
         var changed = new SafeAction();
         var index = 0;
@@ -99,22 +98,22 @@ public class SettingsContext
             });
     }
 
-    public void AddSlider(string labelIdentifier, Func<float> getValue, Action<float> setValue, Func<OptionState> queryOptionState,
+    public void AddSlider(string labelIdentifier, Func<float> getValue, Action<float> setValue, Func<OptionState>? queryOptionState,
         LocaleTextContext[] localizedValues, bool wholeNumbers, float min, float max) =>
         AddSlider(null, labelIdentifier, getValue, setValue, queryOptionState, localizedValues, wholeNumbers, min, max);
 
-    public void AddSlider(ContainerOptionContext parent, string labelIdentifier, Func<float> getValue, Action<float> setValue,
-        Func<OptionState> queryOptionState, LocaleTextContext[] localizedValues, bool wholeNumbers, float min, float max) =>
+    public void AddSlider(ContainerOptionContext? parent, string labelIdentifier, Func<float> getValue, Action<float> setValue,
+        Func<OptionState>? queryOptionState, LocaleTextContext[] localizedValues, bool wholeNumbers, float min, float max) =>
         AddUnlessHidden(parent, new SliderOptionContext
         {
             LabelContext = Text(labelIdentifier), GetCallback = { Callback = getValue }, SetCallback = { Callback = setValue },
             QueryOptionState = queryOptionState, LocalizedValues = localizedValues, WholeNumbers = wholeNumbers, Min = min, Max = max
         });
 
-    public void AddText(string labelIdentifier, Func<string> getValue, Func<OptionState> queryOptionState) =>
+    public void AddText(string labelIdentifier, Func<string> getValue, Func<OptionState>? queryOptionState) =>
         AddText(null, labelIdentifier, getValue, queryOptionState);
 
-    public void AddText(ContainerOptionContext parent, string labelIdentifier, Func<string> getValue, Func<OptionState> queryOptionState) =>
+    public void AddText(ContainerOptionContext? parent, string labelIdentifier, Func<string> getValue, Func<OptionState>? queryOptionState) =>
         AddUnlessHidden(parent, new TextOptionContext
         {
             LabelContext = Text(labelIdentifier), GetCallback = { Callback = getValue }, QueryOptionState = queryOptionState
@@ -122,17 +121,17 @@ public class SettingsContext
 
     public void AddToggle(string labelIdentifier, Func<bool> getValue, Action<bool> setValue) => AddToggle(null, labelIdentifier, getValue, setValue);
 
-    public void AddToggle(ContainerOptionContext parent, string labelIdentifier, Func<bool> getValue, Action<bool> setValue) =>
+    public void AddToggle(ContainerOptionContext? parent, string labelIdentifier, Func<bool> getValue, Action<bool> setValue) =>
         Add(parent, new ToggleOptionContext
         {
             LabelContext = OwnText(labelIdentifier), GetCallback = { Callback = getValue }, SetCallback = { Callback = setValue }
         });
 
-    public DropdownDrawerOptionContext AddDropdownDrawer(string labelIdentifier, DropdownDrawerDataContext dropdownContext, Func<OptionState> queryOptionState) =>
+    public DropdownDrawerOptionContext? AddDropdownDrawer(string labelIdentifier, DropdownDrawerDataContext dropdownContext, Func<OptionState>? queryOptionState) =>
         AddDropdownDrawer(null, labelIdentifier, dropdownContext, queryOptionState);
 
-    public DropdownDrawerOptionContext AddDropdownDrawer(ContainerOptionContext parent, string labelIdentifier, DropdownDrawerDataContext dropdownContext,
-        Func<OptionState> queryOptionState)
+    public DropdownDrawerOptionContext? AddDropdownDrawer(ContainerOptionContext? parent, string labelIdentifier, DropdownDrawerDataContext dropdownContext,
+        Func<OptionState>? queryOptionState)
     {
         dropdownContext.Title ??= Text(labelIdentifier);
         return AddUnlessHidden(parent, new DropdownDrawerOptionContext
@@ -143,27 +142,27 @@ public class SettingsContext
 
     public SectionSwitchOptionContext AddSectionSwitch(string labelIdentifier, SectionID sectionId) => AddSectionSwitch(null, labelIdentifier, sectionId);
 
-    public SectionSwitchOptionContext AddSectionSwitch(ContainerOptionContext parent, string labelIdentifier, SectionID sectionId) =>
+    public SectionSwitchOptionContext AddSectionSwitch(ContainerOptionContext? parent, string labelIdentifier, SectionID sectionId) =>
         Add(parent, new SectionSwitchOptionContext { LabelContext = OwnText(labelIdentifier), SectionId = sectionId });
 
     public UniverseSelectionItemOptionContext AddUniverseTransferSectionSwitch(string labelIdentifier, LocaleTextContext nameContext,
         LocaleTextContext regionContext) =>
         AddUniverseTransferSectionSwitch(null, labelIdentifier, nameContext, regionContext);
 
-    public UniverseSelectionItemOptionContext AddUniverseTransferSectionSwitch(ContainerOptionContext parent, string labelIdentifier,
+    public UniverseSelectionItemOptionContext AddUniverseTransferSectionSwitch(ContainerOptionContext? parent, string labelIdentifier,
         LocaleTextContext nameContext, LocaleTextContext regionContext) =>
         Add(parent, new UniverseSelectionItemOptionContext
         {
             LabelContext = OwnText(labelIdentifier), NameContext = nameContext, RegionContext = regionContext
         });
 
-    T Add<T>(ContainerOptionContext parent, T option) where T : OptionContext
+    T Add<T>(ContainerOptionContext? parent, T option) where T : OptionContext
     {
         (parent ?? RootOption).AddChild(option);
         return option;
     }
 
-    T AddUnlessHidden<T>(ContainerOptionContext parent, T option) where T : OptionContext =>
+    T? AddUnlessHidden<T>(ContainerOptionContext? parent, T option) where T : OptionContext =>
         option.OptionState == OptionState.Hidden ? null : Add(parent, option);
 
     GenericButtonContext Button(string textIdentifier, string iconIdentifier, ButtonLayoutType layout) => new()
@@ -175,6 +174,6 @@ public class SettingsContext
     LocaleTextContext Text(string identifier) => new(identifier, _locateContextCategory);
 
     /// <summary>The label that shows it forgets the text of its template.</summary>
-    LocaleTextContext OwnText(string identifier, string category = null) =>
+    LocaleTextContext OwnText(string identifier, string? category = null) =>
         new(identifier, string.IsNullOrEmpty(category) ? _locateContextCategory : category) { OverrideBaseIdentifier = true };
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -7,8 +6,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class SliderOptionWidget : OptionWidget<SliderOptionContext>
 {
-    [Stored(Optional = true)] Slider _slider;
-    [Stored(Optional = true)] TextLocalizer _valueLabel;
+    [Stored(Optional = true)] Slider? _slider;
+    [Stored(Optional = true)] TextLocalizer? _valueLabel;
 
     // A new range may move the value, which isn't the player's doing.
     bool _isDrawing;

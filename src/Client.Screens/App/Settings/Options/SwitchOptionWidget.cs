@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -11,12 +10,12 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
 {
     protected static readonly int IsOnHash = NameHash.Of("isOn");
 
-    [Stored(Optional = true)] Toggle _toggle;
-    [Stored(Optional = true)] protected Animator _toggleStateAnimator;
+    [Stored(Optional = true)] Toggle? _toggle;
+    [Stored(Optional = true)] protected Animator? _toggleStateAnimator;
 
     /// <summary>Tells the tutorials and whoever listens of each switch.</summary>
     [Stored] bool _postGameEvent;
-    [Stored(Optional = true)] HashedGameEvent _gameEvent;
+    [Stored(Optional = true)] HashedGameEvent? _gameEvent;
 
     protected abstract bool IsOn { get; }
 
@@ -59,6 +58,6 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
     {
         Switch(isOn);
         if (_postGameEvent && _gameEvent != null)
-            Hub.Events.EventMessenger.PostEvent(_gameEvent, SceneObject);
+            _gameEvent.Post(SceneObject);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -6,7 +5,7 @@ namespace Vantro.Orvex.GameSettings;
 
 public class TextOptionWidget : OptionWidget<TextOptionContext>
 {
-    [Stored(Optional = true)] TextLocalizer _valueLabel;
+    [Stored(Optional = true)] TextLocalizer? _valueLabel;
 
     protected override void SetWidgetData()
     {

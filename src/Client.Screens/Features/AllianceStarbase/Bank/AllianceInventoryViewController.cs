@@ -4,7 +4,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 
@@ -33,22 +32,20 @@ public class AllianceInventoryViewController : ViewController<AllianceSectionCon
     {
         base.AboutToShow();
         CanvasContext?.DirtyFlagsObservable.Subscribe(OnContextChanged, News);
-        _leaderboardButton.SubscribeToOnClick(ShowGivers);
-        _giveButton.SubscribeToOnClick(Give);
+        OnClick(_leaderboardButton, ShowGivers);
+        OnClick(_giveButton, Give);
         Refresh();
     }
 
     protected override void AboutToHide()
     {
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        _leaderboardButton.UnsubscribeFromOnClick(ShowGivers);
-        _giveButton.UnsubscribeFromOnClick(Give);
         base.AboutToHide();
     }
 
-    static void ShowGivers() => Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_ContributionLeaderboard, null);
+    static void ShowGivers() => SectionID.TerritoryCapture_ContributionLeaderboard.Enter();
 
-    static void Give() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Contribution, null);
+    static void Give() => SectionID.Alliance_Contribution.Enter();
 
     void OnContextChanged(int flags) => Refresh();
 

@@ -2,15 +2,13 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Starbase;
-using Vantro.Orvex.Starbase.UI;
-using Vantro.Orvex.Stats;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -56,6 +54,7 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
     }
 
     ModuleData? Module => m_context?.ModuleData;
+    static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Disabled;
@@ -64,7 +63,7 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         RequestAction(target, type, index, null, behaviourMask, callback);
 
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        AllianceStarbaseManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
+        AllianceStation.RequestAction(target, type, index, costs, behaviourMask, callback);
 
     protected override void OnDidBindCanvasContext()
     {
@@ -99,26 +98,25 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _backToStationButton.SubscribeToOnClick(BackToStation);
-        _backToStationButton.SceneObject.SetActive(AllianceStarbaseManager.Instance.HasAllianceStarbase());
+        OnClick(_backToStationButton, BackToStation);
+        _backToStationButton.SceneObject.SetActive(AllianceStation.HasAllianceStarbase());
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement(0);
         InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
         AllianceEvents.AllianceStarbaseBuiltEvent += BackToStation;
-        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        if (LocalPlayer.HasAlliance)
             AllianceManager.Instance.RequestAllianceInventory(null);
     }
 
     protected override void AboutToHide()
     {
-        _backToStationButton.UnsubscribeFromOnClick(BackToStation);
         _tabBar.ClearContents();
         InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
         AllianceEvents.AllianceStarbaseBuiltEvent -= BackToStation;
         base.AboutToHide();
     }
 
-    static void BackToStation() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Management, null);
+    static void BackToStation() => SectionID.Alliance_Starbase_Management.Enter();
 
     static AllianceStarbaseBuildState StateOf(ModuleData module, AllianceStarbaseModuleDataContext context)
     {
@@ -126,7 +124,7 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         return status == BuildStatus.UpgradeInProgress ? AllianceStarbaseBuildState.InProgress
             : status == BuildStatus.UpgradeComplete ? AllianceStarbaseBuildState.ReadyToCollect
             : module.IsMaxLevel ? AllianceStarbaseBuildState.MaxLevel
-            : context.AllianceStarbaseState == StarbaseState.UNDEPLOYED && AllianceStarbaseManager.Instance.HasAllianceStarbase() ? AllianceStarbaseBuildState.NotDeployed
+            : context.AllianceStarbaseState == StarbaseState.UNDEPLOYED && AllianceStation.HasAllianceStarbase() ? AllianceStarbaseBuildState.NotDeployed
             : status == BuildStatus.UpgradeAvailable_Requirements_Not_Met ? AllianceStarbaseBuildState.MissingRequirements
             : !context.HasPermissions ? AllianceStarbaseBuildState.CannotUpgrade
             : module.CurrentLevel == 0 ? AllianceStarbaseBuildState.Build
@@ -140,7 +138,7 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
 
         if (_upgrade.ActionGroupElement != null)
             _upgrade.ActionGroupElement.LocaleSettings = module.CurrentLevel == 0 ? _firstLevelSettings : null;
-        var rows = (module.Buffs ?? []).Where(static buff => buff != null).Select(buff => new BuffUpgradeData(buff, null, module.CurrentLevel >= module.MaxLevel)).ToList();
+        var rows = (module.Buffs ?? []).OfType<BuffData>().Select(buff => new BuffUpgradeData(buff, null, module.CurrentLevel >= module.MaxLevel)).ToList();
         _buffStatsList.ClearAndGenerateContents(this, rows);
         _multiLevelStatWidget.ReleaseDataContext();
         _multiLevelStatWidget.ReleaseComparedData();

@@ -7,6 +7,7 @@ using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -28,14 +29,15 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
 
     static AllianceStarbaseManager Station => AllianceStarbaseManager.Instance;
 
-    AllianceProfile? Alliance => Poi == null ? null : AllianceManager.Instance.GetAllianceProfile(Poi.ID);
-    bool IsOwn => Poi != null && Poi.ID == AllianceManager.Instance.GetLocalAllianceProfileId();
+    AllianceProfile? Alliance => Poi == null ? null : Alliances.GetAllianceProfile(Poi.ID);
+    bool IsOwn => Poi != null && Poi.ID == LocalPlayer.AllianceId;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.AllianceStarbase, Alliance);
 
     protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
     {
-        var picture = AllianceStarbaseManager.Instance.GetPicture();
+        var picture = Station.GetPicture();
         usingFallback = picture == null;
         return picture ?? GetFallbackConfig();
     }
@@ -95,7 +97,7 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     {
         var isAttacked = Station.IsAllianceStarbaseUnderAttack;
         var isBlocked = isAttacked || Station.IsAllianceAssaulting;
-        _recallButton.SceneObject.SetActive(IsOwn && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.RelocateAllianceStarbase));
+        _recallButton.SceneObject.SetActive(IsOwn && LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
         _recallButton.OverrideInteractable(!isBlocked);
         _recallButtonTooltip.Enabled = isBlocked;
         (_recallButtonTooltip.Header, _recallButtonTooltip.Description) = Station.Texts.WhyNoRecall(isAttacked);
@@ -105,11 +107,11 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     {
         if (this != null)
             HideAllViewers();
-    }, Vantro.Client.Core.Hub.ErrorDialogMan.AddError));
+    }, static error => error.Show()));
 
     void ShowAlliance()
     {
         if (Alliance is { } alliance)
-            AllianceManager.Instance.ShowAllianceCard(alliance.Id);
+            Alliances.ShowAllianceCard(alliance.Id);
     }
 }

@@ -4,6 +4,7 @@ using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Starbase;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
@@ -15,18 +16,21 @@ public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDire
 {
     [Stored(Optional = true)] Transition? _startCameraTransition;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the first opening waits.</summary>
     [Stored] float _firstTimeOpeningDelay = 0.5f;
 
     AllianceStarbaseDataContext? _ownContext;
     Routine? _opening;
 
+    static StarbaseManager Station => StarbaseManager.Instance;
+    static ICoroutine Routines => Hub.Coroutine;
+
     protected override object InitializeLocalContext(SectionStorage storage) => _ownContext = Manager.GetASBManagerContext();
 
     protected override void Preload(SectionStatus status, SectionStorage storage)
     {
-        if (StarbaseManager.Instance != null)
-            StarbaseManager.Instance.FloatyWidgetPopulator.Setup();
+        if (Station != null)
+            Station.FloatyWidgetPopulator.Setup();
         base.Preload(status, storage);
     }
 
@@ -35,7 +39,7 @@ public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDire
         if (!base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer))
             return false;
 
-        var signs = StarbaseManager.Instance.FloatyWidgetPopulator;
+        var signs = Station.FloatyWidgetPopulator;
         signs.Setup();
         if (signs.IsPoolsReady())
             return true;
@@ -47,7 +51,7 @@ public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDire
     {
         AllianceStarbaseBuildSectionDirector.ClearHistory();
         if (Manager.IsFirstTimeViewingModules() && Manager.Stage != null)
-            _opening = Hub.Coroutine.StartCoroutine(Arrive(Manager.Stage));
+            _opening = Routines.StartCoroutine(Arrive(Manager.Stage));
         else if (Manager.Stage != null)
             Rig.SetFrameProvider(Manager.Stage.UserView, StarbaseManager.IsStarbaseUsingSection(status.PreviousSection) || status.PreviousSection == SectionID.Alliance_Starbase_Build ? _cameraTransition : null, false);
         return base.OnSectionEnterActivate(status, storage, ref answer);
@@ -56,14 +60,14 @@ public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDire
     /// <summary>A flight that went on would take the camera away from where the player went.</summary>
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        Hub.Coroutine.StopCoroutine(_opening);
+        Routines.StopCoroutine(_opening);
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
     /// <summary>The next section shows the same station.</summary>
     protected override bool OnSectionExitIdle(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        Hub.Coroutine.StopCoroutine(_opening);
+        Routines.StopCoroutine(_opening);
         if (_loadAndShow != null)
         {
             _loadAndShow.Hide();

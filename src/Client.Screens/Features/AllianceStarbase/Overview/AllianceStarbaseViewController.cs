@@ -1,15 +1,13 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
-using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -54,7 +52,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     static AllianceStarbaseManager Manager => AllianceStarbaseManager.Instance;
 
-    static AllianceProfile? Alliance => AllianceManager.Instance.GetLocalAllianceProfile();
+    static AllianceProfile? Alliance => LocalPlayer.Alliance;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask | ActionBehaviour.RequestConfirmation) ?? ActionStatus.Disabled;
@@ -99,11 +97,11 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += SetRecallButton;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += SetRecallButton;
         m_context?.DirtyFlagsObservable.Subscribe(OnContextChanged);
-        _infoButtonWidget.SubscribeToOnClick(Explain);
-        _systemButton.SubscribeToOnClick(GoToSystem);
-        _recallButton.SubscribeToOnClick(Recall);
-        _previousStationButton.SubscribeToOnClick(GoToPreviousStation);
-        _nextStationButton.SubscribeToOnClick(GoToNextStation);
+        OnClick(_infoButtonWidget, Explain);
+        OnClick(_systemButton, GoToSystem);
+        OnClick(_recallButton, Recall);
+        OnClick(_previousStationButton, GoToPreviousStation);
+        OnClick(_nextStationButton, GoToNextStation);
         ListJobs();
         SetRepairButton();
         SetupStationNavigationArrowButtons(Manager.CurrentStationIndex);
@@ -129,11 +127,6 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
         InventoryEvents.AllianceInventoryUpdatedEvent -= ShowRoom;
         m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        _infoButtonWidget.UnsubscribeFromOnClick(Explain);
-        _systemButton.UnsubscribeFromOnClick(GoToSystem);
-        _recallButton.UnsubscribeFromOnClick(Recall);
-        _previousStationButton.UnsubscribeFromOnClick(GoToPreviousStation);
-        _nextStationButton.UnsubscribeFromOnClick(GoToNextStation);
         _jobList.ClearContents();
         _resources.Drop();
         base.AboutToHide();
@@ -171,7 +164,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     void SetRecallButton()
     {
-        var isShown = Alliance is { LocalPlayer: not null } && m_context is { IsDeployed: true } && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.RelocateAllianceStarbase);
+        var isShown = Alliance is { LocalPlayer: not null } && m_context is { IsDeployed: true } && LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase);
         var isAttacked = Manager.IsAllianceStarbaseUnderAttack;
         var isBlocked = isAttacked || Manager.IsAllianceAssaulting;
         _recallButton.SceneObject.SetActive(isShown);
@@ -182,7 +175,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     /// <summary>After a siege the guns are being mended, and whose rank allows it can hurry that.</summary>
     void SetRepairButton() => _animator.SetBoolSafe(CanRepairHash,
-        AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.RepairAllianceStarbase) && Hub.JobsManager.GetJobs(JobType.StarbaseRepair, true).Count > 0);
+        LocalPlayer.May(AlliancePermission.RepairAllianceStarbase) && Hub.JobsManager.GetJobs(JobType.StarbaseRepair, true).Count > 0);
 
     void SetupStationNavigationArrowButtons(int index)
     {

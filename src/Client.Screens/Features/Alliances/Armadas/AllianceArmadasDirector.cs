@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
@@ -16,7 +15,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>Leads to the armadas of the alliance, or to those against it, and keeps the list up to date while the player looks at it.</summary>
 public class AllianceArmadasDirector : AllianceBaseDirector
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the list is asked for anew.</summary>
     [Stored] float _requestCacheTimeout = 5;
     [Stored] ArmadaGroupSettings _groupSettings = null!;
 

@@ -13,6 +13,7 @@ namespace Vantro.Orvex.Alliances;
 public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
 {
     static readonly int State = NameHash.Of("State");
+    static readonly int IsMTA = NameHash.Of("IsMTA");
 
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _goButton = null!;
@@ -34,16 +35,14 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
     {
         base.OnDidBindContext();
         m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
-        _goButton.SubscribeToOnClick(Go);
-        _shareButton.SubscribeToOnClick(Share);
+        OnClick(_goButton, Go);
+        OnClick(_shareButton, Share);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
         m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
-        _goButton.UnsubscribeFromOnClick(Go);
-        _shareButton.UnsubscribeFromOnClick(Share);
         _timer.Drop();
         _owner.Drop();
         _target.Drop();
@@ -60,6 +59,7 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
             ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance => Look.Hostile,
             _ => Look.Neutral
         }));
+        _animator.SetBoolSafe(IsMTA, m_context.IsMtaCombat);
         _timer.Present(DataProvider, m_context.TimerDataContext);
         _owner.Present(DataProvider, m_context.Owner);
         _target.ShowTargetOf(DataProvider, m_context);

@@ -29,8 +29,10 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] LocaleTextContext _infoTitle = new();
     [Stored] LocaleTextContext _info = new();
+    [Stored] LocaleTextContext _threatsTitle = new();
+    [Stored] LocaleTextContext _threats = new();
 
-    /// <summary>In the order in which the armadas come.</summary>
+    /// <summary>The groups stand in the order in which armadas come.</summary>
     List<IGroupingData> Groups => [.. _groups.GroupSettings.Select(static group => new ArmadaGroup(group)).OrderBy(static group => group.SortingOrder)];
 
     protected override void OnDidBindCanvasContext()
@@ -79,8 +81,12 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
             _list.ClearContents();
     }
 
-    void OnTabSelected(int index, object source) =>
-        Hub.SectionManager.TriggerSectionChange(index == (int)AllianceArmadasTabOptions.AttackingArmadas ? SectionID.Alliance_Armadas : SectionID.Alliance_Armadas_Threats, null);
+    void OnTabSelected(int index, object? source) =>
+        (index == (int)AllianceArmadasTabOptions.AttackingArmadas ? SectionID.Alliance_Armadas : SectionID.Alliance_Armadas_Threats).Enter();
 
-    void ShowInfo() => MessageBox.Show(MessageBoxContext.Message(_infoTitle, _info));
+    void ShowInfo()
+    {
+        var isAttacking = CanvasContext.SelectedTabIndex == (int)AllianceArmadasTabOptions.AttackingArmadas;
+        MessageBox.Show(isAttacking ? MessageBoxContext.Message(_infoTitle, _info) : MessageBoxContext.Message(_threatsTitle, _threats));
+    }
 }

@@ -1,4 +1,3 @@
-using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;

@@ -1,6 +1,4 @@
-using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -27,20 +25,12 @@ public class AllianceChestShopViewController : ViewController<ShopSectionContext
     {
         base.AboutToShow();
         _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.Shop_AllianceChests, ClaimButton);
-        _claimAllButton.SubscribeToOnClick(OnClaimAllButtonClicked);
-        _infoButton.SubscribeToOnClick(OnInfoButtonClicked);
-        _storeButton.SubscribeToOnClick(OnStoreButtonClicked);
+        OnClick(_claimAllButton, OnClaimAllButtonClicked);
+        OnClick(_infoButton, OnInfoButtonClicked);
+        OnClick(_storeButton, OnStoreButtonClicked);
         _animator.SetBoolSafe(HasChest, m_context?.PlayerChests.Count > 0);
         if (m_context != null)
             _chests.ClearAndGenerateContents(this, m_context.PlayerChests.ToList());
-    }
-
-    protected override void AboutToHide()
-    {
-        _claimAllButton.UnsubscribeFromOnClick(OnClaimAllButtonClicked);
-        _infoButton.UnsubscribeFromOnClick(OnInfoButtonClicked);
-        _storeButton.UnsubscribeFromOnClick(OnStoreButtonClicked);
-        base.AboutToHide();
     }
 
     void OnClaimAllButtonClicked()
@@ -52,12 +42,12 @@ public class AllianceChestShopViewController : ViewController<ShopSectionContext
             return;
         }
 
-        SemaphoreManager.Instance.RaiseSemaphore(_claimAllButton.SemaphoreButtonListener);
+        SemaphoreManager.RaiseSemaphore(_claimAllButton.SemaphoreButtonListener);
         if (Alliances.GetCombinedContributionBundle() is not { Amount: > 0 } all || !m_context.Owner.TryPurchaseChest(all, 0))
-            SemaphoreManager.Instance.ClearSemaphore((int)SectionID.Shop_AllianceChests, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore((int)SectionID.Shop_AllianceChests);
     }
 
     void OnInfoButtonClicked() => Alliances.ShowMessagePopup(Alliances.Texts.RewardInfoTitleContext, Alliances.Texts.RewardInfoDescriptionContext, MessageBox.ButtonLayoutMode.Ok, null);
 
-    static void OnStoreButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Alliances);
+    static void OnStoreButtonClicked() => SectionID.Shop_List.Enter(ShopCategory.Alliances);
 }

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;

@@ -1,6 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -25,20 +26,14 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
     [Stored] GenericButtonWidget _editDiplomacyButton = null!;
     [Stored] GenericButtonWidget _viewAllianceButton = null!;
 
+    static AllianceManager Alliances => AllianceManager.Instance;
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _deleteDiplomacyButton.SubscribeToOnClick(Delete);
-        _editDiplomacyButton.SubscribeToOnClick(Edit);
-        _viewAllianceButton.SubscribeToOnClick(View);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _deleteDiplomacyButton.UnsubscribeFromOnClick(Delete);
-        _editDiplomacyButton.UnsubscribeFromOnClick(Edit);
-        _viewAllianceButton.UnsubscribeFromOnClick(View);
+        OnClick(_deleteDiplomacyButton, Delete);
+        OnClick(_editDiplomacyButton, Edit);
+        OnClick(_viewAllianceButton, View);
     }
 
     protected override void SetWidgetData()
@@ -50,7 +45,7 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
             _allianceEmblem.SetIdentifierParams(m_context.Emblem);
         _allianceNameText.SetTextParameters(m_context.Name);
         _allianceTagText.SetTextParameters(m_context.Tag);
-        _animator.SetBoolSafe(_permissionsParameter, AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.SetDiplomacy));
+        _animator.SetBoolSafe(_permissionsParameter, LocalPlayer.May(AlliancePermission.SetDiplomacy));
     }
 
     protected override void HandleReactiveInt(int flags)
@@ -61,7 +56,7 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
         RefreshAppearance();
     }
 
-    void Delete() => AllianceManager.Instance.SetDiplomacyStatus(m_context.Id, (int)AllianceDiplomacyStatus.Neutral, null);
-    void Edit() => AllianceManager.Instance.ShowDiplomacyStatusPopup(m_context);
-    void View() => AllianceManager.Instance.ShowAllianceProfile(m_context);
+    void Delete() => Alliances.SetDiplomacyStatus(m_context.Id, (int)AllianceDiplomacyStatus.Neutral, null);
+    void Edit() => Alliances.ShowDiplomacyStatusPopup(m_context);
+    void View() => Alliances.ShowAllianceProfile(m_context);
 }

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -16,7 +15,7 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
     [Stored] BaseListContainer _list = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
 
-    /// <summary>To all the others.</summary>
+    /// <summary>Leads to all the other alliances.</summary>
     [Stored] GenericButtonWidget _findButton = null!;
     [Stored] MessageBoxContext _allianceInfoMessageContext = null!;
     [Stored] TextLocalizer _limitLabel = null!;
@@ -79,5 +78,5 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
 
     void ShowInfo() => MessageBox.Show(_allianceInfoMessageContext);
 
-    static void Find() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+    static void Find() => SectionID.Alliance_Join.Enter();
 }

@@ -1,11 +1,9 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Utils;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
 
@@ -40,6 +38,8 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
     GenericButtonContext[]? _contexts;
     int _cachedCurrentDiplomacyIndex;
     int _selectedDiplomacyIndex;
+
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -99,7 +99,7 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
 
     void SetDiplomacyStatus()
     {
-        if (!AllianceManager.Instance.IsBelowDiplomaticAlliancesLimit() && _selectedDiplomacyIndex != (int)AllianceDiplomacyStatus.Neutral)
+        if (!Alliances.IsBelowDiplomaticAlliancesLimit() && _selectedDiplomacyIndex != (int)AllianceDiplomacyStatus.Neutral)
         {
             TellFull();
             return;
@@ -107,25 +107,25 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
 
         var selected = _selectedDiplomacyIndex;
         ScreenManager.BlockingSpinner.LoadAndShow();
-        AllianceManager.Instance.SetDiplomacyStatus(CanvasContext.Id, selected, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
+        Alliances.SetDiplomacyStatus(CanvasContext.Id, selected, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
         {
             ScreenManager.BlockingSpinner.Hide();
             _cachedCurrentDiplomacyIndex = selected;
-            AllianceManager.Instance.HideDiplomacyStatusPopup();
+            Alliances.HideDiplomacyStatusPopup();
         }, static _ => ScreenManager.BlockingSpinner.Hide(), _setCurrentStatusRequestHashCode, 0));
     }
 
     void TellFull()
     {
-        if (Hub.SectionManager.CurrentSection == SectionID.Alliance_Diplomacy_List)
+        if (SectionID.Alliance_Diplomacy_List.IsCurrent)
             MessageBox.Show(_diplomacyLimitPopup);
         else
-            UIManager.Instance.ShowMessageBox(_diplomacyLimitWithButtonPopup, static _ =>
+            MessageBox.Show(_diplomacyLimitWithButtonPopup, static _ =>
             {
-                AllianceManager.Instance.HideDiplomacyStatusPopup();
-                Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Diplomacy_List, null);
+                Alliances.HideDiplomacyStatusPopup();
+                SectionID.Alliance_Diplomacy_List.Enter();
             });
     }
 
-    static void OnVisControllerAboutToHide(IVisibilityHandler popup, object context) => AllianceManager.Instance.HideDiplomacyStatusPopup();
+    static void OnVisControllerAboutToHide(IVisibilityHandler popup, object? context) => Alliances.HideDiplomacyStatusPopup();
 }

@@ -16,7 +16,7 @@ public partial class AllianceContributionViewController
 {
     const float LadderTime = 0.8f;
 
-    void OnTabSelected(int index, object source) => Show((TabOptions)index);
+    void OnTabSelected(int index, object? source) => Show((TabOptions)index);
 
     void Show(TabOptions tab)
     {
@@ -26,7 +26,7 @@ public partial class AllianceContributionViewController
         _contributorsTabPanel.SetActive(!isRewards);
         _noContributionBanner.SetActive(!isRewards && !HasContribution);
         _topContributorObject.SetActive(isRewards && HasContribution);
-        _nextPerkText.SceneObject.SetActive(!isRewards && _profile.Level < AllianceManager.Instance.GetMaximumAllianceLevel());
+        _nextPerkText.SceneObject.SetActive(!isRewards && _profile.Level < Alliances.GetMaximumAllianceLevel());
         if (isRewards)
             ScrollToCurrentPerk(0);
     }
@@ -40,7 +40,7 @@ public partial class AllianceContributionViewController
     void RefreshContributionPage()
     {
         _levelText.SetTextParameters(_profile.Level);
-        if (AllianceManager.Instance.GetLevelDetail((int)_profile.Level + 1) is { } next)
+        if (Alliances.GetLevelDetail((int)_profile.Level + 1) is { } next)
             _nextPerkText.SetTextParameters(next.MemberCap);
         _contributorsMemberList.BindDataContext(this, new AllianceMemberListWidgetContext { Profile = _profile, Sort = AllianceMemberListWidget.SortCriteria.SortByContribution, IsContributionPage = true });
         _contributorsMemberList.RefreshAppearance();
@@ -87,16 +87,16 @@ public partial class AllianceContributionViewController
     /// <summary>All levels, the highest on top.</summary>
     List<AlliancePerkListWidgetContext> Ladder()
     {
-        var top = AllianceManager.Instance.GetMaximumAllianceLevel();
-        return [.. Enumerable.Range(1, top).Reverse().Where(static level => AllianceManager.Instance.GetLevelDetail(level) != null).Select(level => new AlliancePerkListWidgetContext
+        var top = Alliances.GetMaximumAllianceLevel();
+        return [.. Enumerable.Range(1, top).Reverse().Where(static level => Alliances.GetLevelDetail(level) != null).Select(level => new AlliancePerkListWidgetContext
         {
-            Level = level, LevelDetail = AllianceManager.Instance.GetLevelDetail(level)!, TreeDisplay = level == 1 ? TreeStructure.Root : level == top ? TreeStructure.Top : TreeStructure.Branch,
+            Level = level, LevelDetail = Alliances.GetLevelDetail(level)!, TreeDisplay = level == 1 ? TreeStructure.Root : level == top ? TreeStructure.Top : TreeStructure.Branch,
             IsCurrent = level == _profile.Level, IsComplete = level < _profile.Level
         })];
     }
 
     void ScrollToCurrentPerk(float time) =>
-        _perkScroller.TryScrollToIndex(AllianceManager.Instance.GetMaximumAllianceLevel() - (int)_profile.Level, 0.5f, 0.5f, time, null);
+        _perkScroller.TryScrollToIndex(Alliances.GetMaximumAllianceLevel() - (int)_profile.Level, 0.5f, 0.5f, time, null);
 
     void OnProgressChanged(int flags) => FollowProgress();
 

@@ -9,10 +9,7 @@ using Vantro.Orvex.ManagerUtilities;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerAvatars;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
@@ -37,7 +34,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     static readonly int _simpleProgressChange = NameHash.Of("SimpleProgressUpdate");
     static readonly int _levelUpProgressChange = NameHash.Of("LevelUpProgressUpdate");
 
-    /// <summary>From the smallest gift to the largest.</summary>
+    /// <summary>The buttons go from the smallest gift to the largest.</summary>
     [Stored] GenericButtonWidget[] _addAlliancePointsButtons = [];
 
     /// <summary>Gets the points that a gift brings.</summary>
@@ -71,6 +68,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     Action[] _giving = [];
 
     bool HasContribution => _profile.MembersWithContribution.Count > 0;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void OnCreated()
     {
@@ -88,7 +86,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContributed, AllianceSectionContext.DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
         InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
         // Only who has seen the bank hears what comes into it.
-        AllianceManager.Instance.RequestAllianceInventory();
+        Alliances.RequestAllianceInventory();
         if (_profile.ContributionProgressData is { } progress)
         {
             _localContributionProgressData = new LerpableProgressData(progress);
@@ -136,19 +134,19 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
 
     public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
-        if (costs is not [{ } gift, ..] || SemaphoreManager.Instance.IsActive(ContributionLock, ALLIANCE_CONTRIBUTION))
+        if (costs is not [{ } gift, ..] || SemaphoreManager.IsActive(ContributionLock, ALLIANCE_CONTRIBUTION))
             return false;
 
         if (!_costHelperUtility.EvaluateActionCosts(_profile, ActionType.Help, 0, costs, ActionBehaviour.Default))
             return false;
 
-        if (_profile.Level < AllianceManager.Instance.GetMaximumAllianceLevel())
+        if (_profile.Level < Alliances.GetMaximumAllianceLevel())
         {
             Contribute(gift.Cost);
             return true;
         }
 
-        AllianceManager.Instance.ShowMessagePopup(new LocaleTextContext(), AllianceManager.Instance.Texts.AllianceContributionMaxLevelWarningMessage, ButtonLayoutMode.YesNo,
+        Alliances.ShowMessagePopup(new LocaleTextContext(), Alliances.Texts.AllianceContributionMaxLevelWarningMessage, ButtonLayoutMode.YesNo,
             AllianceManager.YesNoCallback(() => Contribute(gift.Cost), null));
         return false;
     }
@@ -156,22 +154,22 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     void Contribute(ResourceData gift)
     {
         ScreenManager.BlockingSpinner.LoadAndShow();
-        SemaphoreManager.Instance.RaiseSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION, NoTimeout);
-        AllianceManager.Instance.ContributeResource(gift.Spec.Id, gift.Amount, new CallbackContainer<AllianceProfile>(static _ => EndContribution(), static error =>
+        SemaphoreManager.RaiseSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION, NoTimeout);
+        Alliances.ContributeResource(gift.Spec.Id, gift.Amount, new CallbackContainer<AllianceProfile>(static _ => EndContribution(), static error =>
         {
             EndContribution();
-            var texts = AllianceManager.Instance.Texts;
-            AllianceManager.ShowFailure(error, () => AllianceManager.Instance.ShowMessagePopup(texts.ErrorTitleLocale, texts.AllianceTryContributeLaterContext, ButtonLayoutMode.Ok, null));
+            var texts = Alliances.Texts;
+            AllianceManager.ShowFailure(error, () => Alliances.ShowMessagePopup(texts.ErrorTitleLocale, texts.AllianceTryContributeLaterContext, ButtonLayoutMode.Ok, null));
         }, CallbackErrorHandling.Ignore));
     }
 
     /// <summary>Others have given, too. With the level changes what can be given. The player asked for none of it, so he hears of no failure.</summary>
-    void OnBankChanged() => AllianceManager.Instance.FetchAllianceProfile(_profile.Id, null, CallbackErrorHandling.LeaveToCaller);
+    void OnBankChanged() => Alliances.FetchAllianceProfile(_profile.Id, null, CallbackErrorHandling.LeaveToCaller);
 
     static void EndContribution()
     {
         ScreenManager.BlockingSpinner.Hide();
-        SemaphoreManager.Instance.ClearSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION);
     }
 
     void ShowLargeDonation()

@@ -1,5 +1,4 @@
 using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;

@@ -19,7 +19,7 @@ public class AlliancePerkListWidgetContext
     /// <summary>The alliance is at this level.</summary>
     public bool IsCurrent;
 
-    /// <summary>It is beyond.</summary>
+    /// <summary>The alliance is beyond this level.</summary>
     public bool IsComplete;
     public bool ShouldShowCompleteAnimation;
 }

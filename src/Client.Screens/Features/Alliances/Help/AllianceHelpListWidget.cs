@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -30,13 +29,12 @@ public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDa
         base.OnDidBindContext();
         _timeRemainingWidget.BindDataContext(this, m_context.TimeRemainingContext);
         _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, 0);
-        _actionButton.SubscribeToOnClick(OnActionButtonPressed);
+        OnClick(_actionButton, OnActionButtonPressed);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        _actionButton.UnsubscribeFromOnClick(OnActionButtonPressed);
         _timeRemainingWidget.ReleaseDataContext();
     }
 

@@ -7,7 +7,7 @@ public enum HelpAction
     /// <summary>Another member's job.</summary>
     SpeedUp,
 
-    /// <summary>One of the player's own.</summary>
+    /// <summary>The player's own job, with which he could ask for help.</summary>
     AskForHelp
 }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
@@ -6,7 +5,6 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Jobs;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -31,7 +29,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
     [Stored] GenericButtonWidget _helpAllButton = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
 
-    /// <summary>Nobody needs help.</summary>
+    /// <summary>Shown when nobody needs help.</summary>
     [Stored] SceneObject _noAllianceHelpContainer = null!;
 
     /// <summary>The player has no work that others could help with.</summary>
@@ -60,8 +58,8 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement((int)TabOptions.Request);
         _tabBar.SelectedElementChangedEvent += OnTabSelected;
-        _helpAllButton.SubscribeToOnClick(OnHelpAllButtonClicked);
-        _infoButton.SubscribeToOnClick(OnHelpInfoButtonClicked);
+        OnClick(_helpAllButton, OnHelpAllButtonClicked);
+        OnClick(_infoButton, OnHelpInfoButtonClicked);
         Show(TabOptions.Request);
     }
 
@@ -70,8 +68,6 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         base.AboutToHide();
         _tabBar.SelectedElementChangedEvent -= OnTabSelected;
         _tabBar.ClearContents();
-        _helpAllButton.UnsubscribeFromOnClick(OnHelpAllButtonClicked);
-        _infoButton.UnsubscribeFromOnClick(OnHelpInfoButtonClicked);
     }
 
     public void UpdateRequestsCarousel()
@@ -92,7 +88,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         UpdateRequestsCarousel();
     });
 
-    void OnTabSelected(int index, object source) => Show((TabOptions)index);
+    void OnTabSelected(int index, object? source) => Show((TabOptions)index);
 
     void Show(TabOptions tab)
     {
@@ -169,10 +165,10 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         {
             ScreenManager.BlockingSpinner.Hide();
             UpdateRequestsCarousel();
-            if (Hub.SectionManager.CurrentSection == SectionID.Alliance_Help)
-                Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            if (SectionID.Alliance_Help.IsCurrent)
+                SectionManager.GoBack();
         }, _ => FetchAnew()));
     }
 
-    void OnHelpInfoButtonClicked() => UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(_helpInfoTitleContext, _helpInfoDescriptionContext), static _ => { });
+    void OnHelpInfoButtonClicked() => MessageBox.Show(MessageBoxContext.Message(_helpInfoTitleContext, _helpInfoDescriptionContext), static _ => { });
 }

@@ -1,17 +1,19 @@
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.GameNews;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Members wait for help: one press helps them all, and tells how many there were.</summary>
+/// <summary>There is something new to read, or members of the alliance wait for help: one press helps them all, and tells how many there were.</summary>
 public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNewsViewControllerContext>
 {
     const int HelpCategory = (int)SectionID.Alliance_Help;
@@ -20,16 +22,29 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
 
     public enum ButtonState
     {
-        None = -1, AllianceHelp
+        None = -1, AllianceHelp, InGameNews,
+
+        /// <summary>For players who have come to a certain point of their game.</summary>
+        PlcInGameNews
     }
 
     [Stored] Button _helpButton = null!;
+    [Stored] Button _newsButton = null!;
     [Stored] SemaphoreButtonListener _helpLock = null!;
     [Stored] TextLocalizer _count = null!;
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _successText = null!;
 
     bool _helpAllInProgress;
+
+    static GameNewsContext News => GameNewsManager.Instance.GameNewsContext;
+    static AllianceManager Alliances => AllianceManager.Instance;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _newsButton.Clicked.Add(static () => SectionID.GameNews.Enter());
+    }
 
     protected override void AboutToShow()
     {
@@ -44,6 +59,8 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         AllianceEvents.AllianceLeftEvent += UpdateButton;
         AllianceEvents.AllianceKickedEvent -= UpdateButton;
         AllianceEvents.AllianceKickedEvent += UpdateButton;
+        News.DirtyFlagsObservable.Subscribe(OnNews);
+        NewFlagsManager.Instance.InitialisedEvent += UpdateButton;
         UpdateButton();
     }
 
@@ -64,26 +81,32 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         AllianceEvents.AllianceJobsUpdatedEvent -= UpdateButton;
         AllianceEvents.AllianceLeftEvent -= UpdateButton;
         AllianceEvents.AllianceKickedEvent -= UpdateButton;
+        if (GameNewsManager.Initialized)
+            News.DirtyFlagsObservable.Unsubscribe(OnNews);
+        if (NewFlagsManager.Initialized)
+            NewFlagsManager.Instance.InitialisedEvent -= UpdateButton;
     }
+
+    void OnNews(int flags) => UpdateButton();
 
     void UpdateButton()
     {
         if (_helpAllInProgress)
             return;
-        var count = AllianceManager.Instance.GetLocalAllianceProfile()?.GetRequestHelpJobCount() ?? 0;
+        var count = LocalPlayer.Alliance?.GetRequestHelpJobCount() ?? 0;
         _count.SetTextParameters(count);
-        _animator.SetIntegerSafe(State, (int)(count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
+        _animator.SetIntegerSafe(State, (int)(News.HasUnseenPlcNews ? ButtonState.PlcInGameNews : News.HasUnseenNews ? ButtonState.InGameNews : count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
     }
 
     void HelpAll()
     {
-        if (AllianceManager.Instance.GetLocalAllianceProfile() is not { } alliance)
+        if (LocalPlayer.Alliance is not { } alliance)
             return;
 
         _helpAllInProgress = true;
         var jobs = alliance.Jobs.MemberJobs.Where(job => alliance.Jobs.IsJobHelpable(job.Key, alliance.HelpLimit) && alliance.TryGetMember(job.Value.JobUserID, out _)).Select(static job => job.Key).ToList();
-        SemaphoreManager.Instance.RaiseSemaphore(_helpLock);
-        AllianceManager.Instance.SpeedupRequestedJobs(jobs, new CallbackContainer<AllianceProfile>(_ =>
+        SemaphoreManager.RaiseSemaphore(_helpLock);
+        Alliances.SpeedupRequestedJobs(jobs, new CallbackContainer<AllianceProfile>(_ =>
         {
             _successText.SetTextParameters(jobs.Count);
             _animator.SetTrigger(HelpSucceeded);
@@ -94,7 +117,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
     void End()
     {
         _helpAllInProgress = false;
-        SemaphoreManager.Instance.ClearSemaphore(_helpLock);
+        SemaphoreManager.ClearSemaphore(_helpLock);
         UpdateButton();
     }
 }

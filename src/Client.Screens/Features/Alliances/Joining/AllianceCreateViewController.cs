@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Navigation.Managers;
@@ -49,9 +48,10 @@ public class AllianceCreateViewController : AlliancePage
 
     static AllianceManager Manager => AllianceManager.Instance;
     static AllianceLocaleSettings Texts => Manager.Texts;
-    static bool IsEditing => Hub.SectionManager.CurrentSection == SectionID.Alliance_EditProfile;
+    static bool IsEditing => SectionID.Alliance_EditProfile.IsCurrent;
 
     AllianceProfile Form => m_context.ScratchProfile;
+    static ScreenManager Screens => ScreenManager.Instance;
 
     static (int Limit, int Minimum) NameSize => Manager.GetAllianceConfig() is { } config ? (config.NameSizeLimit, config.NameMinimumLength) : (Texts.NameFallbackCharacterLimit, Texts.NameFallbackCharacterMinimum);
     static (int Limit, int Minimum) TagSize => Manager.GetAllianceConfig() is { } config ? (config.TagSizeLimit, config.TagMinimumLength) : (Texts.TagFallbackCharacterLimit, Texts.TagFallbackCharacterMinimum);
@@ -122,9 +122,9 @@ public class AllianceCreateViewController : AlliancePage
 
     void OnNameClicked() => Ask(Texts.NameInputTitleLocale, Texts.NameInputPromptLocale, Form.Name, NameSize, AllianceManager.OnNameInputFieldValidate, text => Form.Name = text.Trim());
     void OnTagClicked() => Ask(Texts.TagInputTitleLocale, Texts.TagInputPromptLocale, Form.Tag, TagSize, AllianceManager.OnTagInputFieldValidate, text => Form.Tag = text);
-    void OnSloganClicked() => Ask(Texts.SloganInputTitleLocale, Texts.SloganInputPromptLocale, Form.Slogan, SloganSize, null, text => Form.Slogan = text);
+    void OnSloganClicked() => Ask(Texts.SloganInputTitleLocale, Texts.SloganInputPromptLocale, Form.Slogan, SloganSize, null, text => Form.Slogan = text, isMultiLine: true);
 
-    void Ask(LocaleTextContext title, LocaleTextContext prompt, string? text, (int Limit, int Minimum) size, CharacterValidator? validator, Action<string> take) =>
+    void Ask(LocaleTextContext title, LocaleTextContext prompt, string? text, (int Limit, int Minimum) size, CharacterValidator? validator, Action<string> take, bool isMultiLine = false) =>
         _inputFieldPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
         {
             TitleLocaleContext = title,
@@ -133,6 +133,7 @@ public class AllianceCreateViewController : AlliancePage
             CharacterLimit = size.Limit,
             CharacterMinimum = size.Minimum,
             OnValidateInput = validator,
+            IsMultiLine = isMultiLine,
             OnConfirmed = confirmed =>
             {
                 take(confirmed);
@@ -140,7 +141,7 @@ public class AllianceCreateViewController : AlliancePage
             }
         });
 
-    static void OnEditEmblemClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Choose_Emblem, null);
+    static void OnEditEmblemClicked() => SectionID.Alliance_Choose_Emblem.Enter();
 
     void OnPrivacyChanged(bool isPrivate)
     {
@@ -156,9 +157,9 @@ public class AllianceCreateViewController : AlliancePage
             return;
         }
 
-        _couldGoBack = ScreenManager.Instance.BackButtonEnabled;
-        ScreenManager.Instance.BackButtonEnabled = false;
-        SemaphoreManager.Instance.RaiseSemaphore(_createButton.SemaphoreButtonListener);
+        _couldGoBack = Screens.BackButtonEnabled;
+        Screens.BackButtonEnabled = false;
+        SemaphoreManager.RaiseSemaphore(_createButton.SemaphoreButtonListener);
         var isEditing = IsEditing;
         var callbacks = new CallbackContainer<AllianceProfile>(OnCreateAllianceSuccess, error =>
         {
@@ -183,14 +184,14 @@ public class AllianceCreateViewController : AlliancePage
         EndRequest();
         ChatManager.Instance.UpdateAllianceChannel(profile);
         if (TutorialManager.IsBlockingInput)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            SectionID.Starbase_Exterior.Enter();
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile, isGoBackStep: true);
+            Sections.TriggerSectionChange(SectionID.Alliance_Main, profile, isGoBackStep: true);
     }
 
     void EndRequest()
     {
-        ScreenManager.Instance.BackButtonEnabled = _couldGoBack;
-        SemaphoreManager.Instance.ClearSemaphore(RequestCategory, RequestLock, SemaphoreManager.Reason.Unspecified);
+        Screens.BackButtonEnabled = _couldGoBack;
+        SemaphoreManager.ClearSemaphore(RequestCategory, RequestLock);
     }
 }

@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -26,7 +26,7 @@ public class AllianceEditEmblemViewController : ViewController<AllianceSectionCo
         _selectedDataIndex = m_context.ScratchProfile.Emblem;
         if (_selectedDataIndex < 0 || _selectedDataIndex > last)
             _selectedDataIndex = 0;
-        _doneButton.SubscribeToOnClick(OnDoneButtonClicked);
+        OnClick(_doneButton, OnDoneButtonClicked);
         _selectableList.SelectedElementChangedEvent += OnSelected;
         _selectableList.ClearAndGenerateContents(this, Enumerable.Range(0, last + 1).ToList());
         _chosen.SetIdentifierParams(_selectedDataIndex);
@@ -35,7 +35,6 @@ public class AllianceEditEmblemViewController : ViewController<AllianceSectionCo
 
     protected override void AboutToHide()
     {
-        _doneButton.UnsubscribeFromOnClick(OnDoneButtonClicked);
         _selectableList.SelectedElementChangedEvent -= OnSelected;
         base.AboutToHide();
     }
@@ -48,7 +47,7 @@ public class AllianceEditEmblemViewController : ViewController<AllianceSectionCo
         _selectableList.TryScrollToIndex(_selectedDataIndex, Centre, Centre, 0, null);
     }
 
-    void OnSelected(int index, object emblem)
+    void OnSelected(int index, object? emblem)
     {
         if (index < 0)
             return;
@@ -59,6 +58,6 @@ public class AllianceEditEmblemViewController : ViewController<AllianceSectionCo
     void OnDoneButtonClicked()
     {
         m_context.ScratchProfile.Emblem = _selectedDataIndex;
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        SectionManager.GoBack();
     }
 }

@@ -1,12 +1,11 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Chat;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 
@@ -52,10 +51,10 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
         _facts.RefreshAppearance();
         _joinButton.OverrideInteractable(!m_context.IsFull);
 
-        var kind = m_provider is AllianceInviteViewController ? Kind.Invitation : Manager.IsLocalPlayerPartOfAlliance() ? Kind.Other
+        var kind = m_provider is AllianceInviteViewController ? Kind.Invitation : LocalPlayer.HasAlliance ? Kind.Other
             : m_context.IsFull ? Kind.Full : m_context.Privacy == AlliancePrivacy.Private ? Kind.Private : Kind.Open;
         if (kind == Kind.Other)
-            _statusText.SetContext(new LocaleTextContext(m_context.Id == Manager.GetLocalAllianceProfileId() ? _own : _relation) { IdentifierParameters = [(int)m_context.DiplomacyStatus] });
+            _statusText.SetContext(new LocaleTextContext(m_context.Id == LocalPlayer.AllianceId ? _own : _relation) { IdentifierParameters = [(int)m_context.DiplomacyStatus] });
         else if (m_context.IsFull)
             _statusText.SetContext(Manager.Texts.AllianceFullContext);
         else if (m_context.Privacy == AlliancePrivacy.Private)
@@ -71,7 +70,7 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
     void Send(GenericButtonWidget button, Action<AllianceProfile, CallbackContainer<AllianceProfile>> request, Action<AllianceProfile>? onDone, AllianceProfile? subject)
     {
         ScreenManager.BlockingSpinner.LoadAndShow();
-        SemaphoreManager.Instance.RaiseSemaphore(button.SemaphoreButtonListener);
+        SemaphoreManager.RaiseSemaphore(button.SemaphoreButtonListener);
         var handling = subject == null ? CallbackErrorHandling.HandleError : CallbackErrorHandling.Ignore;
         request(m_context, new CallbackContainer<AllianceProfile>(profile =>
         {
@@ -81,13 +80,13 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
         {
             End();
             if (subject != null && error != null)
-                Hub.ErrorDialogMan.AddError(error, [subject]);
+                error.Show(subject);
         }, handling));
 
         static void End()
         {
             ScreenManager.BlockingSpinner.Hide();
-            SemaphoreManager.Instance.ClearSemaphore(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock);
         }
     }
 
@@ -95,8 +94,8 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
     {
         ChatManager.Instance.UpdateAllianceChannel(profile);
         if (TutorialManager.IsBlockingInput)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            SectionID.Starbase_Exterior.Enter();
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile);
+            SectionID.Alliance_Main.Enter(profile);
     }
 }

@@ -4,7 +4,6 @@ using Vantro.Client.CarouselPosition;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
@@ -68,7 +67,7 @@ public class AllianceJoinViewController : AlliancePage
 
     void OnSubmitted(string text) => OnSearchButtonClicked();
 
-    /// <summary>Without words, the suitable ones.</summary>
+    /// <summary>Finds the suitable ones when no words are given.</summary>
     void OnSearchButtonClicked()
     {
         if (_isSearchInProgress)

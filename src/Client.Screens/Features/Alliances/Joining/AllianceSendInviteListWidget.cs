@@ -1,5 +1,4 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.Engine;

@@ -4,7 +4,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -44,9 +43,9 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
         _nameInputField.CharacterLimit = NameLimit;
         _nameInputField.RefreshAppearance();
         _nameInputField.Submitted.Add(OnSubmitted);
-        _searchButton.SubscribeToOnClick(OnSearchButtonClicked);
+        OnClick(_searchButton, OnSearchButtonClicked);
         _searchButton.OverrideInteractable(false);
-        _sendInviteButton.SubscribeToOnClick(OnSendInviteButtonClicked);
+        OnClick(_sendInviteButton, OnSendInviteButtonClicked);
         Show([]);
     }
 
@@ -54,8 +53,6 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
     {
         _nameInputField.Submitted.Remove(OnSubmitted);
         _nameInputField.ReleaseDataContext();
-        _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
-        _sendInviteButton.UnsubscribeFromOnClick(OnSendInviteButtonClicked);
         _data.Clear();
         _scroller.ClearContents();
         base.AboutToHide();

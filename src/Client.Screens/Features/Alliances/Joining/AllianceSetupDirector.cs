@@ -1,5 +1,6 @@
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -10,6 +11,9 @@ namespace Vantro.Orvex.Alliances;
 public class AllianceSetupDirector : AllianceBaseDirector
 {
     bool _previousBackButtonState;
+
+    static ScreenManager Screens => ScreenManager.Instance;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
@@ -25,11 +29,11 @@ public class AllianceSetupDirector : AllianceBaseDirector
         if (!base.OnSectionEnterActivate(status, storage, ref answer))
             return false;
 
-        _previousBackButtonState = ScreenManager.Instance.BackButtonEnabled;
+        _previousBackButtonState = Screens.BackButtonEnabled;
         if (TutorialManager.IsBlockingInput)
-            ScreenManager.Instance.BackButtonEnabled = false;
+            Screens.BackButtonEnabled = false;
         if (MySectionId == SectionID.Alliance_Invite)
-            AllianceManager.Instance.AddInviteErrorHandler();
+            Alliances.AddInviteErrorHandler();
         return true;
     }
 
@@ -38,9 +42,9 @@ public class AllianceSetupDirector : AllianceBaseDirector
         if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
             return false;
 
-        ScreenManager.Instance.BackButtonEnabled = _previousBackButtonState;
+        Screens.BackButtonEnabled = _previousBackButtonState;
         if (MySectionId == SectionID.Alliance_Invite)
-            AllianceManager.Instance.RemoveInviteErrorHandler();
+            Alliances.RemoveInviteErrorHandler();
         return true;
     }
 
@@ -49,7 +53,7 @@ public class AllianceSetupDirector : AllianceBaseDirector
         if (status.CurrentSection != MySectionId)
             return status.CurrentSection;
 
-        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        if (LocalPlayer.HasAlliance)
         {
             // Whoever has got into his alliance through these pages has a history that ends before it.
             history.RemoveUntilNot([SectionID.Alliance_Join, SectionID.Alliance_Diplomacy_List]);

@@ -1,8 +1,8 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Alliances;
 
@@ -13,12 +13,13 @@ public class AllianceSetupViewController : AllianceSectionViewController<Allianc
 
     static readonly SectionID[] Pages = [SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Invite];
     static readonly int EntryPoint = NameHash.Of("SectionState.EntryPoint");
+    static readonly int Invading = NameHash.Of("Invading");
 
     [Stored] Animator _animator = null!;
     [Stored] TabBarViewController _tabBar = null!;
     [Stored] AllianceCreateViewController _createScreenController = null!;
 
-    static bool IsEditing => Hub.SectionManager.CurrentSection == SectionID.Alliance_EditProfile;
+    static bool IsEditing => SectionID.Alliance_EditProfile.IsCurrent;
 
     protected override void AboutToShow()
     {
@@ -63,15 +64,16 @@ public class AllianceSetupViewController : AllianceSectionViewController<Allianc
     {
         if (m_context == null)
             return;
-        _tabBar.SceneObject.SetActive(!AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
+        _tabBar.SceneObject.SetActive(!LocalPlayer.HasAlliance);
+        _animator.SetBoolSafe(Invading, !IsEditing && !LocalPlayer.IsAtHome);
         _animator.SetIntegerSafe(EntryPoint, IsEditing ? FormPage : m_context.SelectedTabIndex);
         if (!IsEditing)
             _tabBar.TabBar.SelectElement(m_context.SelectedTabIndex);
     }
 
-    void OnDidChangeSelectedTab(int tab, object data)
+    void OnDidChangeSelectedTab(int tab, object? data)
     {
         if (!m_context.IsPreparingData && !IsEditing && tab >= 0 && tab < Pages.Length)
-            Hub.SectionManager.TriggerSectionChange(Pages[tab], null);
+            Pages[tab].Enter();
     }
 }

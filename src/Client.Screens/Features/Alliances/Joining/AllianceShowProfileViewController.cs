@@ -1,10 +1,9 @@
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Chat;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -20,18 +19,17 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _joinButton.SubscribeToOnClick(OnJoinButtonClicked);
+        OnClick(_joinButton, OnJoinButtonClicked);
         if (m_context is not { } alliance)
             return;
 
         _facts.BindDataContext(this, alliance);
         _facts.RefreshAppearance();
-        _joinButton.OverrideInteractable(alliance.Privacy != AlliancePrivacy.Private && !Manager.IsLocalPlayerPartOfAlliance());
+        _joinButton.OverrideInteractable(alliance.Privacy != AlliancePrivacy.Private && !LocalPlayer.HasAlliance);
     }
 
     protected override void AboutToHide()
     {
-        _joinButton.UnsubscribeFromOnClick(OnJoinButtonClicked);
         _facts.ReleaseDataContext();
         base.AboutToHide();
     }
@@ -44,7 +42,7 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
             canvasController.Hide();
             ScreenManager.BlockingSpinner.Hide();
             ChatManager.Instance.UpdateAllianceChannel(profile);
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile);
+            SectionID.Alliance_Main.Enter(profile);
         }, static _ => ScreenManager.BlockingSpinner.Hide(), CallbackErrorHandling.HandleError));
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -22,7 +21,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
 
     [Stored] BaseListContainer _scroller = null!;
 
-    /// <summary>By <see cref="ManagementOption"/>.</summary>
+    /// <summary>Their order is that of <see cref="ManagementOption"/>.</summary>
     [Stored] AllianceManagementListWidgetContext[] _carouselWidgetContexts = [];
     [Stored] LocaleTextContext _leaveMessageBoxTitleContext = new();
     [Stored] LocaleTextContext _leaveMessageBoxDescriptionContext = new();
@@ -37,6 +36,8 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     [Stored] LocaleTextContext _assaultMessageBoxDescriptionContext = new();
     [Stored] LocaleTextContext _cannotLeaveAllianceNotAtHomeMessageBoxTitleContext = new();
     [Stored] LocaleTextContext _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext = new();
+
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void AboutToShow()
     {
@@ -60,9 +61,9 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     void UpdateCarousel()
     {
         var entries = new List<AllianceManagementListWidgetContext>();
-        if (AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser, CanvasContext.Profile))
-            Add(ManagementOption.SendInvites, static () => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_SendInvite, null));
-        Add(ManagementOption.ViewPublicProfile, static () => AllianceManager.Instance.ShowAlliancePublicProfile());
+        if (Alliances.HasPermissionToPerformAction(AlliancePermission.AddUser, CanvasContext.Profile))
+            Add(ManagementOption.SendInvites, static () => SectionID.Alliance_SendInvite.Enter());
+        Add(ManagementOption.ViewPublicProfile, static () => Alliances.ShowAlliancePublicProfile());
         Add(ManagementOption.Leave, OnLeaveButtonClicked);
         _scroller.ClearAndGenerateContents(this, entries);
 
@@ -77,11 +78,11 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     /// <summary>Whether he leads it, and how many are left, is asked anew: much may have happened since the screen opened.</summary>
     void OnLeaveButtonClicked()
     {
-        if (CanvasContext.Profile is not { } profile || SemaphoreManager.Instance.IsActive(LeaveCategory, LeaveIdentifier))
+        if (CanvasContext.Profile is not { } profile || SemaphoreManager.IsActive(LeaveCategory, LeaveIdentifier))
             return;
 
-        SemaphoreManager.Instance.RaiseSemaphore(LeaveCategory, LeaveIdentifier, DefaultTimeout);
-        AllianceManager.Instance.FetchAllianceProfile(profile.Id, new CallbackContainer<AllianceProfile>(_ => StartLeaveMessagesSequence(), _ => StartLeaveMessagesSequence()));
+        SemaphoreManager.RaiseSemaphore(LeaveCategory, LeaveIdentifier, DefaultTimeout);
+        Alliances.FetchAllianceProfile(profile.Id, new CallbackContainer<AllianceProfile>(_ => StartLeaveMessagesSequence(), _ => StartLeaveMessagesSequence()));
     }
 
     void StartLeaveMessagesSequence()
@@ -102,7 +103,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     void ShowLeaveMessage()
     {
         var profile = CanvasContext.Profile!;
-        if (!UserProfileManager.Instance.IsLocalUserAtHome())
+        if (!LocalPlayer.IsAtHome)
             Show(_cannotLeaveAllianceNotAtHomeMessageBoxTitleContext, _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext, ButtonLayoutMode.Ok, _ => ReleaseLock());
         else if (profile.Members.Count == 1)
             Ask(_disbandMessageBoxTitleContext, _disbandMessageBoxDescriptionContext, Leave);
@@ -116,14 +117,14 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     {
         ReleaseLock();
         if (answer == ButtonResult.Right)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Members, null);
+            SectionID.Alliance_Members.Enter();
     }, new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = _transferLeadershipContext });
 
-    void Leave() => AllianceManager.Instance.LeaveAlliance(new CallbackContainer<AllianceProfile>(static _ =>
+    void Leave() => Alliances.LeaveAlliance(new CallbackContainer<AllianceProfile>(static _ =>
     {
         ReleaseLock();
         ChatManager.Instance.ResetAllianceChannels();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+        SectionID.Alliance_Join.Enter();
     }, static _ => ReleaseLock()));
 
     /// <summary>Whatever else closes the box means no.</summary>
@@ -141,8 +142,8 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
         (box.ButtonMode, box.ButtonColorMode) = (mode, ButtonColorMode.NavyGreen);
         if (rightButton != null)
             (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (box.CancelContext, rightButton);
-        UIManager.Instance.ShowMessageBox(box, onAnswer);
+        MessageBox.Show(box, onAnswer);
     }
 
-    static void ReleaseLock() => SemaphoreManager.Instance.ClearSemaphore(LeaveCategory, LeaveIdentifier, SemaphoreManager.Reason.Unspecified);
+    static void ReleaseLock() => SemaphoreManager.ClearSemaphore(LeaveCategory, LeaveIdentifier);
 }

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -23,8 +22,15 @@ public class AllianceDoor : Behaviour
         _ => null
     };
 
-    /// <summary>Nobody looks for those who come behind an empty list of one's own.</summary>
-    static bool IsOnlyThreatened => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0 && ArmadaManager.Instance.GetAllianceDefendingArmadas().Count > 0;
+    /// <summary>Nobody looks for those who come behind an empty list of one's own, nor the other way round.</summary>
+    SectionID Target => _section switch
+    {
+        SectionID.Alliance_Armadas when IsThreatened && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0 => SectionID.Alliance_Armadas_Threats,
+        SectionID.Alliance_Armadas_Threats when !IsThreatened => SectionID.Alliance_Armadas,
+        _ => _section
+    };
+
+    static bool IsThreatened => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count > 0;
 
     protected override void OnCreated()
     {
@@ -38,6 +44,6 @@ public class AllianceDoor : Behaviour
         if (_section == SectionID.Alliance_Starbase_Management)
             AllianceStarbaseManager.Instance.Enter();
         else
-            Hub.SectionManager.TriggerSectionChange(_section == SectionID.Alliance_Armadas && IsOnlyThreatened ? SectionID.Alliance_Armadas_Threats : _section, Argument);
+            Target.Enter(Argument);
     }
 }

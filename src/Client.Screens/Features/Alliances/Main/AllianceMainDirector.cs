@@ -1,5 +1,5 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -10,15 +10,17 @@ public class AllianceMainDirector : AllianceBaseDirector
 {
     bool _isGoingBack;
 
+    static AllianceManager Alliances => AllianceManager.Instance;
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        Hub.SectionManager.OnEnterSection += ShowOwnAgain;
+        Sections.OnEnterSection += ShowOwnAgain;
     }
 
     protected override void OnDestroyed()
     {
-        Hub.SectionManager.OnEnterSection -= ShowOwnAgain;
+        Sections.OnEnterSection -= ShowOwnAgain;
         base.OnDestroyed();
     }
 
@@ -26,7 +28,7 @@ public class AllianceMainDirector : AllianceBaseDirector
     {
         if (storage.LastTriggerArgs is AllianceProfile profile)
             _allianceSectionContext.Profile = profile;
-        else if (storage.LastTriggerArgs == null && AllianceManager.Instance.GetLocalAllianceProfile() is { } own)
+        else if (storage.LastTriggerArgs == null && LocalPlayer.Alliance is { } own)
             _allianceSectionContext.Profile = own;
         _allianceSectionContext.SelectedTabIndex = 0;
         return base.OnSectionEnterActivate(status, storage, ref answer);
@@ -38,8 +40,8 @@ public class AllianceMainDirector : AllianceBaseDirector
             return status.CurrentSection;
 
         _isGoingBack = true;
-        AllianceManager.Instance.HideDiplomacyStatusPopup();
-        if (_allianceSectionContext.Profile?.Id != AllianceManager.Instance.GetLocalAllianceProfileId())
+        Alliances.HideDiplomacyStatusPopup();
+        if (_allianceSectionContext.Profile?.Id != LocalPlayer.AllianceId)
             return history.PopToLastThatIsNot([SectionID.Alliance_Main, SectionID.Alliance_Management, SectionID.CutsceneVideo]);
         return history.Last == SectionID.Alliance_Management ? base.GoBackBehaviour(status, history) : history.PopToLastThatIsNot(
         [
@@ -53,7 +55,7 @@ public class AllianceMainDirector : AllianceBaseDirector
         if (phase == SectionEnterPhases._03_ActivateSection && status.PreviousSection == MySectionId && _isGoingBack)
         {
             _isGoingBack = false;
-            if (AllianceManager.Instance.GetLocalAllianceProfile() is { } own)
+            if (LocalPlayer.Alliance is { } own)
                 _allianceSectionContext.Profile = own;
         }
 

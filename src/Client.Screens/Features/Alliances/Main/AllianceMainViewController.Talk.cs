@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -50,6 +49,7 @@ public partial class AllianceMainViewController
         TitleLocaleContext = _announcementTitleLocaleContext,
         PlaceHolderText = LocaleUtilities.Localize(_announcementPromptLocaleContext, false, false),
         InputText = _untakenAnnouncement ?? Profile!.Announcement ?? "",
+        IsMultiLine = true,
         CharacterLimit = Manager.GetAllianceConfig()?.AnnouncementSizeLimit ?? Manager.Texts.AnnouncementFallbackCharacterLimit,
         OnConfirmed = text =>
         {
@@ -63,21 +63,21 @@ public partial class AllianceMainViewController
         }
     });
 
-    /// <summary>Only the player's own alliance lets him hear.</summary>
+    /// <summary>Only the chat of the player's own alliance can be heard.</summary>
     void ListenToChat()
     {
         StopListening();
         if (!IsSelfAlliance)
             return;
-        _chatChannelName = ChatManager.Instance.GetAllianceChannelName(Profile!.Id);
-        ChatManager.Instance.RegisterChannelMessages(_chatChannelName, OnMessage);
+        _chatChannelName = Chat.GetAllianceChannelName(Profile!.Id);
+        Chat.RegisterChannelMessages(_chatChannelName, OnMessage);
         ShowLines();
     }
 
     void StopListening()
     {
         if (_chatChannelName != "")
-            ChatManager.Instance.UnregisterChannelMessages(_chatChannelName, OnMessage);
+            Chat.UnregisterChannelMessages(_chatChannelName, OnMessage);
         _chatChannelName = "";
     }
 
@@ -85,7 +85,7 @@ public partial class AllianceMainViewController
 
     void ShowLines()
     {
-        var (channel, known) = (_chatChannelName, ChatManager.Instance.GetPreviewMessages(_chatChannelName, true));
+        var (channel, known) = (_chatChannelName, Chat.GetPreviewMessages(_chatChannelName, true));
         Show(known);
 
         // Right after a start this device knows little of what was said.
@@ -108,21 +108,21 @@ public partial class AllianceMainViewController
     LocaleTextContext LineOf(Message message)
     {
         var sender = message.IsAdmin ? LocaleUtilities.Localize(_chatLocaleSettings.AdminContext, false, false) : message.SenderProfile?.Name ?? PlainText.OfName(message.SenderName ?? "");
-        return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext) { TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, ChatManager.Instance.GetPreviewText(message, message.RawText)] };
+        return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext) { TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, Chat.GetPreviewText(message, message.RawText)] };
     }
 
-    static void OnChatButtonClicked() => ChatManager.Instance.OpenChannel(ChatChannelCategory.Alliance, ChatManager.Instance.GetAllianceChannel()?.ChannelID);
+    static void OnChatButtonClicked() => Chat.OpenChannel(ChatChannelCategory.Alliance, Chat.GetAllianceChannel()?.ChannelID);
 
     void OnJoinButtonClicked()
     {
         ScreenManager.BlockingSpinner.LoadAndShow();
-        SemaphoreManager.Instance.RaiseSemaphore(_joinButton.SemaphoreButtonListener);
+        SemaphoreManager.RaiseSemaphore(_joinButton.SemaphoreButtonListener);
         Manager.JoinAlliance(Profile!, new CallbackContainer<AllianceProfile>(profile =>
         {
             EndJoining();
-            ChatManager.Instance.UpdateAllianceChannel(profile);
+            Chat.UpdateAllianceChannel(profile);
             if (TutorialManager.IsBlockingInput)
-                Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+                SectionID.Starbase_Exterior.Enter();
             else
                 FullRefresh();
         }, _ => EndJoining(), CallbackErrorHandling.HandleError));
@@ -131,6 +131,6 @@ public partial class AllianceMainViewController
     void EndJoining()
     {
         ScreenManager.BlockingSpinner.Hide();
-        SemaphoreManager.Instance.ClearSemaphore(_joinButton.SemaphoreButtonListener);
+        SemaphoreManager.ClearSemaphore(_joinButton.SemaphoreButtonListener);
     }
 }

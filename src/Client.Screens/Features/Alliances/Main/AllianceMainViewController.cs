@@ -1,12 +1,11 @@
 using System.Collections.Generic;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
@@ -54,14 +53,16 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     static AllianceManager Manager => AllianceManager.Instance;
 
     AllianceProfile? Profile => m_context?.Profile;
-    bool IsSelfAlliance => Profile != null && Profile.Id == Manager.GetLocalAllianceProfileId() && Profile.Id != 0;
+    bool IsSelfAlliance => Profile != null && Profile.Id == LocalPlayer.AllianceId && Profile.Id != 0;
+    static ChatManager Chat => ChatManager.Instance;
+    static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _userProfileButton.Clicked.Add(() => PlayerProfileManager.Instance.ShowPlayerProfile(Profile!.LeaderUserId));
         _mightButton.Clicked.Add(static () => Manager.ShowAlliancePowerLeaderboard());
-        _editAllianceButton.SubscribeToOnClick(() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_EditProfile, Profile));
+        _editAllianceButton.SubscribeToOnClick(() => SectionID.Alliance_EditProfile.Enter(Profile));
         _diplomacyStatusButton.SubscribeToOnClick(() => Manager.ShowDiplomacyStatusPopup(Profile!));
         _joinButton.SubscribeToOnClick(OnJoinButtonClicked);
         _joinButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock);
@@ -73,11 +74,14 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     {
         base.AboutToShow();
         FullRefresh();
+        // Only who has seen the bank hears what comes into it.
+        Manager.RequestAllianceInventory();
     }
 
     protected override void AboutToHide()
     {
         StopListening();
+        ForgetNow();
         _facts.ReleaseDataContext();
         _allianceMembersList.ReleaseDataContext();
         _levelUpShowcase.ReleaseDataContext();
@@ -91,6 +95,8 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
         AllianceEvents.AllianceMemberRankChangedEvent += OnMemberRankChanged;
         AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
+        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
+        ListenToNews();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -99,6 +105,8 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
         AllianceEvents.AllianceMemberRankChangedEvent -= OnMemberRankChanged;
         AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
+        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
+        StopListeningToNews();
         base.OnAboutToReleaseCanvasContext();
     }
 
@@ -110,6 +118,13 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
     void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => FullRefresh();
     void OnMemberRankChanged(AllianceRank member) => ShowMembers();
+
+    /// <summary>What members give counts for the next level.</summary>
+    void OnBankChanged()
+    {
+        if (IsSelfAlliance)
+            Manager.FetchAllianceProfile(Profile!.Id, null, CallbackErrorHandling.LeaveToCaller);
+    }
 
     void OnLocalAllianceSynced(AllianceProfile profile)
     {
@@ -130,8 +145,8 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         _state = ChooseState(profile);
         _animator.SetIntegerSafe(StateParameter, (int)_state);
         _editAllianceButton.SceneObject.SetActive(_state == State.Home && Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, profile));
-        _diplomacyStatusButton.SceneObject.SetActive(!IsSelfAlliance && Manager.IsLocalPlayerPartOfAlliance());
-        _diplomacyStatusButton.OverrideInteractable(Manager.HasPermissionToPerformAction(AlliancePermission.SetDiplomacy));
+        _diplomacyStatusButton.SceneObject.SetActive(!IsSelfAlliance && LocalPlayer.HasAlliance);
+        _diplomacyStatusButton.OverrideInteractable(LocalPlayer.May(AlliancePermission.SetDiplomacy));
         _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
         _diplomacyStatusLabel.SetIdentifierParams((int)profile.DiplomacyStatus);
         _diplomacyStatusColour.SetIdentifierParams((int)profile.DiplomacyStatus);
@@ -149,11 +164,11 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
             return State.OwnAsOthersSeeIt;
         if (IsSelfAlliance)
             return State.Home;
-        if (!UserProfileManager.Instance.IsLocalUserAtHome())
+        if (!LocalPlayer.IsAtHome)
             return State.Other;
-        if (profile.Privacy == AlliancePrivacy.Private || profile.IsFull && !Manager.IsLocalPlayerPartOfAlliance())
+        if (profile.Privacy == AlliancePrivacy.Private || profile.IsFull && !LocalPlayer.HasAlliance)
             return State.Private;
-        return Manager.IsLocalPlayerPartOfAlliance() ? State.Other : State.CanJoin;
+        return LocalPlayer.HasAlliance ? State.Other : State.CanJoin;
     }
 
     /// <summary>What changes with each sync.</summary>
@@ -173,6 +188,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
         ShowAnnouncement();
         ShowLevel(profile);
+        ShowNow();
         ShowMembers();
     }
 
@@ -182,17 +198,17 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         _nextRewardText.SceneObject.SetActive(!isLast && _state == State.Home);
         if (!isLast && Manager.GetLevelDetail(profile.Level) is { } level && Manager.GetLevelDetail(profile.Level + 1) is { } next)
             _nextRewardText.SetTextParameters(next.MemberCap - level.MemberCap);
-        _levelUpShowcase.BindDataContext(this, new AllianceShowcaseContext
+        var progress = new AllianceShowcaseLevelUpContext
         {
-            PanelIndex = AllianceShowcaseContext.ShowcasePanel.LevelUp,
-            PanelContext = new AllianceShowcaseLevelUpContext
-            {
-                Emblem = profile.Emblem,
-                Progression = profile.ContributionProgressData,
-                CurrentLevel = profile.Level,
-                NextLevel = isLast ? profile.Level : profile.Level + 1
-            }
-        });
+            Emblem = profile.Emblem,
+            Progression = profile.ContributionProgressData,
+            CurrentLevel = profile.Level,
+            NextLevel = isLast ? profile.Level : profile.Level + 1
+        };
+
+        // The bar follows by itself, and would glide to its place again with each sync.
+        if (_levelUpShowcase.Context?.PanelContext != progress)
+            _levelUpShowcase.BindDataContext(this, new AllianceShowcaseContext { PanelIndex = AllianceShowcaseContext.ShowcasePanel.LevelUp, PanelContext = progress });
     }
 
     void ShowMembers()

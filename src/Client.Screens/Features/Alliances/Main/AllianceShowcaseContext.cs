@@ -17,10 +17,10 @@ public class AllianceShowcaseContext
     public AllianceShowcasePanelContext? PanelContext { get; set; }
 }
 
-public class AllianceShowcasePanelContext;
+public record AllianceShowcasePanelContext;
 
 /// <summary>How far an alliance is on its way to the next level.</summary>
-public class AllianceShowcaseLevelUpContext : AllianceShowcasePanelContext
+public record AllianceShowcaseLevelUpContext : AllianceShowcasePanelContext
 {
     public int Emblem { get; set; }
 

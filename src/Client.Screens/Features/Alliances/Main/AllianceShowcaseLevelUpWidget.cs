@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.UI;
@@ -16,7 +15,7 @@ public class AllianceShowcaseLevelUpWidget : Widget<AllianceShowcaseLevelUpConte
 
     protected override void OnDidBindContext()
     {
-        _button.Clicked.Add(OnClicked);
+        OnClick(_button, OnClicked);
         if (m_context.Progression != null)
         {
             _progressBar.BindDataContext(this, m_context.Progression);
@@ -26,11 +25,10 @@ public class AllianceShowcaseLevelUpWidget : Widget<AllianceShowcaseLevelUpConte
 
     protected override void OnAboutToReleaseContext()
     {
-        _button.Clicked.Remove(OnClicked);
         _progressBar.ReleaseDataContext();
     }
 
     protected override void SetWidgetData() => _level.SetTextParameters(m_context.CurrentLevel, m_context.NextLevel);
 
-    static void OnClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Contribution, null);
+    static void OnClicked() => SectionID.Alliance_Contribution.Enter();
 }

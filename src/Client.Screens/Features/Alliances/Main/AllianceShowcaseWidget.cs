@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>A card with one panel for each thing that it can show.</summary>
 public class AllianceShowcaseWidget : Widget<AllianceShowcaseContext>, IDataContextProvider
 {
-    /// <summary>In the order of <see cref="AllianceShowcaseContext.ShowcasePanel"/>. Some may be missing.</summary>
+    /// <summary>The panels stand in the order of <see cref="AllianceShowcaseContext.ShowcasePanel"/>. Some may be missing.</summary>
     [Stored] SceneObject[] _panels = [];
 
     protected override void OnDidBindContext()

@@ -120,7 +120,8 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
             PopupButton.Profile,
             member.IsSelf ? PopupButton.None : PopupButton.Chat,
             May(PopupButton.MakeLeader, AlliancePermission.TransferLeader),
-            settings.IsHighestRank(member.Rank) ? PopupButton.None : May(PopupButton.Promote, AlliancePermission.Promote),
+            // To one's own rank at most.
+            settings.IsHighestRank(member.Rank) || member.Rank <= player.Rank ? PopupButton.None : May(PopupButton.Promote, AlliancePermission.Promote),
             settings.IsLowestRank(member.Rank) ? PopupButton.None : May(PopupButton.Demote, AlliancePermission.Demote),
             May(PopupButton.Kick, AlliancePermission.RemoveUser)
         ];
@@ -178,7 +179,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
             _popup.Close();
     }
 
-    void OnPlayerPopupHidden(IVisibilityHandler popup, object context)
+    void OnPlayerPopupHidden(IVisibilityHandler popup, object? context)
     {
         if (_popupInputBlocker != null)
             _popupInputBlocker.SceneObject.SetActive(false);

@@ -1,10 +1,10 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Alliances.AllianceMemberListWidget;
@@ -28,10 +28,10 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     [Stored] Button _permssionInfoButton = null!;
     [Stored] Dropdown _dropDown = null!;
 
-    /// <summary>In the order of <see cref="MemberRankBy"/>.</summary>
+    /// <summary>The options stand in the order of <see cref="MemberRankBy"/>.</summary>
     [Stored] GenericButtonContext[] _options = [];
 
-    /// <summary>For those only who may invite others.</summary>
+    /// <summary>Shown only to who may invite others.</summary>
     [Stored] GenericButtonContext _lastOnlineOption = new();
 
     MemberRankBy _memberRankBy;
@@ -40,7 +40,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _permssionInfoButton.Clicked.Add(OnInfoButtonClicked);
+        OnClick(_permssionInfoButton, OnInfoButtonClicked);
         InitialiseDropdowns();
         RefreshMemberList();
         AllianceEvents.AllianceMemberRankChangedEvent += AllianceMemberRankChangedEventHandler;
@@ -52,7 +52,6 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _permssionInfoButton.Clicked.Remove(OnInfoButtonClicked);
         _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
         _membersList.ReleaseDataContext();
         AllianceEvents.AllianceMemberRankChangedEvent -= AllianceMemberRankChangedEventHandler;
@@ -61,10 +60,10 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         _permissionsScroller.ClearContents();
     }
 
-    /// <summary>From the panel back to the list, and from the list out.</summary>
+    /// <summary>Leads from the panel back to the list, and from the list out.</summary>
     protected override bool OnBackButtonClicked()
     {
-        if (Hub.SectionManager.CurrentSection == SectionID.Alliance_Permission && _animator != null)
+        if (SectionID.Alliance_Permission.IsCurrent && _animator != null)
             _animator.SetTrigger(_animatorInfoHide);
         CanvasContext.CurrentSortIndex = (int)MemberRankBy.Rank;
         return true;
@@ -72,7 +71,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
 
     void InitialiseDropdowns()
     {
-        _assignedDropdownOptions = AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser) ? _options.Append(_lastOnlineOption).ToArray() : _options;
+        _assignedDropdownOptions = LocalPlayer.May(AlliancePermission.AddUser) ? _options.Append(_lastOnlineOption).ToArray() : _options;
         _memberRankBy = (MemberRankBy)CanvasContext.CurrentSortIndex;
         _dropDown.SetOptions(_assignedDropdownOptions, CanvasContext.CurrentSortIndex);
         _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
@@ -108,11 +107,11 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
 
     void OnInfoButtonClicked()
     {
-        if (Hub.SectionManager.CurrentSection != SectionID.Alliance_Members)
+        if (!SectionID.Alliance_Members.IsCurrent)
             return;
         if (_animator != null)
             _animator.SetTrigger(_animatorInfoShow);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Permission, null);
+        SectionID.Alliance_Permission.Enter();
     }
 
     void AllianceMemberRankChangedEventHandler(AllianceRank member) => RefreshMemberList();

@@ -1,10 +1,8 @@
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
@@ -24,46 +22,47 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
     [Stored] TextLocalizer _keyStat = null!;
     [Stored] TextLocalizer _seats = null!;
 
-    /// <summary>Those that help with it.</summary>
+    /// <summary>The traits that help with the task.</summary>
     [Stored] TextLocalizer[] _traits = [];
 
-    /// <summary>Those who are away for it.</summary>
+    /// <summary>The officers who are away for the task.</summary>
     [Stored] OfficerWidget[] _team = [];
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _startButton = null!;
     [Stored] GenericButtonWidget _viewButton = null!;
     [Stored] GenericButtonWidget _reportButton = null!;
+    [Stored] CallBackWidget _callBack = null!;
 
-    /// <summary>On a place that isn't open yet.</summary>
+    /// <summary>Leads from a place that isn't open yet to its research.</summary>
     [Stored] GenericButtonWidget _researchButton = null!;
     [Stored] TimerWidget _timer = null!;
     [Stored] Widget _progress = null!;
 
     AwayAssignmentInstance? Assignment => m_context?.Assignment;
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+    static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
 
     protected override void OnDidBindContext()
     {
-        _startButton.SubscribeToOnClick(OnViewAssignmentClicked);
-        _viewButton.SubscribeToOnClick(OnViewAssignmentClicked);
-        _reportButton.SubscribeToOnClick(OnCollectAssignmentClicked);
-        _researchButton.SubscribeToOnClick(AwayTeamsManager.Instance.ShowResearchOfNextSlot);
+        OnClick(_startButton, OnViewAssignmentClicked);
+        OnClick(_viewButton, OnViewAssignmentClicked);
+        OnClick(_reportButton, OnCollectAssignmentClicked);
+        _researchButton.SubscribeToOnClick(AwayTeams.ShowResearchOfNextSlot);
         _reportButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
         Assignment?.DirtyFlagsObservable.Subscribe(OnAssignmentReactiveFlagsChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
-        NewFlagsManager.Instance.NewFlagClearedEvent -= NewFlagClearedEventHandler;
-        NewFlagsManager.Instance.NewFlagClearedEvent += NewFlagClearedEventHandler;
+        NewFlags.NewFlagClearedEvent -= NewFlagClearedEventHandler;
+        NewFlags.NewFlagClearedEvent += NewFlagClearedEventHandler;
     }
 
     protected override void OnAboutToReleaseContext()
     {
         Assignment?.DirtyFlagsObservable.Unsubscribe(OnAssignmentReactiveFlagsChanged);
         if (NewFlagsManager.Initialized)
-            NewFlagsManager.Instance.NewFlagClearedEvent -= NewFlagClearedEventHandler;
-        _startButton.UnsubscribeFromOnClick(OnViewAssignmentClicked);
-        _viewButton.UnsubscribeFromOnClick(OnViewAssignmentClicked);
-        _reportButton.UnsubscribeFromOnClick(OnCollectAssignmentClicked);
-        _researchButton.UnsubscribeFromOnClick(AwayTeamsManager.Instance.ShowResearchOfNextSlot);
+            NewFlags.NewFlagClearedEvent -= NewFlagClearedEventHandler;
+        _researchButton.UnsubscribeFromOnClick(AwayTeams.ShowResearchOfNextSlot);
         _timer.Drop();
         _progress.Drop();
+        _callBack.Drop();
         foreach (var officer in _team)
             officer.Drop();
     }
@@ -86,11 +85,12 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         _criticalRewards.Present(m_provider, assignment.Parameters.CriticalRewardsList);
         _timer.Present(m_provider, assignment.TimeRemaining);
         _progress.Present(m_provider, assignment.TimeRemainingProgressData);
+        _callBack.Present(m_provider, assignment.Job);
         for (var i = 0; i < _traits.Length; i++)
         {
             _traits[i].Transform.Parent!.SceneObject.SetActive(i < assignment.AssignmentTraits.Count);
             if (i < assignment.AssignmentTraits.Count)
-                _traits[i].SetIdentifierParams(assignment.AssignmentTraits[i].Spec.IdRefs.LocaId);
+                _traits[i].SetIdentifierParams(assignment.AssignmentTraits[i].Spec?.IdRefs.LocaId ?? 0);
         }
 
         var team = assignment.AssignedOfficers.Values.ToList();
@@ -101,16 +101,16 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         }
 
         ShowState(assignment);
-        if (AwayTeamsManager.Instance.TriggerRefresh(assignment.Id))
+        if (AwayTeams.TriggerRefresh(assignment.Id))
         {
             _animator.SetTriggerSafe(Refresh);
-            AwayTeamsManager.Instance.ResetStartedAssignmentId();
+            AwayTeams.ResetStartedAssignmentId();
         }
     }
 
     void ShowState(AwayAssignmentInstance assignment)
     {
-        NewFlagsManager.Instance.IsKnown(NewFlagType.AwayTeamsAssignment, assignment.Id, out var isNew);
+        NewFlags.IsKnown(NewFlagType.AwayTeamsAssignment, assignment.Id, out var isNew);
         _animator.SetIntegerSafe(AssignmentState, (int)assignment.State);
         _animator.SetIntegerSafe(Rarity, (int)assignment.Rarity);
         _animator.SetBoolSafe(IsNew, isNew);
@@ -127,12 +127,12 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
     void OnViewAssignmentClicked()
     {
         if (Assignment is { } assignment)
-            Hub.SectionManager.TriggerSectionChange(SectionID.AwayTeamAssignments, assignment);
+            SectionID.AwayTeamAssignments.Enter(assignment);
     }
 
     void OnCollectAssignmentClicked()
     {
         if (Assignment is { } assignment)
-            AwayTeamsManager.Instance.Collect(assignment, null);
+            AwayTeams.Collect(assignment, null);
     }
 }

@@ -9,7 +9,6 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Shop;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -41,6 +40,8 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         Locked, Tasks, Empty
     }
 
+    static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
+
     /// <summary>It is switched on as its tab opens.</summary>
     protected override void OnEnabled()
     {
@@ -52,7 +53,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         _goToButton.SubscribeToOnClick(GoToButtonClicked);
         _infoButton.SubscribeToOnClick(ShowPopUpWithLink);
         Follow(CanvasContext?.AssignmentListDataContext);
-        AwayTeamsManager.Instance.ClearAddedAssignmentFlags();
+        AwayTeams.ClearAddedAssignmentFlags();
     }
 
     protected override void OnDisabled()
@@ -131,9 +132,9 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         MessageBox.Show(box);
     }
 
-    void DoManualRefresh() => AwayTeamsManager.Instance.RequestManualRefresh(Fetch("Manual Refresh Failed :: {0}"));
+    void DoManualRefresh() => AwayTeams.RequestManualRefresh(Fetch("Manual Refresh Failed :: {0}"));
 
-    void ReloadButtonClicked() => AwayTeamsManager.Instance.RequestAssignmentsList(Fetch("Reload of List Data Failed :: {0}"));
+    void ReloadButtonClicked() => AwayTeams.RequestAssignmentsList(Fetch("Reload of List Data Failed :: {0}"));
 
     /// <summary>The list shows that it is being fetched, until it is there.</summary>
     CallbackContainer<ReactiveList<AwayAssignmentInstance>> Fetch(string failure)
@@ -143,13 +144,13 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         return new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(_ => context.SetFetchStatus(DataStatus.Done), error =>
         {
             context.SetFetchStatus(DataStatus.Error);
-            Debug.LogErrorFormat(failure, error.Message);
+            Debug.LogErrorFormat(failure, error?.Message);
         }, CallbackErrorHandling.HandleError);
     }
 
-    void ShowPopUpWithLink() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_list!.HyperlinkedInfoPopupContext);
+    void ShowPopUpWithLink() => Popups.ShowInfoBoxWithHyperlinks(_list!.HyperlinkedInfoPopupContext);
 
-    static void HyperlinkedInfoPopupOnLinkClickedEvent(string link) => Hub.App.OpenUrl(link);
-    static void GoToButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, ModuleIDConsts.AwayTeamsBuildingId);
-    static void StoreButtonPressed() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, Offers);
+    static void HyperlinkedInfoPopupOnLinkClickedEvent(string link) => OrvexApp.Follow(link);
+    static void GoToButtonClicked() => SectionID.Starbase_ModuleDetails.Enter(ModuleIDConsts.AwayTeamsBuildingId);
+    static void StoreButtonPressed() => SectionID.Shop_List.Enter(Offers);
 }

@@ -41,7 +41,7 @@ public class AssignmentInfoPanelWidget : Widget<AwayTeamsAssignmentDataContext>
             _ => figures.TotalOfficersHealth
         });
 
-        var wanted = assignment.AssignmentTraits.Select(trait => m_context.AssignmentTraitContexts[trait.Spec.Id]).ToList();
+        var wanted = assignment.AssignmentTraits.Select(trait => m_context.AssignmentTraitContexts[trait.Spec?.Id ?? 0]).ToList();
         for (var i = 0; i < _traits.Length; i++)
         {
             _traits[i].SetShown(i < wanted.Count);

@@ -1,3 +1,4 @@
+using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -6,11 +7,19 @@ namespace Vantro.Orvex.AwayTeams;
 
 public class AssignmentTraitWidget : Widget<AssignmentTraitContext>
 {
+    static readonly int State = NameHash.Of("State");
+
+    [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _traitName = null!;
 
     /// <summary>Gets what the team has of it, and how much of that counts.</summary>
     [Stored] TextLocalizer _traitLevel = null!;
     [Stored] Widget _progressBar = null!;
+
+    enum TraitState
+    {
+        TraitNotAssigned, TraitAssigned
+    }
 
     public long AssignedTraitID => m_context?.TraitSpec.Id ?? -1;
 
@@ -29,7 +38,12 @@ public class AssignmentTraitWidget : Widget<AssignmentTraitContext>
         UpdateTraitLevelLabel();
     }
 
-    void UpdateTraitLevelLabel() => _traitLevel.SetTextParameters((int)m_context.CriticalTraitProgressData.CurrentValue, (int)m_context.CriticalTraitProgressData.MaxValue);
+    void UpdateTraitLevelLabel()
+    {
+        var level = m_context.CriticalTraitProgressData;
+        _traitLevel.SetTextParameters((int)level.CurrentValue, (int)level.MaxValue);
+        _animator.SetIntegerSafe(State, (int)(level.CurrentValue > 0 ? TraitState.TraitAssigned : TraitState.TraitNotAssigned));
+    }
 
     void OnCriticalTraitProgressChangedEventHandler(int dirtyFlags) => UpdateTraitLevelLabel();
 }

@@ -13,27 +13,27 @@ using ProcessingOption = Vantro.Client.Sorting.SortComparer.ProcessingOption;
 
 namespace Vantro.Orvex.AwayTeams;
 
-/// <summary>In which order those who could go are listed, and who is left out.</summary>
+/// <summary>Says in which order those who could go are listed, and who is left out.</summary>
 public partial class AwayTeamsAssignmentDataContext
 {
-    /// <summary>In the order of their toggles.</summary>
+    /// <summary>The filters stand in the order of their toggles.</summary>
     (string Key, Predicate<object> IsPassed)[] _filtersPredicates = [];
 
     /// <summary>What the player has chosen since he opened the filters.</summary>
     readonly Dictionary<string, bool> _tempFiltersStatus = [];
 
-    /// <summary>Of the toggles, a context each.</summary>
+    /// <summary>Has a context for each toggle.</summary>
     public ContainerOptionContext OptionContext { get; } = new();
     public SortComparer SortComparer { get; } = SettingsAsset.Create<SortComparer>();
 
     /// <summary>How many filters count.</summary>
     public int SelectedFiltersAmount => Applied.Values.Count(static isOn => isOn);
 
-    static IReadOnlyDictionary<string, bool> Applied => AwayTeamsManager.Instance.FiltersStatus;
+    static IReadOnlyDictionary<string, bool> Applied => AwayTeams.FiltersStatus;
 
     public void ApplyFilter()
     {
-        AwayTeamsManager.Instance.UpdateFilterStatus(_tempFiltersStatus);
+        AwayTeams.UpdateFilterStatus(_tempFiltersStatus);
         _tempFiltersStatus.Clear();
     }
 
@@ -76,39 +76,32 @@ public partial class AwayTeamsAssignmentDataContext
 
     void FilterAnew() => SortComparer.ListProcessingOptions = CreateProcessingOptions(FilterFunction.Generate("", [.. _filtersPredicates.Where(filter => IsOn(filter.Key)).Select(static filter => filter.IsPassed)]));
 
-    /// <summary>First those who are best at what the task needs.</summary>
     ProcessingOption[] CreateProcessingOptions(FilterFunction filter)
     {
         List<ProcessingOption> options =
         [
-            Option("_task", ByKeyStat), Option("_strength", OfficerSortByStrengthAscending), Option("_attack", OfficerSortByAttackAscending), Option("_defense", OfficerSortByDefenseAscending),
-            Option("_health", OfficerSortByHealthAscending), Option("_name", OfficerSortByNameDescending)
+            Option("_strength", OfficerSortByStrengthAscending), Option("_attack", OfficerSortByAttackAscending), Option("_defense", OfficerSortByDefenseAscending), Option("_health", OfficerSortByHealthAscending),
+            Option("_name", OfficerSortByNameDescending)
         ];
         if (AwayAssignment.HasTraits)
-            options.Insert(1, Option("_traits_matched", (a, b) => MatchedTraits(a).CompareTo(MatchedTraits(b)), ByKeyStat));
-        if (AssignmentTraitContexts.Count > 1)
-            options.InsertRange(2, AssignmentTraitContexts.Keys.Select(trait => Option($"_trait_{trait}", (a, b) => LevelIn(trait, a).CompareTo(LevelIn(trait, b)), ByKeyStat)));
+            options.Insert(options.Count - 1, Option("_traits_matched", (a, b) => MatchedTraits(a).CompareTo(MatchedTraits(b)), OfficerSortByAttackAscending, OfficerSortByStrengthAscending));
+        foreach (var (trait, context) in AssignmentTraitContexts)
+        {
+            var option = Option(context.TraitSpec.IdRefs.LocaStringId, (a, b) => HasTrait(trait, a).CompareTo(HasTrait(trait, b)), OfficerSortByAttackAscending, OfficerSortByStrengthAscending);
+            option.UseAuxiliaryOption = true;
+            options.Add(option);
+        }
+
         return [.. options];
 
-        // Who has to lead comes first, and who is free stands before those who would have to leave something.
+        // Of equals, those who are free come before those who would have to leave something.
         ProcessingOption Option(string id, params Comparison<object>[] keys) =>
-            new(id, filter, SortFunction.Generate("", [ByWanted, OfficerSortByNotInAwayTeamFirst, OfficerSortByUndeployedFirst, .. keys, OfficerSortByIndexAscending]), "", false);
+            new(id, filter, SortFunction.Generate("", [.. keys, OfficerSortByNotInAwayTeamFirst, OfficerSortByUndeployedFirst, OfficerSortByIndexAscending]), "", false);
     }
-
-    int ByWanted(object a, object b) => IsWanted(a).CompareTo(IsWanted(b));
-
-    bool IsWanted(object item) => AwayAssignment.HasRequiredOfficer && OfficerOf(item)?.Id == AwayAssignment.RequiredOfficerSpecId;
-
-    Comparison<object> ByKeyStat => AwayAssignment.KeyStat switch
-    {
-        OfficerCoreStatType.Attack => OfficerSortByAttackAscending,
-        OfficerCoreStatType.Defense => OfficerSortByDefenseAscending,
-        _ => OfficerSortByHealthAscending
-    };
 
     int MatchedTraits(object item) => OfficerOf(item)?.OfficerTraitsSpec?.Count(trait => AssignmentTraitContexts.ContainsKey(trait.Id)) ?? 0;
 
-    static int LevelIn(long trait, object item) => OfficerOf(item)?.ActiveOfficerTraits?.GetValueOrDefault(trait)?.Level ?? 0;
+    static bool HasTrait(long trait, object item) => OfficerOf(item)?.OfficerTraitsSpec?.Any(own => own.Id == trait) == true;
 
     bool IsOn(string key) => _tempFiltersStatus.TryGetValue(key, out var isOn) ? isOn : Applied.TryGetValue(key, out isOn) && isOn;
 

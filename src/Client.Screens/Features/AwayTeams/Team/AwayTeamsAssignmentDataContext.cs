@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
@@ -12,28 +11,37 @@ public partial class AwayTeamsAssignmentDataContext : IFilteredList
 {
     const long Nobody = -1;
 
+    static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
+
     AwayTeamsAssignmentDataContext(AwayAssignmentInstance assignment, List<InventoryItem> ownedOfficers)
     {
         (AwayAssignment, OwnedOfficers, MutableOwnedOfficers) = (assignment, ownedOfficers, [.. ownedOfficers]);
         foreach (var trait in assignment.AssignmentTraits)
-            AssignmentTraitContexts[trait.Spec.Id] = new AssignmentTraitContext(trait.Spec, new ProgressData(0, trait.MaxLevel) { Display = ProgressDataDisplayType.XofYValue });
+        {
+            if (trait.Spec is { } spec)
+                AssignmentTraitContexts[spec.Id] = new AssignmentTraitContext(spec, new ProgressData(0, trait.MaxLevel) { Display = ProgressDataDisplayType.XofYValue });
+        }
+        HyperlinkedInfoPopupContext.SetupTitle(AwayTeams.LocaleSettings.HyperLinkPopupTitleContext, AwayTeams.LocaleSettings.HyperLinkPopupDescriptionContext);
         CreateFilters();
     }
 
     public AwayAssignmentInstance AwayAssignment { get; }
     public List<InventoryItem> OwnedOfficers { get; }
 
-    /// <summary>Those who have no place in the team.</summary>
+    /// <summary>The officers who have no place in the team.</summary>
     public List<InventoryItem> MutableOwnedOfficers { get; }
 
-    /// <summary>By the trait's id.</summary>
+    /// <summary>The key is the trait's id.</summary>
     public Dictionary<long, AssignmentTraitContext> AssignmentTraitContexts { get; } = [];
 
-    /// <summary>By place, the leader first; -1 for an empty one.</summary>
+    /// <summary>An officer for each place, the leader first; -1 for an empty one.</summary>
     public List<long> AssignedOfficerIds { get; } = [];
 
     /// <inheritdoc cref="AssignedOfficerIds"/>
     public List<Officer?> AssignedOfficers { get; } = [];
+
+    /// <summary>What helps with tasks, and where to get it.</summary>
+    public HyperlinkedInfoPopupContext HyperlinkedInfoPopupContext { get; } = new();
 
     public bool IsCaptainAssigned => AssignedOfficerIds is [not Nobody, ..];
 

@@ -1,6 +1,6 @@
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
@@ -8,6 +8,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Officers;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
@@ -16,6 +17,12 @@ namespace Vantro.Orvex.AwayTeams;
 public partial class AwayTeamsAssignmentViewController
 {
     const int NewOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
+
+    /// <summary>Seconds until the list has its places, and those of the way to somebody in it.</summary>
+    const float Settling = 0.2f, WaySeconds = 0.8f;
+
+    /// <summary>What a ship adds to an officer plays no part in a task.</summary>
+    static readonly StatModifierContainer NoShip = new(null!);
 
     [Stored] SelectableList _ownedOfficerList = null!;
     [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
@@ -44,7 +51,12 @@ public partial class AwayTeamsAssignmentViewController
     void TakeDownList()
     {
         if (CanvasContext is { } context)
+        {
             context.SortComparer.OnUpdatedEvent -= SortChanged;
+            foreach (var item in context.OwnedOfficers)
+                item.Officer.ClearModifiersOverride();
+        }
+
         _sortingWidget.Drop();
         _ownedOfficerList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
         _recruitButton.Clicked.Remove(Recruit);
@@ -59,11 +71,14 @@ public partial class AwayTeamsAssignmentViewController
 
     void SortAndGenerateList(bool resetPosition)
     {
+        foreach (var item in CanvasContext.OwnedOfficers)
+            item.Officer.SetModifiersOverride(NoShip);
+
         // The only one is always there to be found.
         var (comparer, free) = (CanvasContext.SortComparer, CanvasContext.MutableOwnedOfficers.Select(static item => item.Officer).ToList());
         _sortedOfficers.Clear();
         _sortedOfficers.AddRange(free.Count > 1 ? free.Where(comparer.Filter) : free);
-        ((System.Collections.IList)_sortedOfficers).SafeSort(comparer);
+        ((IList)_sortedOfficers).SafeSort(comparer);
         _nobodyLeft.SetActive(_sortedOfficers.Count == 0);
         if (resetPosition)
             _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
@@ -71,6 +86,17 @@ public partial class AwayTeamsAssignmentViewController
             _carouselPositionHelper.RestoreCarouselPosition();
         _ownedOfficerList.ClearAndGenerateContents(this, _sortedOfficers);
         _ownedOfficerList.ResetSelection();
+        if (CanvasContext.AwayAssignment.HasRequiredOfficer)
+            StartRoutine(ScrollToRequiredOfficer());
+    }
+
+    /// <summary>Who has to lead may stand far down.</summary>
+    IEnumerator ScrollToRequiredOfficer()
+    {
+        yield return Settling;
+        var place = CanvasContext is { } context ? _sortedOfficers.FindIndex(officer => officer.Id == context.AwayAssignment.RequiredOfficerSpecId) : -1;
+        if (place >= 0)
+            _ownedOfficerList.TryScrollToIndex(place, 1, 1, WaySeconds, null);
     }
 
     static void Recruit() => OfficerRequests.GoToShop();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -42,7 +43,7 @@ public partial class AwayTeamsAssignmentViewController
         }
     }
 
-    /// <summary>Those who are away, or whom the player had chosen before.</summary>
+    /// <summary>Seats those who are away, or whom the player had chosen before.</summary>
     void ShowTeamOfAssignment()
     {
         if (!IsReady)
@@ -62,12 +63,13 @@ public partial class AwayTeamsAssignmentViewController
             return;
 
         DeselectSeat();
-        NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, officer.Id, true);
+        NewFlagType.InventoryItemOfficers.SetSeen(officer.Id);
         var isSecondTap = ReferenceEquals(officer, _chosenOfficer);
         _chosenOfficer = officer;
-        var free = _assignedOfficerSlots.Take(Seats).FirstOrDefault(static tile => tile.OfficerAssigned == null);
+        var seats = _assignedOfficerSlots.Take(Seats).ToList();
+        var free = seats.Find(static tile => tile.OfficerAssigned == null);
         if (!isSecondTap)
-            CallTo(free);
+            CallTo(free == null ? seats : [free]);
         else if (free != null)
             SeatWithConsent(free, officer);
     }
@@ -146,7 +148,7 @@ public partial class AwayTeamsAssignmentViewController
     /// <summary>He is away for another task, which the player can end.</summary>
     void OfferToCallBack(Officer officer)
     {
-        if (AwayTeamsManager.Instance.GetAssignmentWithOfficer(officer)?.Job is not { } job)
+        if (AwayTeams.GetAssignmentWithOfficer(officer)?.Job is not { } job)
         {
             Debug.LogErrorFormat(LogGroup, "Could not show warning on trying to assign Officer to Assignment as could not find valid assignment data for Officer {0} ({1})", officer.Id, officer.AwayAssignmentInstanceId);
             return;
@@ -158,15 +160,16 @@ public partial class AwayTeamsAssignmentViewController
         question.OnSelection = answer =>
         {
             if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right)
-                AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null);
+                AwayTeams.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null);
         };
         MessageBox.Show(question);
     }
 
-    void CallTo(CrewTileHandler? seat)
+    /// <summary>In a full team he takes somebody's seat, whichever the player says.</summary>
+    void CallTo(List<CrewTileHandler> seats)
     {
         foreach (var tile in _assignedOfficerSlots)
-            tile.SetCalledOut(tile == seat);
+            tile.SetCalledOut(seats.Contains(tile));
     }
 
     void DeselectSeat()
@@ -179,7 +182,7 @@ public partial class AwayTeamsAssignmentViewController
     void ForgetChoice()
     {
         DeselectSeat();
-        CallTo(null);
+        CallTo([]);
         if (_chosenOfficer == null)
             return;
         _chosenOfficer = null;

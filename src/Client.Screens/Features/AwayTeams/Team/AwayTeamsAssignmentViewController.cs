@@ -1,7 +1,5 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -12,7 +10,6 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Officers;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -44,11 +41,17 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
     /// <summary>Says who has to lead, until he does.</summary>
     [Stored] TextLocalizer _assignLeaderBanner = null!;
+
+    /// <summary>Stands in the leader's place until somebody takes it.</summary>
+    [Stored] ImageSelector _requiredOfficerPortrait = null!;
     [Stored] TimerWidget _assignmentTimerWidget = null!;
     [Stored] Widget _assignmentProgressWidget = null!;
-    [Stored] GenericButtonWidget _speedUpButton = null!;
+    [Stored] CallBackWidget _callBack = null!;
     [Stored] GenericButtonWidget _collectButton = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
+
+    /// <summary>Opens an explanation whose links lead to what helps.</summary>
+    [Stored] GenericButtonWidget _webLinkButton = null!;
     [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
     [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
 
@@ -57,18 +60,18 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     [Stored] Button _critRewardsButton = null!;
 
     AwayAssignmentParameters? _shownParameters;
-    Job? _shownJob;
 
     public AwayAssignmentInstance? AwayAssignment => CanvasContext?.AwayAssignment;
 
     bool IsReady => CanvasContext.AwayAssignment.State == AwayAssignmentState.ReadyToStart;
+    static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
         if (CanvasContext == null)
         {
-            Hub.SectionManager.OnSectionChangeCompleted += LeaveForList;
+            Sections.OnSectionChangeCompleted += LeaveForList;
             return;
         }
 
@@ -78,14 +81,16 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         _assignmentWords.SetIdentifierParams(assignment.IdRefs.LocaId);
         _startAssignmentButton.SubscribeToOnClick(OnStartAssignmentClicked);
         _startAssignmentButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestStartSemaphore, assignment.Id);
-        _speedUpButton.SubscribeToOnClick(OnSpeedUpClicked);
+        _callBack.Done = LeaveWhenCollected;
         _collectButton.SubscribeToOnClick(OnCollectClicked);
         _collectButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
         _infoButton.SubscribeToOnClick(ShowInfo);
+        _webLinkButton.SubscribeToOnClick(ShowLinks);
+        CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent += OrvexApp.Follow;
         _baseRewardsButton.Clicked.Add(ShowRewardPopUp);
         _critRewardsButton.Clicked.Add(ShowRewardPopUp);
         AwayTeamsEvents.OnAssignmentsRemovedEvent += OnAssignmentsRemoved;
-        _resourcesWidget.Present(this, new GenericHudResourcesData(assignment.CostData is { } price ? [price.Owned] : new List<ResourceData>(), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+        _resourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(assignment.CostData?.Owned is { } owned ? [owned] : new List<ResourceData>()));
         SetupSlots();
         SetupList();
         ShowState();
@@ -97,13 +102,17 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     {
         base.AboutToHide();
         if (CanvasContext is { } context)
+        {
             context.AwayAssignment.DirtyFlagsObservable.Unsubscribe(OnAssignmentChanged);
-        Follow((AwayAssignmentParameters?)null);
-        Follow((Job?)null);
+            context.HyperlinkedInfoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
+        }
+
+        Follow(null);
         _startAssignmentButton.UnsubscribeFromOnClick(OnStartAssignmentClicked);
-        _speedUpButton.UnsubscribeFromOnClick(OnSpeedUpClicked);
+        _callBack.Drop();
         _collectButton.UnsubscribeFromOnClick(OnCollectClicked);
         _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _webLinkButton.UnsubscribeFromOnClick(ShowLinks);
         _baseRewardsButton.Clicked.Remove(ShowRewardPopUp);
         _critRewardsButton.Clicked.Remove(ShowRewardPopUp);
         AwayTeamsEvents.OnAssignmentsRemovedEvent -= OnAssignmentsRemoved;
@@ -121,7 +130,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     /// <summary>Shows one of them from close by.</summary>
     public void ShowOfficerDetailPopup(Officer selectedOfficer)
     {
-        UIManager.Instance.ShowOfficerDetailPopup(new OfficerDetailPoupContext { Officer = selectedOfficer });
+        Popups.ShowOfficerDetailPopup(new OfficerDetailPoupContext { Officer = selectedOfficer });
         DeselectSeat();
     }
 
@@ -137,8 +146,8 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     {
         if (CanvasContext is not { AwayAssignment: var shown } || !IsReady || !removed.Exists(gone => gone.Id == shown.Id))
             return;
-        UIManager.Instance.ShowTransientBox("task_gone", "away_teams");
-        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+        Popups.ShowTransientBox("task_gone", "away_teams");
+        SectionID.Missions_AwayTeamsList.Enter();
     }
 
     void ShowState()
@@ -150,25 +159,8 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         _assignmentTimerWidget.Present(this, assignment.TimeRemaining);
         _assignmentProgressWidget.Present(this, assignment.TimeRemainingProgressData);
         Follow(assignment.Parameters);
-        Follow(assignment.Job);
+        _callBack.Present(this, assignment.Job);
         ShowFigures();
-    }
-
-    /// <summary>To call them back gets cheaper by the minute.</summary>
-    void Follow(Job? job)
-    {
-        _shownJob?.DirtyFlagsObservable.Unsubscribe(ShowPrice);
-        _shownJob = job;
-        _shownJob?.DirtyFlagsObservable.Subscribe(ShowPrice, Job.DirtyFlagsConsts.SPEEDUP_COST);
-        ShowPrice(0);
-    }
-
-    void ShowPrice(int flags)
-    {
-        var price = _shownJob?.GetInstantCost()?.Cost;
-        _speedUpButton.OverrideLayout(price is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
-        if (price is { Amount: > 0 })
-            _speedUpButton.OverrideResourceContext(price);
     }
 
     void Follow(AwayAssignmentParameters? parameters)
@@ -193,22 +185,26 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
             _startAssignmentButton.OverrideResourceContext(price);
         }
 
+        var wanted = IsReady && !context.IsCaptainAssigned ? context.AwayAssignment.RequiredOfficer : null;
+        _requiredOfficerPortrait.SceneObject.SetActive(wanted != null);
+        if (wanted != null)
+            _requiredOfficerPortrait.SetIdentifierParams(wanted.Spec.IdRefs.ArtId);
         _assignLeaderBanner.SceneObject.SetActive(IsReady && !context.CanStart);
         _assignLeaderBanner.SetContext(context.AwayAssignment.RequiredOfficer is { } leader
             ? new LocaleTextContext(_awayTeamsLocaleSettings.CertainLeader) { ForceLocalizeParams = true, TextParameters = [_awayTeamsLocaleSettings.NameOf(leader)] }
             : _awayTeamsLocaleSettings.SomebodyLeads);
     }
 
-    /// <summary>After each change of the team.</summary>
+    /// <summary>Each change of the team asks for them anew.</summary>
     void RequestAssignmentParameters()
     {
         if (CanvasContext.AssignedOfficers.Exists(static officer => officer != null))
         {
-            AwayTeamsManager.Instance.RequestParameters(CanvasContext.AwayAssignment, [.. CanvasContext.AssignedOfficerIds]);
+            AwayTeams.RequestParameters(CanvasContext.AwayAssignment, [.. CanvasContext.AssignedOfficerIds]);
         }
         else
         {
-            AwayTeamsManager.Instance.ResetParameterCache();
+            AwayTeams.ResetParameterCache();
             CanvasContext.AwayAssignment.ResetParameters();
         }
 
@@ -223,37 +219,31 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         else if (!context.CanStart)
             MessageBox.Show(_awayTeamsLocaleSettings.StartAwayTeamsRequiredOfficerNotAssigned);
         else if (assignment.CostData is null || CostHelperUtility.EvaluateCosts([assignment.CostData], true, OnStartAssignmentClicked, null, true, false))
-            AwayTeamsManager.Instance.RequestStart(assignment, [.. context.AssignedOfficerIds], new CallbackContainer<AwayAssignmentInstance>(StartAssignmentSuccess, StartAssignmentFailed, CallbackErrorHandling.HandleError));
+            AwayTeams.RequestStart(assignment, [.. context.AssignedOfficerIds], new CallbackContainer<AwayAssignmentInstance>(StartAssignmentSuccess, StartAssignmentFailed, CallbackErrorHandling.HandleError));
     }
 
     void StartAssignmentSuccess(AwayAssignmentInstance assignment) => _animator.SetTriggerSafe(StartAssignment);
 
-    static void StartAssignmentFailed(GSError error)
+    static void StartAssignmentFailed(GSError? error)
     {
-        Hub.ErrorDialogMan.AddError(error);
-        Debug.LogErrorFormat(LogGroup, "Failed to start assignment:: {0}", error.Message);
+        error.Show();
+        Debug.LogErrorFormat(LogGroup, "Failed to start assignment:: {0}", error?.Message);
     }
 
-    void OnSpeedUpClicked()
-    {
-        if (CanvasContext.AwayAssignment.Job is { } job)
-            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, LeaveWhenCollected);
-    }
-
-    void OnCollectClicked() => AwayTeamsManager.Instance.Collect(CanvasContext.AwayAssignment, LeaveWhenCollected);
+    void OnCollectClicked() => AwayTeams.Collect(CanvasContext.AwayAssignment, LeaveWhenCollected);
 
     /// <summary>What the team brings is shown over the list: nothing is left to see here.</summary>
     static void LeaveWhenCollected(bool isDone, ActionBehaviour behaviour)
     {
         if (isDone && behaviour == ActionBehaviour.Default)
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
     }
 
     /// <summary>Others may have taken the place of the task while the player looked at something else.</summary>
     static void LeaveForList(SectionStatus status)
     {
-        Hub.SectionManager.OnSectionChangeCompleted -= LeaveForList;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+        Sections.OnSectionChangeCompleted -= LeaveForList;
+        SectionID.Missions_AwayTeamsList.Enter();
     }
 
     void ShowRewardPopUp()
@@ -263,8 +253,9 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         rewards.SetRewardItems([.. figures.RewardsList]);
         rewards.SetSecondRewardItemsList([.. figures.CriticalRewardsList]);
         rewards.RewardMultiplier = figures.RewardMultiplier;
-        UIManager.Instance.ShowTwoListRewardPreview(rewards);
+        Popups.ShowTwoListRewardPreview(rewards);
     }
 
     void ShowInfo() => MessageBox.Show(_awayTeamsLocaleSettings.AssignmentInfoPopupContext);
+    void ShowLinks() => Popups.ShowInfoBoxWithHyperlinks(CanvasContext.HyperlinkedInfoPopupContext);
 }

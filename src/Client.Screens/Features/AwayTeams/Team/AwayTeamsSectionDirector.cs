@@ -15,7 +15,8 @@ public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
     static readonly HashSet<SectionID> KeepingSections =
     [
         SectionID.OfficerShowcase, SectionID.Shop_List, SectionID.Shop_Showcase, SectionID.Shop_Summary, SectionID.RewardScreen, SectionID.SpecialRewardScreen, SectionID.AwayTeamsRewardScreen, SectionID.PlayerProfile,
-        SectionID.ShipManagement_Details, SectionID.Missions_Rewards, SectionID.Combat_Report
+        SectionID.ShipManagement_Details, SectionID.ShipConstruction_HullSelection, SectionID.Missions_Rewards, SectionID.Combat_Report, SectionID.BattlePass_Main, SectionID.Tournament_Selection, SectionID.Tournament_Detail,
+        SectionID.Alliance_Invite, SectionID.Alliance_Join, SectionID.Shop_MainFactions, SectionID.TerritoryCapture_Embassy, SectionID.Chat_Block
     ];
 
     AwayTeamsAssignmentDataContext? _assignmentDataContext;
@@ -41,9 +42,12 @@ public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
             return false;
 
         AwayTeamsManager.Instance.ResetAssignmentsAndParameterCache();
-        if (_assignmentDataContext is { AwayAssignment: { State: AwayAssignmentState.ReadyToStart } assignment } context && KeepingSections.Contains(status.NextSection))
+        if (_assignmentDataContext is { AwayAssignment: { State: AwayAssignmentState.ReadyToStart } assignment } context && IsKept(status))
             storage.SetState(MySectionId, new AwayTeamsSectionStorageInfo(assignment.Id, [.. context.AssignedOfficers]));
         _assignmentDataContext = null;
         return true;
     }
+
+    /// <summary>Whoever goes back to the list has given up, but a link may lead there, too.</summary>
+    static bool IsKept(SectionStatus status) => KeepingSections.Contains(status.NextSection) || (status.NextSection == SectionID.Missions_AwayTeamsList && !status.isGoBackStep);
 }

@@ -1,6 +1,5 @@
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -10,7 +9,7 @@ public partial class BattleLogGenericEntryDetailWidget
 {
     void ShowOfficerAbility(OfficerEvent officer)
     {
-        var (specs, isOfOfficer) = (SpecManager.Instance, officer.AbilityType == OfficerEvent.AbilityTypeEnum.Officer);
+        var (specs, isOfOfficer) = (Specs, officer.AbilityType == OfficerEvent.AbilityTypeEnum.Officer);
         var ability = specs.GetBuffSpec(officer.AbilityId, false)?.IdRefs;
         var owner = isOfOfficer ? specs.GetOfficerSpec(officer.AbilityOwnerId)?.IdRefs : specs.GetHull(officer.AbilityOwnerId)?.IdRefs;
         if (ability == null || owner == null)
@@ -44,7 +43,7 @@ public partial class BattleLogGenericEntryDetailWidget
 
     void ShowForbiddenTech(ForbiddenTechEvent tech)
     {
-        var (ability, owner) = (SpecManager.Instance.GetBuffSpec(tech.AbilityId, false)?.IdRefs, SpecManager.Instance.GetForbiddenTechSpec(tech.AbilityOwnerId)?.IdRefs);
+        var (ability, owner) = (Specs.GetBuffSpec(tech.AbilityId, false)?.IdRefs, Specs.GetForbiddenTechSpec(tech.AbilityOwnerId)?.IdRefs);
         if (ability == null || owner == null)
         {
             Debug.LogErrorFormat("{0}::No spec found for forbidden tech {1} with ability {2}", GetType().Name, tech.AbilityOwnerId, tech.AbilityId);

@@ -3,6 +3,7 @@ using Vantro.Client.CarouselPosition;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -49,6 +50,7 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     string ActingKey => m_context.IsPlayerAction ? _playerKey : _enemyKey;
     string OtherKey => m_context.IsPlayerAction ? _enemyKey : _playerKey;
     TextLocalizer[] ActingStatusLines => m_context.IsPlayerAction ? _playerAbilityAndStatusLines : _opponentAbilityAndStatusLines;
+    static SpecManager Specs => SpecManager.Instance;
 
     protected override void OnCreated()
     {
@@ -189,7 +191,7 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         ShowName(_opponentName, m_context.IsPlayerAction ? target : attacker, opponentShip, _enemyKey);
     }
 
-    /// <summary>In an armada, whose ship it is; else the ship says enough. Only alliances' stations have no owner.</summary>
+    /// <summary>Says in an armada whose ship it is; else the ship says enough. Only alliances' stations have no owner.</summary>
     void ShowName(TextLocalizer? label, UserProfile? profile, long ship, string key)
     {
         if (label == null)

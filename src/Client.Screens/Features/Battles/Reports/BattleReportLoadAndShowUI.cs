@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 
@@ -14,7 +13,7 @@ public class BattleReportLoadAndShowUI : GenericLoadAndShowUI
     public override void LoadAndShow(int entryPoint)
     {
         _entryPoint = entryPoint;
-        if (!IsOpen() || Hub.SectionManager.CurrentSection != SectionID.Combat_Report)
+        if (!IsOpen() || !SectionID.Combat_Report.IsCurrent)
         {
             base.LoadAndShow(entryPoint);
             return;

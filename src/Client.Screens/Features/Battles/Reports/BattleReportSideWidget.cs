@@ -25,15 +25,20 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     /// <summary>Who was on the bridge.</summary>
     [Stored] OfficerWidget[] _officers = [];
     [Stored] SceneObject _destroyed = null!;
+
+    /// <summary>Marks the fleet of whoever led the armada.</summary>
+    [Stored] SceneObject _leads = null!;
     [Stored] SceneObject _leaves = null!;
     [Stored] GenericButtonWidget _previous = null!;
     [Stored] GenericButtonWidget _next = null!;
 
-    /// <summary>{0} of {1}.</summary>
+    /// <summary>{0} is the fleet's place, {1} how many there are.</summary>
     [Stored] TextLocalizer _place = null!;
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
 
     int _shown;
+
+    public TargetData Shown => m_context[_shown];
 
     /// <summary>The player has leafed to it.</summary>
     public event Action<TargetData>? FleetChosenEvent;
@@ -74,6 +79,7 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         _strength.SetTextParameters(strength);
         _strength.Transform.Parent!.SceneObject.SetActive(strength > 0);
         _destroyed.SetActive(fleet.FleetState == FleetState.Destroyed);
+        _leads.SetActive(fleet == fleet.ParentData.ArmadaLeaderTargetData);
         var rank = fleet.User is { IsPlayer: false } ? 1 : Math.Max(1, fleet.TargetLevel);
         ShipBonusWidget.Show([_bonus], fleet.Hull is { } kind && SpecManager.Instance.GetShipBonusSpecByHull(kind.Id, out var bonus) ? [new BuffData(rank, bonus, null)] : []);
         for (var seat = 0; seat < _officers.Length; seat++)

@@ -9,7 +9,9 @@ using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.Navigation.UI;
 using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
@@ -18,9 +20,15 @@ namespace Vantro.Orvex.Combat;
 /// <summary>The report of a battle: how it ended, what it cost and brought, and all that happened, round by round. The ships stand behind.</summary>
 public class BattleReportViewController : ViewController<BattleTargetData>, IVersusScreen
 {
+    const string PlayerWithAlliance = "[{0}] {1}";
+
     static readonly int BattleLogHash = NameHash.Of("BattleLog");
+    static readonly int DetailsHash = NameHash.Of("EnableInfo");
     static readonly LocaleTextContext ShowLogWords = new("battle_report_show_log", "battle_report");
     static readonly LocaleTextContext HideLogWords = new("battle_report_hide_log", "battle_report");
+    static readonly LocaleTextContext ShowDetailsWords = new("battle_report_show_details", "battle_report");
+    static readonly LocaleTextContext LootWords = new("battle_report_loot", "battle_report");
+    static readonly LocaleTextContext LostWords = new("battle_report_lost", "battle_report");
 
     [Stored] BattleResultWidget _battleResultWidget = null!;
     [Stored] ViewLocationWidget _place = null!;
@@ -30,11 +38,31 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] TimerWidget _timeWidget = null!;
     [Stored] BattleReportSideWidget _playerSide = null!;
     [Stored] BattleReportSideWidget _targetSide = null!;
+
+    /// <summary>All that is known of the two fleets, in the place of what became of them.</summary>
+    [Stored] TargetInfoWidget _playerDetails = null!;
+    [Stored] TargetInfoWidget _targetDetails = null!;
+
+    /// <summary>How many of the armadas at a gate have won.</summary>
+    [Stored] TextLocalizer _mtaWins = null!;
+
+    /// <summary>Who they were.</summary>
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] LocaleTextContext _mtaVictoryDescriptionContext = new("battle_report_gate_won", "battle_report");
+    [Stored] LocaleTextContext _mtaDefeatDescriptionContext = new("battle_report_gate_lost", "battle_report");
+
+    /// <summary>{0}: the winners. {1}: the others.</summary>
+    [Stored] LocaleTextContext _mtaPartialVictoryDescriptionContext = new("battle_report_gate_both", "battle_report");
     [Stored] ShipXPWidget _experience = null!;
+    [Stored] TextLocalizer _lootTitle = null!;
     [Stored] BaseListContainer _rewards = null!;
     [Stored] SceneObject _noRewards = null!;
     [Stored] GenericButtonWidget _crateButton = null!;
+
+    /// <summary>What whoever has lost a ship does now.</summary>
+    [Stored] SceneObject _wayOut = null!;
     [Stored] GenericButtonWidget _showDetailedLogButton = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] GenericButtonWidget _exportBattleLogCSVButton = null!;
     [Stored] SmartScroller _logEntryScroller = null!;
     [Stored] JumpToPositionScriptableObject _autoScroller = null!;
@@ -43,6 +71,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     TimerDataContext? _age;
     bool _logShowing;
+    bool _infoShowing;
     bool _isLevelUpTold;
     int _experienceSteps;
 
@@ -57,6 +86,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _back.OnBackButtonClicked += OnBackButtonClicked;
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
+        _infoButton.SubscribeToOnClick(() => ShowDetails(!_infoShowing));
         _crateButton.SubscribeToOnClick(OpenCrate);
         _playerSide.FleetChosenEvent += fleet => ScreenLoader?.LoadLeft(fleet);
         _targetSide.FleetChosenEvent += fleet => ScreenLoader?.LoadRight(fleet);
@@ -72,18 +102,24 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     {
         base.AboutToShow();
         ShowLog(false);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE, TriggerPlayerStateVFX);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE, TriggerEnemyStateVFX);
+        GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE.Subscribe(TriggerPlayerStateVFX);
+        GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE.Subscribe(TriggerEnemyStateVFX);
+        BattleTargetData.Updated += ShowLoot;
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
         UpdateComponentsContext();
-        NewFlagsManager.Instance.ClearNew(NewFlagType.InboxBattleReports, CanvasContext.ID, true);
+        NewFlagType.InboxBattleReports.SetSeen(CanvasContext.ID);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE, TriggerPlayerStateVFX);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE, TriggerEnemyStateVFX);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
+        GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE.Unsubscribe(TriggerPlayerStateVFX);
+        GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE.Unsubscribe(TriggerEnemyStateVFX);
+        GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN.Unsubscribe(OnExperienceShown);
+        BattleTargetData.Updated -= ShowLoot;
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+        _playerDetails.Drop();
+        _targetDetails.Drop();
         _experience.SceneObject.SetActive(false);
         _experience.ReleaseDataContext();
         _playerSide.ReleaseDataContext();
@@ -115,6 +151,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         Show(_playerSide, report.PlayerFleets.Take(report.PlayerFleetCount).OrderByDescending(fleet => fleet == player));
         Show(_targetSide, report.TargetFleets.Take(report.TargetFleetCount));
         ShowExperience(player);
+        _wayOut.SetActive(report.BattleResultType == BattleResultType.DEFEAT && player.BattleFleetData?.IsStarbase != true);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         var address = new NodeAddress(report.TargetSystemID);
         var place = new Location(address, report.GalaxyPosition, report.SystemPosition, NodeDepth.SolarSystem, 0);
@@ -124,10 +161,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _age.Tick(0);
         _timeWidget.BindDataContext(null, _age);
         _timeWidget.RefreshAppearance();
-        var loot = report.Loot;
-        _rewards.ClearAndGenerateContents(null, loot.Resources);
-        _noRewards.SetActive(loot.Resources.Count == 0);
-        _crateButton.SceneObject.SetActive(loot.ChestItems.Count > 0);
+        ShowLoot();
+        ShowTally(report);
 
         _autoScroller.Reset();
         var log = report.BattleLog ?? [];
@@ -139,6 +174,38 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
         _logEntryScroller.ClearAndGenerateContents(null, log.ToList());
     }
+
+    /// <summary>Shows what the crate held, again when it is open.</summary>
+    void ShowLoot()
+    {
+        var loot = CanvasContext.Loot;
+        _lootTitle.SetContext(CanvasContext.BattleResultType == BattleResultType.DEFEAT && loot.Resources.Count > 0 ? LostWords : LootWords);
+        _rewards.ClearAndGenerateContents(null, loot.Resources);
+        _noRewards.SetActive(loot.Resources.Count == 0);
+        _crateButton.SceneObject.SetActive(loot.ChestItems.Count > 0);
+    }
+
+    /// <summary>Several armadas attack a gate together.</summary>
+    void ShowTally(BattleTargetData report)
+    {
+        _mtaWins.Transform.Parent!.SceneObject.SetActive(report.IsMtaComplete);
+        if (!report.IsMtaComplete)
+            return;
+
+        _mtaWins.SetTextParameters(report.MtaWinsCount, report.MtaSize);
+        var (won, lost) = (NamesOf(report.MtaWinnerPlayerIds), NamesOf(report.MtaDefeatedPlayerIds));
+        _tooltipTrigger.Description = report switch
+        {
+            { MtaWinsCount: > 0, MtaDefeatsCount: > 0 } => new LocaleTextContext(_mtaPartialVictoryDescriptionContext) { TextParameters = [won, lost] },
+            { MtaWinsCount: > 0 } => new LocaleTextContext(_mtaVictoryDescriptionContext) { TextParameters = [won] },
+            _ => new LocaleTextContext(_mtaDefeatDescriptionContext) { TextParameters = [lost] }
+        };
+
+        static string NamesOf(List<string>? players) =>
+            string.Join('\n', UserProfileManager.Instance.GetUserProfiles(players ?? []).Select(static player => player.HasAlliance ? string.Format(PlayerWithAlliance, player.Tag, player.Name) : player.Name));
+    }
+
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => ShowTally(CanvasContext);
 
     /// <summary>Stations and wrecks learn nothing.</summary>
     void ShowExperience(TargetData fleet)
@@ -153,20 +220,20 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
         _experience.BindDataContext(null, new StatComparisonData { BeforeData = fleet, AfterData = after });
         _experience.RefreshAppearance();
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
+        GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN.Subscribe(OnExperienceShown);
         _experience.SceneObject.SetActive(true);
     }
 
-    /// <summary>An armada against several targets brings two.</summary>
+    /// <summary>An armada against several targets brings two, one after the other.</summary>
     void OpenCrate()
     {
         if (CanvasContext?.Loot.ChestItems is [var crate, ..])
             Hub.App.ActionHandlerRegistry.GetHandler(Domain.Resources)?.RequestAction(crate, ActionType.Claim, 0, ActionBehaviour.Default, null);
     }
 
-    void OnExperienceShown(HashedGameEvent gameEvent, object data)
+    void OnExperienceShown(HashedGameEvent gameEvent, object? data)
     {
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
+        GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN.Unsubscribe(OnExperienceShown);
         _experience.TriggerXPShow(OnExperienceStep);
     }
 
@@ -178,18 +245,17 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
         _isLevelUpTold = true;
         if ((CanvasContext.MyPlayerFleet ?? CanvasContext.PlayerFleets[0]).BattleFleetData is { IsStarbase: false } ships)
-            Hub.Events.EventMessenger.PostEvent(GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP, ships.ShipLayout.FirstOrDefault());
+            GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP.Post(ships.ShipLayout?.FirstOrDefault() ?? 0);
     }
 
-    void TriggerPlayerStateVFX(HashedGameEvent gameEvent, object data) => TellState(CanvasContext.MyPlayerFleet ?? CanvasContext.PlayerFleets[0]);
-    void TriggerEnemyStateVFX(HashedGameEvent gameEvent, object data) => TellState(CanvasContext.TargetFleets[0]);
+    void TriggerPlayerStateVFX(HashedGameEvent gameEvent, object? data) => TellState(CanvasContext.MyPlayerFleet ?? CanvasContext.PlayerFleets[0]);
+    void TriggerEnemyStateVFX(HashedGameEvent gameEvent, object? data) => TellState(CanvasContext.TargetFleets[0]);
 
     /// <summary>Lets be seen and heard what became of a ship. Stations are more than one.</summary>
     static void TellState(TargetData fleet)
     {
         if (fleet.BattleFleetData is { IsStarbase: false } ships)
-            Hub.Events.EventMessenger.PostEvent(
-                fleet.FleetState == FleetState.Destroyed ? GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED : GameEvents.BATTLEREPORT_VFX_SHIP_DAMAGED, ships.ShipLayout.FirstOrDefault());
+            (fleet.FleetState == FleetState.Destroyed ? GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED : GameEvents.BATTLEREPORT_VFX_SHIP_DAMAGED).Post(ships.ShipLayout?.FirstOrDefault() ?? 0);
     }
 
     static void Show(BattleReportSideWidget side, IEnumerable<TargetData> fleets)
@@ -202,20 +268,43 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     void ShowLog(bool isShowing)
     {
+        if (isShowing)
+            ShowDetails(false);
         _logShowing = isShowing;
         _stateAnimator.SetBool(BattleLogHash, isShowing);
         _showDetailedLogButton.OverrideTextContext(isShowing ? HideLogWords : ShowLogWords);
         UpdateScreenLoader();
     }
 
+    void ShowDetails(bool isShowing)
+    {
+        if (isShowing)
+            ShowLog(false);
+        _infoShowing = isShowing;
+        _stateAnimator.SetBool(DetailsHash, isShowing);
+        _infoButton.OverrideTextContext(isShowing ? HideLogWords : ShowDetailsWords);
+        if (!isShowing)
+            return;
+
+        Tell(_playerDetails, _playerSide.Shown);
+        Tell(_targetDetails, _targetSide.Shown);
+
+        void Tell(TargetInfoWidget details, TargetData fleet)
+        {
+            details.Present(null, new TargetDataContext(fleet, CanvasContext.BattleType, CanvasContext.IsPlayerInitiator));
+            details.ToggleInfo(true);
+        }
+    }
+
     void OnExportButtonPressed() => BattleResultsManager.Instance.ExportBattleReportToCSV(CanvasContext, null);
 
-    /// <summary>The first step back closes the log.</summary>
+    /// <summary>The first step back closes the log, or the details.</summary>
     bool OnBackButtonClicked()
     {
-        if (!_logShowing)
+        if (!_logShowing && !_infoShowing)
             return true;
         ShowLog(false);
+        ShowDetails(false);
         return false;
     }
 }

@@ -7,7 +7,6 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Emojis;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Chat;
@@ -30,7 +29,7 @@ public class ChatEmojisViewController : ViewController<ChatSectionContext>, ISma
     [Stored] TextField _chatInputField = null!;
     [Stored] InputFieldKeyOverride _chatInputKeyOverride = null!;
 
-    /// <summary>Those that fit the code.</summary>
+    /// <summary>The emojis that fit the code being typed.</summary>
     [Stored] SelectableList _shortcodeList = null!;
 
     readonly EmoticonInputParser _emoticonParser = new();
@@ -54,10 +53,10 @@ public class ChatEmojisViewController : ViewController<ChatSectionContext>, ISma
         _emoticonParser.Release();
         _shortcodeParser.Release();
         _shortcodeWindow.Release();
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_CHAT_ON_MESSAGE_SEND, OnSent);
+        GameEvents.UI_CHAT_ON_MESSAGE_SEND.Unsubscribe(OnSent);
     }
 
-    public RectTransform GetPrefabForHeader(int index, object data) => _headerTemplate;
+    public RectTransform GetPrefabForHeader(int index, object? data) => _headerTemplate;
 
     public void TurnOn()
     {
@@ -77,7 +76,7 @@ public class ChatEmojisViewController : ViewController<ChatSectionContext>, ISma
         _shortcodeWindow.Initialize(_chatInputField, Offer, () => Offer(null));
         _shortcodeList.SelectedElementChangedEvent += (_, picked) => Write((picked as EmojiShortcodeButtonWidgetContext)?.Emoji);
         _chatInputKeyOverride.AddAction(Key.Enter, () => Write(_offered.FirstOrDefault()?.Emoji));
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_CHAT_ON_MESSAGE_SEND, OnSent);
+        GameEvents.UI_CHAT_ON_MESSAGE_SEND.Subscribe(OnSent);
     }
 
     static IEnumerable<Emoji> Find(string search) => Emojis.Emojis.Where(emoji => emoji.Shortcodes.Concat(emoji.Tags).Any(word => word.StartsWith(search, StringComparison.OrdinalIgnoreCase)));

@@ -13,5 +13,5 @@ public record ShipCosmeticManagementListItemContext(FleetPlayerData FleetPlayerD
 
     /// <summary>The ship wears it now.</summary>
     public bool IsApplied => CurrentListItemType != ListItemType.MoreCosmetics
-        && (FleetPlayerData.Ship.TryGetCosmeticForSlot(CosmeticSlot, out var applied) ? applied == Cosmetic?.Id : Cosmetic == null);
+        && (FleetPlayerData.Ship is { } ship && ship.TryGetCosmeticForSlot(CosmeticSlot, out var applied) ? applied == Cosmetic?.Id : Cosmetic == null);
 }

@@ -21,7 +21,7 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
 
     ShipCosmeticManagementListItemContext? _selected;
 
-    Ship Ship => CanvasContext.FleetPlayerData.Ship;
+    long ShipId => CanvasContext.FleetPlayerData.Ship?.ID ?? 0;
 
     protected override void AboutToShow()
     {
@@ -32,8 +32,8 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
             return;
         }
 
-        _screenTitle.SetIdentifierParams(CanvasContext.FleetPlayerData.Hull.IdRefs.LocaId);
-        _applyButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, Ship.ID);
+        _screenTitle.SetIdentifierParams(CanvasContext.FleetPlayerData.Hull?.IdRefs.LocaId ?? 0);
+        _applyButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, ShipId);
         _applyButton.SubscribeToOnClick(ApplyButtonPressedEventHandler);
         _selectableList.SelectedElementChangedEvent += SelectedListElementChangedEventHandler;
         FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipPainted;
@@ -56,7 +56,7 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
         if (choice.CurrentListItemType == ListItemType.MoreCosmetics)
         {
             _selectableList.SelectElement((object?)_selected);
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, new ShipCosmeticsResearchContext { SelectedTabIndex = CanvasContext.SelectedTabIndex });
+            SectionID.ShipCosmetics_Research.Enter(new ShipCosmeticsResearchContext { SelectedTabIndex = CanvasContext.SelectedTabIndex });
             return;
         }
 
@@ -80,10 +80,10 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
         if (_selected is not { IsApplied: false } choice)
             return;
 
-        var users = Hub.App.Services.GetService<UserProfileService>();
+        var users = OrvexApp.Service<UserProfileService>();
         if (choice.Cosmetic is { } cosmetic)
-            users.ApplyCosmetic(cosmetic.Id, Ship.ID, new SemaphoreCallbackContainer<long>(null, null, Lock, Ship.ID));
+            users.ApplyCosmetic(cosmetic.Id, ShipId, new SemaphoreCallbackContainer<long>(null, null, Lock, ShipId));
         else
-            users.RemoveCosmetic((int)choice.CosmeticSlot, Ship.ID, new SemaphoreCallbackContainer<int>(null, null, Lock, Ship.ID));
+            users.RemoveCosmetic((int)choice.CosmeticSlot, ShipId, new SemaphoreCallbackContainer<int>(null, null, Lock, ShipId));
     }
 }

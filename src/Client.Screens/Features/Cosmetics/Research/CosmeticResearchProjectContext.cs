@@ -20,7 +20,7 @@ public class CosmeticResearchProjectContext
     public int Rarity => (int)(Cosmetic?.Rarity ?? 0);
     public bool IsResearchComplete => ResearchProject.GetActionStatus(ActionType.Upgrade) == ActionStatus.Disabled_Maximum;
 
-    /// <summary>Those of a tree that the player may see.</summary>
+    /// <summary>The projects of a tree that the player may see.</summary>
     public static IEnumerable<ResearchProject> ProjectsOf(ResearchTreeSpec tree) => (Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
         .OfType<ResearchProject>()
         .Select(static project =>

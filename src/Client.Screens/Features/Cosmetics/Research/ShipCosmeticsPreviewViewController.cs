@@ -35,6 +35,8 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
     IActionHandler IActionForwarder.Actions => Hub.ResearchManager;
 
+    static SpecManager Specs => SpecManager.Instance;
+
     protected override void AboutToShow()
     {
         base.AboutToShow();
@@ -68,7 +70,7 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
             return;
         }
 
-        var name = new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipNameContext) { IdentifierParameters = [SpecManager.Instance.GetHull(hullId).IdRefs.LocaId] };
+        var name = new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipNameContext) { IdentifierParameters = [Specs.GetHull(hullId)?.IdRefs.LocaId ?? 0] };
         _fits.SetContext(new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipCosmeticsPreviewInfoBodyHasHullContext) { TextParameters = [name] });
     }
 
@@ -78,7 +80,7 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
             ? _shipCosmeticsLocaleSettings.UnlockedCloakingTooltipDescriptionContext
             : _shipCosmeticsLocaleSettings.UnlockedTooltipDescriptionContext);
 
-        var learnt = cosmetic.HullId < 0 ? [] : SpecManager.Instance.GetHull(cosmetic.HullId).AbilityUnlockResearchIds.Where(ability => ability.Value == CanvasContext.ResearchProject.Id).ToList();
+        var learnt = cosmetic.HullId < 0 || Specs.GetHull(cosmetic.HullId) is not { } hull ? [] : hull.AbilityUnlockResearchIds.Where(ability => ability.Value == CanvasContext.ResearchProject.Id).ToList();
         _ability.SetShown(learnt.Count > 0);
         if (learnt.Count == 0 || !_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(ActivatedAbilityManager.Instance.GetActivatedAbilityType(learnt[0].Key), out _, out var texts))
             return;
@@ -97,14 +99,13 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
         ShowProgress();
         if (CanvasContext.Cosmetic is { HullId: >= 0, Slot: Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit } learnt
-            && FleetsManager.Instance.TryGetSlideshowContext(SpecManager.Instance.GetHull(learnt.HullId)) is { } dialog)
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
+            && FleetsManager.Instance.TryGetSlideshowContext(Specs.GetHull(learnt.HullId)) is { } dialog)
+            SectionID.SlideShowDialog.Enter(dialog);
     }
 
     void ShowProgress()
     {
         _animator.SetBoolSafe(IsResearchComplete, CanvasContext.IsResearchComplete);
-        _hudResourcesWidget.Present(this, new GenericHudResourcesData(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, CanvasContext.ResearchProject.Generation, false),
-            PlayerResourcesManager.Instance.GetMainHardCurrency()));
+        _hudResourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, CanvasContext.ResearchProject.Generation, false)));
     }
 }

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.Cosmetics;
@@ -33,6 +32,6 @@ public class ShipCosmeticsResearchListViewController : ShipCosmeticsListViewCont
 
         // The same one may be picked again.
         _selectableList.SelectElement(None);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Preview, picked);
+        SectionID.ShipCosmetics_Preview.Enter(picked);
     }
 }

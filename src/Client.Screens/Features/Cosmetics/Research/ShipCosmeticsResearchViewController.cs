@@ -12,16 +12,10 @@ public class ShipCosmeticsResearchViewController : ViewController<ShipCosmeticsR
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _infoButton.SubscribeToOnClick(ShowInfo);
+        OnClick(_infoButton, ShowInfo);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
-    }
-
-    void ShowInfo() => UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext
+    void ShowInfo() => Popups.ShowInfoBox(new GenericInfoPopupContext
     {
         Title = _shipCosmeticsLocaleSettings.ShipCosmeticsResearchInfoTitleContext, Narrative = _shipCosmeticsLocaleSettings.ShipCosmeticsResearchInfoBodyContext
     });

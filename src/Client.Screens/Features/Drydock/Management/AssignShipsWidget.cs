@@ -23,7 +23,7 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         Fill();
         _selectableList.SelectedElementChangedEvent += OnSelected;
         m_context.FilterAndSortComparer!.OnUpdatedEvent += HandleSortingChanged;
-        _assignButton.SubscribeToOnClick(HandleItemAssigned);
+        OnClick(_assignButton, HandleItemAssigned);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -31,8 +31,6 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         base.OnAboutToReleaseContext();
         _selectableList.SelectedElementChangedEvent -= OnSelected;
         m_context.FilterAndSortComparer!.OnUpdatedEvent -= HandleSortingChanged;
-        if (_assignButton != null)
-            _assignButton.UnsubscribeFromOnClick(HandleItemAssigned);
         _sortWidget.Drop();
     }
 
@@ -43,7 +41,7 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         _assignButton.OverrideInteractable(false);
     }
 
-    void OnSelected(int index, object chosen)
+    void OnSelected(int index, object? chosen)
     {
         _assignButton.OverrideInteractable(chosen is FleetPlayerData { HasShip: true } fleet && !ReferenceEquals(fleet, m_context.CurrentFleet));
         if (index >= 0)

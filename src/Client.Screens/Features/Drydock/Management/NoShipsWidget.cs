@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipManagement;
 
-/// <summary>On the way to a new ship: stands out while it is the only one.</summary>
+/// <summary>Leads to a new ship; stands out while it is the only way.</summary>
 public class NoShipsWidget : Widget<ShipWithCount>
 {
     readonly int _noShipsHash = NameHash.Of("NoShips");

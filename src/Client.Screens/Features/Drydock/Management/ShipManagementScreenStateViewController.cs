@@ -8,9 +8,12 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
+using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;
@@ -18,12 +21,13 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>Turns the screen of the dock from the fleet to the choice of its ship, and leads on from it.</summary>
 public class ShipManagementScreenStateViewController : ViewController<ShipManagementViewContext>
 {
-    /// <summary>Of the hangar, whose next one brings the first looks.</summary>
+    /// <summary>The level of the hangar whose next one brings the first looks.</summary>
     const int LevelWithoutLooks = 1;
 
     static readonly int ShowShipAssign = NameHash.Of("ShowShipAssign");
     static readonly LocaleTextContext Crew = new("crew_button", "crews");
     static readonly LocaleTextContext ChooseCaptain = new("choose_captain", "crews");
+    static readonly LocaleTextContext RepairFirst = new("repair_first", "crews");
 
     [Stored] Animator _shipManagementAnimator = null!;
     [Stored] TextLocalizer _shipTitle = null!;
@@ -40,6 +44,9 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     [Stored] TooltipTrigger _officerIconsTooltip = null!;
     [Stored] FleetOfficersWidget _officers = null!;
 
+    /// <summary>How many could still come aboard.</summary>
+    [Stored] NotificationPipWidget _officerPip = null!;
+
     /// <summary>Leads to the greetings, and tells why not while there are none.</summary>
     [Stored] Button _hailingFrequenciesInventoryButton = null!;
     [Stored] TooltipTrigger _hailingFrequenciesInfoTooltip = null!;
@@ -54,40 +61,35 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
 
     FleetPlayerData Fleet => CanvasContext.CurrentFleet!;
 
+    /// <summary>Nothing else keeps its crew from changing.</summary>
+    bool NeedsRepair => Fleet is { HasShip: true, IsHome: true, Job: null } && (Fleet.IsDamaged || Fleet.IsDestroyed);
+
     protected override void AboutToShow()
     {
         base.AboutToShow();
         if (CanvasContext?.CurrentFleet == null)
             return;
 
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         FleetsManager.DidFleetUpgradeCountChanged += HandleUpgradeCountChanged;
         CanvasContext.CurrentFleetChanged.Callback = OnCurrentShipChanged;
-        _swapShip.SubscribeToOnClick(DoChangeShip);
-        _upgradeShip.SubscribeToOnClick(DoUpgradeShip);
-        _shipCosmetics.SubscribeToOnClick(ShipCosmeticsButtonOnClick);
-        _recallShip.SubscribeToOnClick(DoRecallShip);
-        _locateShip.SubscribeToOnClick(DoLocateShip);
-        _assignOfficers.SubscribeToOnClick(DoChangeOfficers);
-        _officerIconButton.Clicked.Add(DoChangeOfficers);
-        _hailingFrequenciesInventoryButton.Clicked.Add(ShipHailingFrequencyButtonClick);
-        Match(Hub.SectionManager.CurrentSection);
+        OnClick(_swapShip, DoChangeShip);
+        OnClick(_upgradeShip, DoUpgradeShip);
+        OnClick(_shipCosmetics, ShipCosmeticsButtonOnClick);
+        OnClick(_recallShip, DoRecallShip);
+        OnClick(_locateShip, DoLocateShip);
+        OnClick(_assignOfficers, DoWhatTheCrewNeeds);
+        OnClick(_officerIconButton, DoChangeOfficers);
+        OnClick(_hailingFrequenciesInventoryButton, ShipHailingFrequencyButtonClick);
+        Match(Sections.CurrentSection);
         OnCurrentShipChanged(Fleet, null);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         FleetsManager.DidFleetUpgradeCountChanged -= HandleUpgradeCountChanged;
-        _swapShip.UnsubscribeFromOnClick(DoChangeShip);
-        _upgradeShip.UnsubscribeFromOnClick(DoUpgradeShip);
-        _shipCosmetics.UnsubscribeFromOnClick(ShipCosmeticsButtonOnClick);
-        _recallShip.UnsubscribeFromOnClick(DoRecallShip);
-        _locateShip.UnsubscribeFromOnClick(DoLocateShip);
-        _assignOfficers.UnsubscribeFromOnClick(DoChangeOfficers);
-        _officerIconButton.Clicked.Remove(DoChangeOfficers);
-        _hailingFrequenciesInventoryButton.Clicked.Remove(ShipHailingFrequencyButtonClick);
         _officers.Drop();
         _currentAutomatedFrequency.Drop();
         Follow(null);
@@ -127,7 +129,8 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _swapShip.OverrideInteractable(!hasShip || fleet.CanPerformFleetAction);
         _shipCosmetics.SetShown(hasShip && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.HangarModuleId) is { CurrentLevel: > LevelWithoutLooks });
         _recallShip.SetShown(fleet.IsDeployed);
-        _recallShip.OverrideInteractable(fleet.GetActionStatus(ActionType.Recall) == ActionStatus.Ready);
+        _recallShip.OverrideInteractable(fleet.GetActionStatus(ActionType.Recall) == ActionStatus.Ready && !IsHeldAbroad(fleet));
+        WaveDefenseManager.Instance.ExplainRecall(_recallShip, fleet);
         _recallShip.SemaphoreButtonListener.SetSemaphoreIdentifiers(((IActionData)fleet).GetCategoryHash(ActionType.Recall), fleet.ID);
         _locateShip.SetShown(fleet.IsDeployed);
         ShowOfficers();
@@ -135,14 +138,19 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         HandleUpgradeCountChanged(fleet, hasShip ? FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) : 0);
     }
 
+    /// <summary>A disrupted drive reaches no other star.</summary>
+    static bool IsHeldAbroad(FleetPlayerData fleet) =>
+        fleet.HasActiveStatusEffect(StatusEffectType.Debuffed) && fleet.Address?.System != OrvexApp.Service<StarbaseService>()?.GetStarbaseAddress().System;
+
     /// <summary>Without a captain the ship goes nowhere, so that comes first.</summary>
     void ShowOfficers()
     {
         _officers.SetShown(Fleet.HasShip);
         _officers.Present(null, Fleet.HasShip ? Fleet : null);
-        _assignOfficers.OverrideTextContext(Fleet.Captain == null ? ChooseCaptain : Crew);
+        _assignOfficers.OverrideTextContext(NeedsRepair ? RepairFirst : Fleet.Captain == null ? ChooseCaptain : Crew);
         _assignOfficers.OverrideAppearance(Fleet.Captain == null ? ButtonAppearanceType.Gold : ButtonAppearanceType.Secondary);
-        _assignOfficers.OverrideInteractable(Fleet.CanPerformFleetAction);
+        _assignOfficers.OverrideInteractable(Fleet.CanPerformFleetAction || NeedsRepair);
+        (_officerPip.ControlledByPipManager, _officerPip.Count) = (false, Fleet.CanPerformFleetAction ? FleetsManager.CountSeatsToFill(Fleet) : 0);
         _officerIconButton.Interactable = Fleet.CanPerformFleetAction;
         _officerIconsTooltip.Enabled = !Fleet.CanPerformFleetAction;
     }
@@ -166,17 +174,30 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     }
 
     /// <summary>The section manager refuses a second change while one runs.</summary>
-    void DoChangeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Selection, CanvasContext);
+    void DoChangeShip() => SectionID.ShipManagement_Selection.Enter(CanvasContext);
 
-    void DoUpgradeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, Fleet);
+    void DoUpgradeShip() => SectionID.ShipManagement_Upgrade.Enter(Fleet);
 
-    void DoChangeOfficers() => Hub.SectionManager.TriggerSectionChange(SectionID.Officer_Assignment, Fleet);
+    void DoChangeOfficers() => SectionID.Officer_Assignment.Enter(Fleet);
 
-    void ShipCosmeticsButtonOnClick() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Management, Fleet);
+    void DoWhatTheCrewNeeds()
+    {
+        if (NeedsRepair)
+            _fleetActionHandler.RequestAction(Fleet, ActionType.Repair, -1, ActionBehaviour.Default, null);
+        else
+            DoChangeOfficers();
+    }
 
-    void ShipHailingFrequencyButtonClick() => Hub.SectionManager.TriggerSectionChange(SectionID.HailingFrequencies_Inventory, Fleet);
+    void ShipCosmeticsButtonOnClick() => SectionID.ShipCosmetics_Management.Enter(Fleet);
 
-    void DoRecallShip() => _fleetActionHandler.RequestAction(Fleet, ActionType.Recall, -1, ActionBehaviour.Default, null);
+    void ShipHailingFrequencyButtonClick() => SectionID.HailingFrequencies_Inventory.Enter(Fleet);
+
+    /// <summary>Who can leap leaps home, unless others count on him in a defence.</summary>
+    void DoRecallShip()
+    {
+        var leaps = DeploymentManager.Instance.HasInstantWarpAbility(Fleet) && !Fleet.IsInWaveDefense;
+        _fleetActionHandler.RequestAction(Fleet, ActionType.Recall, -1, leaps ? ActionBehaviour.Instant : ActionBehaviour.Default, null);
+    }
 
     void DoLocateShip() => FleetsManager.Instance.RequestViewFleet(Fleet, false);
 }

@@ -4,6 +4,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Buffs;
 using Vantro.Orvex.FleetManagement;
@@ -67,7 +68,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         CanvasContext.ListCount = CanvasContext.FleetList.Count;
         CanvasContext.CurrentIndex = Fleet.UiOrderIndex;
         if (Fleet.HasShip)
-            NewFlagsManager.Instance.ClearNew(NewFlagType.PlayerShips, Fleet.Ship.ID, true);
+            NewFlagType.PlayerShips.SetSeen(Fleet.Ship.ID);
     }
 
     protected override void AboutToShow()
@@ -76,7 +77,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         if (CanvasContext == null)
             return;
 
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
         BuffEvents.GlobalBuffsUpdatedEvent += UpdateAutoBuffs;
         CanvasContext.IndexChangedEvent += OnIndexChanged;
@@ -88,7 +89,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
         BuffEvents.GlobalBuffsUpdatedEvent -= UpdateAutoBuffs;
         Follow(null);
@@ -153,8 +154,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     }
 
     /// <summary>A ship whose parts are all as good as they can be is ready for the next tier.</summary>
-    static void Glow(Ship ship, bool isReady) => Hub.Events.EventMessenger.PostEvent(
-        isReady ? GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_READY_TO_TIER_UP_VFX : GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX, ship.ID);
+    static void Glow(Ship ship, bool isReady) => (isReady ? GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_READY_TO_TIER_UP_VFX : GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX).Post(ship.ID);
 
     void UpdateAutoBuffs()
     {
@@ -169,7 +169,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
             CanvasContext.EnemyUserProfile = enemy;
         var cause = !fleet.HasShip || !fleet.IsDestroyed ? null
             : fleet.Ship.CauseOfDestruction == DamageSources.Hazard ? new LocaleTextContext("toast_lost_to_hazard", "toasts")
-            : CanvasContext.EnemyUserProfile is { } winner ? new LocaleTextContext("ship_dock_destroyed_by", "ship_management", [winner.Name])
+            : CanvasContext.EnemyUserProfile is { } winner ? new LocaleTextContext("ship_dock_destroyed_by", "ship_management", [ArmadaManager.NameOf(winner)])
             : null;
         _destroyedBy.SetShown(cause != null);
         if (cause != null)

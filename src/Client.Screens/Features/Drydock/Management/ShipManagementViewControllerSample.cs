@@ -8,7 +8,7 @@ public sealed class ShipManagementViewControllerSample : ScreenSample
 {
     public override object Make()
     {
-        var fleets = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets();
+        var fleets = OrvexApp.Service<FleetService>().GetAllPlayerFleets();
         return new ShipManagementViewContext { CurrentFleet = fleets[0], FleetList = fleets };
     }
 }

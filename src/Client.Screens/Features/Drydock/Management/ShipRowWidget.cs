@@ -18,7 +18,7 @@ public class ShipRowWidget : Widget<FleetPlayerData>
     [Stored] TextLocalizer _value = null!;
     [Stored] ShipTileWidget _tile = null!;
 
-    /// <summary>In place of a picture.</summary>
+    /// <summary>Stands in place of a picture.</summary>
     [Stored] SceneObject _sign = null!;
     [Stored(Optional = true)] NoShipsWidget? _noShips;
 
@@ -38,7 +38,7 @@ public class ShipRowWidget : Widget<FleetPlayerData>
         }
 
         var ship = m_context.Ship;
-        _title.Text = Say(new LocaleTextContext("ship_name_{0}", "ships") { OverrideBaseIdentifier = true, IdentifierParameters = [ship.Hull.IdRefs.LocaId] });
+        _title.Text = Say(new LocaleTextContext("ship_name_{0}", "ships") { OverrideBaseIdentifier = true, IdentifierParameters = [ship.Hull?.IdRefs.LocaId ?? 0] });
         _detail.Text = Say(ship.ShipState == Ship.State.IsAssigned
             ? new LocaleTextContext("ship_dock_here", Texts)
             : new LocaleTextContext("level_with_number", Texts, [ship.Level]));

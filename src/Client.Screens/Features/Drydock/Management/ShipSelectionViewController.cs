@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -27,20 +26,22 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
 
     CachedService<FleetService> _fleetServiceCache;
 
+    static StarbaseShipController? StationShip => StarbaseShipController.Instance;
+
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
-        if (Hub.SectionManager.CurrentSection == SectionID.ShipManagement_Selection)
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
+        if (SectionID.ShipManagement_Selection.IsCurrent)
             Refresh();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
@@ -70,8 +71,10 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         var (context, fleets) = (CanvasContext, _fleetServiceCache.Service);
         context.ClearSyntheticFleet();
         context.FleetList = fleets.GetAllPlayerFleets();
-        context.IdleShips = fleets.GetIdleShips().ConvertAll(ship => fleets.CreateSyntheticFleet(fleet, ship));
-        if (fleet.HasShip && !context.IdleShips.Exists(entry => entry.Ship.ID == fleet.Ship.ID))
+        var idle = fleets.GetIdleShips();
+        idle.ForEach(static ship => ship.ShipState = Ship.State.NotAssigned);
+        context.IdleShips = idle.ConvertAll(ship => fleets.CreateSyntheticFleet(fleet, ship));
+        if (fleet.HasShip && !context.IdleShips.Exists(entry => entry.Ship?.ID == fleet.Ship.ID))
         {
             context.IdleShips.Add(fleet);
             fleet.Ship.ShipState = Ship.State.IsAssigned;
@@ -94,20 +97,20 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
     {
         if (ship == null || ship.ShipState == Ship.State.Invalid)
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+            SectionID.ShipConstruction_HullSelection.Enter();
             return;
         }
 
         var fleet = CanvasContext.CurrentFleet!;
-        NewFlagsManager.Instance.ClearNew(NewFlagType.PlayerShips, ship.ID, true);
+        NewFlagType.PlayerShips.SetSeen(ship.ID);
         ship.IsNew = false;
         if (CanvasContext.PretendOtherFleet is { HasShip: true } shown && shown.Ship.ID == ship.ID)
             return;
 
         CanvasContext.SetSyntheticFleet(_fleetServiceCache.Service.CreateSyntheticFleet(fleet, ship));
         ShowShip(fleet, CanvasContext.PretendOtherFleet);
-        if (StarbaseShipController.Instance != null)
-            StarbaseShipController.Instance.PreviewShip(fleet, ship);
+        if (StationShip != null)
+            StationShip.PreviewShip(fleet, ship);
     }
 
     void HandleShipAssignmentEvent()
@@ -123,25 +126,25 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
             return;
         if (fleet.HasShip && fleet.Ship.ID == chosen.Ship.ID)
         {
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
             return;
         }
 
-        if (!SemaphoreManager.Instance.RaiseSemaphore(Lock, 0, -1))
+        if (!SemaphoreManager.RaiseSemaphore(Lock))
             return;
 
         var before = fleet.HasShip ? fleet.Ship : null;
         _fleetServiceCache.Service.ModifyFleet(fleet.ID, new List<long> { chosen.Ship.ID }, new CallbackContainer<int>(_ =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(Lock);
             if (before != null)
                 before.ShipState = Ship.State.NotAssigned;
             if (fleet.HasShip)
                 FleetsManager.Instance.RefreshShipUpgradeCount(fleet);
-            if (StarbaseShipController.Instance != null)
-                StarbaseShipController.Instance.LeavePreview(true);
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
-        }, static _ => SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified), CallbackErrorHandling.HandleError));
+            if (StationShip != null)
+                StationShip.LeavePreview(true);
+            SectionManager.GoBack();
+        }, static _ => SemaphoreManager.ClearSemaphore(Lock), CallbackErrorHandling.HandleError));
     }
 
     /// <param name="change">The fleet with another ship; null for none.</param>
@@ -159,7 +162,7 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         var shown = change ?? (fleet.HasShip ? fleet : null);
         foreach (var widget in _hullInfoWidgets)
             widget.Present(this, shown?.Ship);
-        _shipBonusWidget.Present(this, shown?.Ship.ShipBonus);
+        _shipBonusWidget.Present(this, shown?.Ship?.ShipBonus);
         _shipAbilityIconsWidget.Present(this, shown);
     }
 }

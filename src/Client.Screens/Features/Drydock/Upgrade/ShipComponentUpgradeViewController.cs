@@ -1,10 +1,15 @@
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -16,7 +21,15 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
     /// <summary>How the screen closes after an upgrade.</summary>
     const int HideWithVFX = 1;
 
+    static readonly Dictionary<StatType, string> NamesOfGains = new()
+    {
+        [StatType.Attack] = "stats_ship_attack", [StatType.Defense] = "stats_ship_defense", [StatType.Health] = "stats_ship_health"
+    };
+
     [Stored] ShipComponentUpgradeWidget _componentUpgradeWidget = null!;
+
+    /// <summary>What the whole ship gains; gone where that is nothing.</summary>
+    [Stored] Label _gains = null!;
 
     internal static int Category => (int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_UPGRADE_COMPONENT;
 
@@ -28,17 +41,17 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
             return;
         }
 
-        if (SemaphoreManager.Instance.IsActive(Category, LockOf(ship)))
+        if (SemaphoreManager.IsActive(Category, LockOf(ship)))
             return;
         if (ship.Fleet is { CanPerformFleetAction: false } fleet)
             MessageUtility.ShowCannotPerformActionOnFleet(fleet.CurrentState);
-        else if (ResourcesUtilities.CanAfford(context.UpgradeCost))
+        else if (context.UpgradeCost is { } price && ResourcesUtilities.CanAfford(price))
             FleetsManager.Instance.RequestUpgrade(ship, context.SlotIndex, context.Spec, Category, LockOf(ship), new CallbackContainer<Ship>(OnUpgradeSuccess, null));
         else if (CostHelperUtility.MeetsNonConvertibleRequirements(context.UpgradeCost))
             CostHelperUtility.EvaluateCosts(context.UpgradeCost, true, () => RequestUpgrade(context), null, true, false);
         else
         {
-            foreach (var missing in ResourcesUtilities.GetShortfallList(context.UpgradeCost))
+            foreach (var missing in ResourcesUtilities.GetShortfallList(context.UpgradeCost ?? []))
             {
                 if (!missing.Spec.CanBePurchased)
                     InventoryManager.Instance.ShowNonConvertibleResourcePopup(missing, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
@@ -52,20 +65,23 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
     {
         base.AboutToShow();
         _componentUpgradeWidget.Present(this, CanvasContext?.CurrentComponent);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_WINDOW_APPEAR_ANIMATION, null);
+        _gains.Text = string.Join("    ", CanvasContext?.Gains.Select(static gain =>
+            $"{LocaleUtilities.Localize(new LocaleTextContext(NamesOfGains[gain.Type], "stats"), false, false)} +{LocaleUtilities.LocalizeNumberNoZeroes(gain.Amount)}") ?? []);
+        _gains.SceneObject.SetActive(_gains.Text != "");
+        GameEvents.UI_WINDOW_APPEAR_ANIMATION.Post();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
         _componentUpgradeWidget.Drop();
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_WINDOW_CLOSE_ANIMATION, null);
+        GameEvents.UI_WINDOW_CLOSE_ANIMATION.Post();
     }
 
     void OnUpgradeSuccess(Ship ship)
     {
-        SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS, CanvasContext?.CurrentComponent);
+        SemaphoreManager.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt);
+        GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS.Post(CanvasContext?.CurrentComponent);
         canvasController.Hide(HideWithVFX);
     }
 }

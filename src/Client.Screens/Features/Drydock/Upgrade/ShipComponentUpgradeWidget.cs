@@ -18,7 +18,7 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
     [Stored] ImageSelector _image = null!;
     [Stored] AbstractStatWidget _statGroupWidget = null!;
 
-    /// <summary>For parts that no figure tells of: the next tier takes them all the same.</summary>
+    /// <summary>Suits parts that no figure tells of: the next tier takes them all the same.</summary>
     [Stored] SceneObject _forNextTier = null!;
     [Stored] BaseListContainer _costs = null!;
     [Stored] Animator _animator = null!;
@@ -39,14 +39,12 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
         _forNextTier.SetActive(!m_context.IsUpgraded && m_context.Spec!.GetSupportedStats() is not { Length: > 0 });
         _costs.ClearAndGenerateContents(DataProvider, m_context.UpgradeCost?.ToList() ?? []);
         _upgradeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ShipComponentUpgradeViewController.Category, ShipComponentUpgradeViewController.LockOf(m_context.Ship!));
-        _upgradeButton.SubscribeToOnClick(RequestUpgrade);
+        OnClick(_upgradeButton, RequestUpgrade);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_upgradeButton != null)
-            _upgradeButton.UnsubscribeFromOnClick(RequestUpgrade);
         _statGroupWidget.ReleaseComparedData();
         _statGroupWidget.Drop();
         _costs.ClearContents();

@@ -26,7 +26,7 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _openButton.SubscribeToOnClick(Open);
+        OnClick(_openButton, Open);
         _back.OnBackButtonClicked += OnBackButtonClicked;
         _ship.PointClicked += OnPointClicked;
         CanvasContext?.DirtyFlagsObservable.Subscribe(OnContextChanged);
@@ -37,7 +37,6 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
     {
         base.AboutToHide();
         Close();
-        _openButton.UnsubscribeFromOnClick(Open);
         _back.OnBackButtonClicked -= OnBackButtonClicked;
         _ship.PointClicked -= OnPointClicked;
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);

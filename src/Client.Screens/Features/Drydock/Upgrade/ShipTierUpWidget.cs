@@ -45,7 +45,7 @@ public class ShipTierUpWidget : Widget<ShipUpgradeContext>
         _nextTier.SetTextParameters(ship.Tier + 1);
     }
 
-    /// <summary>Only what the tier changes.</summary>
+    /// <summary>Shows what the tier changes, and leaves the rest.</summary>
     void Compare(FleetPlayerData fleet, Ship ship)
     {
         var next = ship.Tier + 1;
@@ -62,7 +62,7 @@ public class ShipTierUpWidget : Widget<ShipUpgradeContext>
             then.AddStat(StatType.MaxLevel, ship.GetStat(StatType.MaxLevel, ship.Level, next));
         }
 
-        foreach (var type in change!.StatModifiers.Keys.SelectMany(static id => StatDataUtilities.GetStatTypes(id)))
+        foreach (var type in change!.StatModifiers.Keys.SelectMany(static id => StatDataUtilities.GetStatTypes(id) ?? []))
         {
             now.AddStat(type, fleet.GetStat(type, ship.Level, ship.Tier));
             then.AddStat(type, fleet.GetStat(type, ship.Level, next));

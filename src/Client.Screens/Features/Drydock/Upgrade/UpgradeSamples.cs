@@ -7,7 +7,7 @@ namespace Vantro.Orvex.ShipManagement;
 
 public class ShipManagementUpgradeViewControllerSample : ScreenSample
 {
-    public override object Make() => new ShipUpgradeContext(FleetsManager.Instance) { CurrentFleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets()[0] };
+    public override object Make() => new ShipUpgradeContext(FleetsManager.Instance) { CurrentFleet = OrvexApp.Service<FleetService>().GetAllPlayerFleets()[0] };
 }
 
 public sealed class ShipActionViewControllerSample : ShipManagementUpgradeViewControllerSample;
@@ -17,8 +17,8 @@ public sealed class ShipComponentUpgradeViewControllerSample : ShipManagementUpg
     public override object Make()
     {
         var context = (ShipUpgradeContext)base.Make();
-        var (fleets, specs, ship) = (Hub.App.Services.GetService<FleetService>(), Hub.App.Services.GetService<SpecService>(), context.CurrentShip!);
-        var part = ship.Components[0];
+        var (fleets, specs, ship) = (OrvexApp.Service<FleetService>(), OrvexApp.Service<SpecService>(), context.CurrentShip!);
+        var part = ship.Components![0]!;
         context.CurrentComponent = new ComponentUpgradeContext
         {
             Spec = part, Ship = ship, UpgradeSpec = specs.SearchForSpec(part.UpgradeIds[0]), UpgradeCost = fleets.GetBlueprintCosts(ship, specs.GetBlueprintSpecByOutputId(part.UpgradeIds[0]), false)

@@ -10,7 +10,6 @@ using Vantro.Orvex.Buffs;
 using Vantro.Orvex.GeneratedEvents;
 using Vantro.Orvex.Research;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
@@ -177,12 +176,10 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (_closeInfoButton != null)
-            _closeInfoButton.SubscribeToOnClick(CloseInfoPanel);
-        if (_collapseButtonWidget != null)
-            _collapseButtonWidget.SubscribeToOnClick(CollapseBuffList);
+        OnClick(_closeInfoButton, CloseInfoPanel);
+        OnClick(_collapseButtonWidget, CollapseBuffList);
         ShopEvents.PurchaseCompletedEvent += PurchaseCompletedEventHandler;
-        Hub.Events.EventMessenger.AddSpecificEventListener(GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR, TriggerSelectedProjectAnimation);
+        GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR.Subscribe(TriggerSelectedProjectAnimation);
     }
 
     protected override void AboutToHide()
@@ -192,12 +189,8 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
             _selectableList.ClearContents();
         if (_infoPanelLevelsBonus != null)
             _infoPanelLevelsBonus.ClearContents();
-        if (_closeInfoButton != null)
-            _closeInfoButton.UnsubscribeFromOnClick(CloseInfoPanel);
-        if (_collapseButtonWidget != null)
-            _collapseButtonWidget.UnsubscribeFromOnClick(CollapseBuffList);
         ShopEvents.PurchaseCompletedEvent -= PurchaseCompletedEventHandler;
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR, TriggerSelectedProjectAnimation);
+        GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR.Unsubscribe(TriggerSelectedProjectAnimation);
         _tooltipWidget.Drop();
         _factionId = None;
     }

@@ -56,14 +56,11 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
         Project.DirtyFlagsObservable.Subscribe(OnProjectChanged, StatusFlags);
         m_context.OnTriggerPurchaseAnimationEvent -= TriggerPurchaseAnimation;
         m_context.OnTriggerPurchaseAnimationEvent += TriggerPurchaseAnimation;
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(OnInfoClicked);
+        OnClick(_infoButton, OnInfoClicked);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
         _buffWidget.Drop();
         Project.DirtyFlagsObservable.Unsubscribe(OnProjectChanged);
         m_context.OnTriggerPurchaseAnimationEvent -= TriggerPurchaseAnimation;

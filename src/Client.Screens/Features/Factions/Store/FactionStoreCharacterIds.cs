@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Factions;

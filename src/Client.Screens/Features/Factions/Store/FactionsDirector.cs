@@ -6,7 +6,6 @@ using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
-using Vantro.Engine;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
@@ -27,6 +26,8 @@ public class FactionsDirector : ShopStoreDirector
     static readonly LocaleTextContext s_name = Text("faction_name_{0}");
     static readonly LocaleTextContext s_standing = Text("factions_rank_{0}");
     static readonly LocaleTextContext s_unknown = Text("factions_unmet");
+
+    static FactionsManager Factions => FactionsManager.Instance;
 
     public FactionsDirector() => _bundleSortingFunction = FactionBundleSortingFunction;
 
@@ -67,7 +68,7 @@ public class FactionsDirector : ShopStoreDirector
             return false;
         }
 
-        FactionsManager.Instance.ClearShopData();
+        Factions.ClearShopData();
         _shopSectionContext?.Extensions.Factions.Clear();
         return true;
     }
@@ -83,18 +84,18 @@ public class FactionsDirector : ShopStoreDirector
     protected override void ShopDataUpdated(List<Bundle> bundleList)
     {
         base.ShopDataUpdated(bundleList);
-        if (bundleList.Count > 0 && !FactionsManager.Instance.IsFactionBundleDataSet)
-            FactionsManager.Instance.AddShopData(bundleList);
+        if (bundleList.Count > 0 && !Factions.IsFactionBundleDataSet)
+            Factions.AddShopData(bundleList);
     }
 
     protected override void OnBundleRequestSuccess(List<Bundle> bundleList)
     {
         base.OnBundleRequestSuccess(bundleList);
         if (bundleList.Count > 0)
-            FactionsManager.Instance.AddShopData(bundleList);
+            Factions.AddShopData(bundleList);
     }
 
-    static List<FactionsData> GetFactions() => [.. FactionsManager.Instance.PrimaryFactionsData.OrderBy(static faction => faction.Spec!.SortingIndex)];
+    static List<FactionsData> GetFactions() => [.. Factions.PrimaryFactionsData.OrderBy(static faction => faction.Spec!.SortingIndex)];
 
     static List<FactionsData> GetFactionsWithBanner() => [FactionsManager.GetDummyFactionsObject(ListItemType.InfoBanner), .. GetFactions()];
 

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;

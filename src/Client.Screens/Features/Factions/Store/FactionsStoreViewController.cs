@@ -14,7 +14,6 @@ using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
@@ -27,7 +26,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     [Stored(Optional = true)] TabBarViewController? _factionsTabController;
     [Stored(Optional = true)] Animator? _mainAnimator;
 
-    /// <summary>In seconds, before another faction comes.</summary>
+    /// <summary>Seconds until another faction comes.</summary>
     [Stored] float _fadeoutDelayTime = 0.5f;
     [Stored(Optional = true)] FactionsStoreCharacterDisplayer? _characterDisplayer;
     [Stored(Optional = true)] FactionsStoreProgressDisplayer? _progressDisplayer;
@@ -67,7 +66,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
             _factionsTabController.BindDataContext(this, CanvasContext);
         }
 
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("Setting CanvasContext FactionStoreViewController");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb("Setting CanvasContext FactionStoreViewController");
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -75,7 +74,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         if (_factionsTabController != null)
             _factionsTabController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         ShopEvents.BundlesStateChangedEvent -= BundlesStateChangedEventHandler;
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("Releasing CanvasContext FactionStoreViewController");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb("Releasing CanvasContext FactionStoreViewController");
         StopLoading();
         base.OnAboutToReleaseCanvasContext();
     }
@@ -114,7 +113,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     }
 
     /// <summary>Null for a faction without one.</summary>
-    public static ResearchTreeSpec? GetResearchTreeSpec(FactionSpec? faction) => faction == null ? null : SpecManager.Instance.GetResearchTreeSpecs().FirstOrDefault(tree => tree.Id == faction.ResearchTreeId);
+    public static ResearchTreeSpec? GetResearchTreeSpec(FactionSpec? faction) => faction == null ? null : SpecManager.Instance.GetResearchTreeSpecs()?.FirstOrDefault(tree => tree.Id == faction.ResearchTreeId);
 
     public void RefreshFactionsDisplay()
     {
@@ -160,8 +159,8 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         _mainAnimator.SetIntegerSafe(LoadingStatus, (int)FactionsStoreLoadingState.LoadingFailed);
         if (_unableToLoadMessageBoxContext == null)
             return;
-        _unableToLoadMessageBoxContext.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
-        Hub.ErrorDialogMan.AddError(_unableToLoadMessageBoxContext);
+        _unableToLoadMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
+        _unableToLoadMessageBoxContext.ShowInTurn();
     }
 
     static void Subscribe(GenericButtonWidget? button, System.Action clicked)
@@ -208,7 +207,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         if (_shopScrollerController != null)
             _shopScrollerController.RefreshScrollerContents();
         else
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("_shopScrollerController was null");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb("_shopScrollerController was null");
         RefreshFactionsDisplay();
 
         while (CanvasContext.SelectedFactionData is { } faction)
@@ -231,7 +230,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     void ShowWaysOut(FactionsData faction)
     {
         var tree = faction.Discovered && faction.Spec!.ResearchTreeId >= 0 ? GetResearchTreeSpec(faction.Spec) : null;
-        _researchTree = tree is { Type: (int)ResearchTreeType.Standard } && UserProfileManager.Instance.GetLocalUserProfile()?.Level >= tree.ViewLevel ? tree : null;
+        _researchTree = tree is { Type: (int)ResearchTreeType.Standard } && LocalPlayer.Profile?.Level >= tree.ViewLevel ? tree : null;
         _factionResearchButton.SetShown(_researchTree != null);
         _factionGalaxyButton.SetShown(faction.Discovered && faction.ID == FactionIDConsts.WaveDefenseFactionId && WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId() >= 0);
     }
@@ -242,12 +241,12 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
             MessageBox.Show(_infoMessageContext);
     }
 
-    static void OnComparisonClicked() => UIManager.Instance.ShowFactionComparisonListViewController(FactionsManager.Instance.PrimaryFactionsData.ToList());
+    static void OnComparisonClicked() => Popups.ShowFactionComparisonListViewController(FactionsManager.Instance.PrimaryFactionsData.ToList());
 
     void OnResearchClicked()
     {
         Hub.ResearchManager.ResearchContext.SelectedTree = _researchTree;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Research_TreeView, Hub.ResearchManager.ResearchContext);
+        SectionID.Research_TreeView.Enter(Hub.ResearchManager.ResearchContext);
     }
 
     static void OnGalaxyClicked() =>

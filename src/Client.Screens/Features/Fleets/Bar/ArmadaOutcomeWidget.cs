@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -29,7 +28,7 @@ public class ArmadaOutcomeWidget : Behaviour
     [Stored] RectTransform[] _overPanel = [];
     [Stored] float _gap = 12;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which the outcome stays on show.</summary>
     [Stored] float _stay = 45;
 
     IBattleResultHeader? _header;

@@ -2,7 +2,8 @@ using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Armadas;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -12,6 +13,9 @@ namespace Vantro.Orvex.HUD;
 public class EmptyArmadaWidget : Widget<ArmadaAttack>
 {
     [Stored] SceneObject _banner = null!;
+
+    /// <summary>What the armada is for.</summary>
+    [Stored] ImageSelector _kind = null!;
     [Stored] TextLocalizer _reasonText = null!;
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] GenericButtonWidget _goButton = null!;
@@ -31,7 +35,8 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         base.OnDidBindContext();
         m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
         FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
-        _goButton.SubscribeToOnClick(Go);
+        ParentObjectViewerLoadAndShow.ToggledEvent += RefreshAppearance;
+        OnClick(_goButton, Go);
         _panel.AboutToShowEvent += OnPanelOpens;
         _panel.DidHideEvent += OnPanelClosed;
     }
@@ -41,7 +46,7 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         base.OnAboutToReleaseContext();
         m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
         FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
-        _goButton.UnsubscribeFromOnClick(Go);
+        ParentObjectViewerLoadAndShow.ToggledEvent -= RefreshAppearance;
         _panel.AboutToShowEvent -= OnPanelOpens;
         _panel.DidHideEvent -= OnPanelClosed;
         _timerWidget.Drop();
@@ -50,9 +55,10 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        var fleets = FleetsManager.Instance.GetAllPlayerFleets() ?? [];
+        var fleets = LocalPlayer.Fleets ?? [];
         var isNeeded = !DoesPlayerHaveFleetJoiningArmada(m_context, fleets) && !DoesPlayerHaveEligibleFleetInArmada(m_context, fleets);
-        _banner.SetActive(isNeeded && !_panel.IsShownOrShowing && !m_context.IsAttacking);
+        _banner.SetActive(isNeeded && !_panel.IsShownOrShowing && !ParentObjectViewerLoadAndShow.IsOpen && !m_context.IsAttacking);
+        _kind.SetIdentifierParams((int)m_context.Kind);
         _timerWidget.Present(DataProvider, m_context.TimerDataContext);
         _reasonText.SetIdentifierParams((int)(m_context.IsJoinedByLocalPlayer ? Reason.OutsideCircle : m_context.Target?.Type == ArmadaTargetType.AllianceStation ? Reason.AssaultNotJoined : Reason.NotJoined));
     }
@@ -63,9 +69,10 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         _banner.SetActive(false);
     }
 
-    /// <summary>Also while it is still between the stars.</summary>
+    /// <summary>Also one that only flies to its star so far: its order to join can follow there.</summary>
     public static bool DoesPlayerHaveFleetJoiningArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>
-        armada != null && playerFleets.Exists(fleet => fleet.ActiveCourse is { TargetAction: TargetAction.ArmadaAttackJoin } && armada.MemberFleetIds.Contains(fleet.ID));
+        armada != null && playerFleets.Exists(fleet => fleet.ActiveCourse is { TargetAction: TargetAction.ArmadaAttackJoin } && armada.MemberFleetIds.Contains(fleet.ID)
+            || fleet.ActiveCourse is { IsInGalaxyCourseSection: true, TargetNode: { } end } && end.Address.System == armada.NodeAddress.System);
 
     public static bool DoesPlayerHaveEligibleFleetInArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>
         armada != null && playerFleets.Exists(fleet => armada.HasFleetAsEligible(fleet.ID)
@@ -75,9 +82,9 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => RefreshAppearance();
 
-    void OnPanelOpens(IVisibilityHandler panel, object sender) => _banner.SetActive(false);
+    void OnPanelOpens(IVisibilityHandler panel, object? sender) => _banner.SetActive(false);
 
-    void OnPanelClosed(IVisibilityHandler panel, object sender) => RefreshAppearance();
+    void OnPanelClosed(IVisibilityHandler panel, object? sender) => RefreshAppearance();
 
     void Go() => ArmadaManager.Instance.GoToArmada(m_context);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
@@ -24,7 +23,7 @@ public class FleetBarContext : CanvasContext, IFleetsContext
     public int CurrentIndex => _selectedFleetIndex;
 
     /// <summary>Null also while the chosen place has no fleet any more.</summary>
-    public FleetPlayerData CurrentFleet => _selectedFleetIndex >= 0 && _selectedFleetIndex < _fleetData.Length ? _fleetData[_selectedFleetIndex] : null;
+    public FleetPlayerData? CurrentFleet => _selectedFleetIndex >= 0 && _selectedFleetIndex < _fleetData.Length ? _fleetData[_selectedFleetIndex] : null;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
@@ -50,7 +49,7 @@ public class FleetBarContext : CanvasContext, IFleetsContext
         return context;
     }
 
-    public void SelectFleet(FleetPlayerData fleet) => SelectFleet(fleet?.UiOrderIndex ?? None);
+    public void SelectFleet(FleetPlayerData? fleet) => SelectFleet(fleet?.UiOrderIndex ?? None);
 
     public void SelectFleet(int index)
     {
@@ -65,7 +64,7 @@ public class FleetBarContext : CanvasContext, IFleetsContext
     }
 
     /// <summary>The chosen place stays.</summary>
-    public void UpdateFleets(List<FleetPlayerData> fleets)
+    public void UpdateFleets(List<FleetPlayerData>? fleets)
     {
         _fleetData = fleets?.ToArray() ?? [];
         _dirty = true;

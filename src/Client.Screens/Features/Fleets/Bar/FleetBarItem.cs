@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -14,21 +13,27 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A fleet of the player: its ship, its name, and how much of its hull is left.</summary>
 public class FleetBarItem : Widget<FleetPlayerData>
 {
-    [Stored] TextLocalizer _name;
-    [Stored] RawImage _picture;
+    /// <summary>With less than this share of its hull a fleet should rather go home.</summary>
+    const double Weak = 0.5;
 
-    /// <summary>As wide as what is left of the hull.</summary>
-    [Stored] RectTransform _hull;
-    [Stored] FleetStateWidget _stateWidget;
-    [Stored] MiningProgressWidget _mine;
-    [Stored] ShipBarItemLocalViewController _abilityItem;
-    [Stored] ShortcutKeybindHint _shortcutKeybindHint;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] RawImage _picture = null!;
+
+    /// <summary>Is as wide as what is left of the hull.</summary>
+    [Stored] RectTransform _hull = null!;
+    [Stored] Graphic _hullLight = null!;
+    [Stored] Color _soundHull;
+    [Stored] Color _weakHull;
+    [Stored] FleetStateWidget _stateWidget = null!;
+    [Stored] MiningProgressWidget _mine = null!;
+    [Stored] ShipBarItemLocalViewController _abilityItem = null!;
+    [Stored] ShortcutKeybindHint _shortcutKeybindHint = null!;
 
     /// <summary>What the fleet's greetings point at.</summary>
     public RectTransform HailingFrequenciesPopupAnchor => _abilityItem.HailingFrequenciesPopupAnchor;
 
     readonly LocaleTextContext _nameContext = ShipsLocaleSettings.Shared.ShipName;
-    AssetBundleResource _shownPicture;
+    AssetBundleResource? _shownPicture;
 
     protected override void OnDidBindContext()
     {
@@ -63,7 +68,9 @@ public class FleetBarItem : Widget<FleetPlayerData>
         _name.SetContext(_nameContext);
         ShowShip();
         ShowMine();
-        _hull.AnchorMax = new System.Numerics.Vector2((float)Context.GetStat(Stats.StatType.CurrentHullHP).NormalizedValue, 1);
+        var left = Context.GetStat(Stats.StatType.CurrentHullHP).NormalizedValue;
+        _hull.AnchorMax = new System.Numerics.Vector2((float)left, 1);
+        _hullLight.Color = left < Weak ? _weakHull : _soundHull;
     }
 
     void ShowMine()

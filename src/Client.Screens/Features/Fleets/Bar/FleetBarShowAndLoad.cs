@@ -11,6 +11,7 @@ public class FleetBarShowAndLoad : HUDLoadAndShow<FleetBarContext>
 {
     /// <summary>Somebody else decides whether the fleet's panel is open.</summary>
     public bool PanelLocked { get; set; }
+    static FleetsManager Fleets => FleetsManager.Instance;
 
     protected override void OnCreated()
     {
@@ -38,8 +39,8 @@ public class FleetBarShowAndLoad : HUDLoadAndShow<FleetBarContext>
 
     protected override void InitializeContext()
     {
-        Context = FleetBarContext.CreateContext(FleetsManager.Instance.GetAllPlayerFleets());
-        Context.SelectFleet(FleetsManager.Instance.GetSelectedFleetIndex());
+        Context = FleetBarContext.CreateContext(Fleets.GetAllPlayerFleets());
+        Context.SelectFleet(Fleets.GetSelectedFleetIndex());
     }
 
     void Subscribe()
@@ -64,6 +65,6 @@ public class FleetBarShowAndLoad : HUDLoadAndShow<FleetBarContext>
 
         // The chosen fleet may stand elsewhere in the list now.
         Context.UpdateFleets(allFleetData);
-        Context.SelectFleet(FleetsManager.Instance.GetSelectedFleetIndex());
+        Context.SelectFleet(Fleets.GetSelectedFleetIndex());
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -27,20 +26,20 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 {
     const int DefaultTimeout = -1;
 
-    [Stored] SelectableList _fleetbarListContainer;
-    [Stored] DynamicListContainer _listContainerSpawner;
-    [Stored] FleetLocalViewController _fleetPanelController;
+    [Stored] SelectableList _fleetbarListContainer = null!;
+    [Stored] DynamicListContainer _listContainerSpawner = null!;
+    [Stored] FleetLocalViewController _fleetPanelController = null!;
 
     /// <summary>The drydocks that the player can build next, after the fleets.</summary>
-    [Stored] GotoModuleWidget _nextDrydockModuleWidget;
+    [Stored] GotoModuleWidget _nextDrydockModuleWidget = null!;
 
     /// <inheritdoc cref="_nextDrydockModuleWidget"/>
-    [Stored] GotoModuleWidget _premiumDryDockButton;
-    [Stored] EmptyArmadaWidget _emptyArmadaWidget;
-    [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
+    [Stored] GotoModuleWidget _premiumDryDockButton = null!;
+    [Stored] EmptyArmadaWidget _emptyArmadaWidget = null!;
+    [Stored(Optional = true)] HudVisibilityController? _hudVisibilityController;
 
     /// <summary>Stand above the station's large buttons on a display that is upright, as there is no room beside those.</summary>
-    [Stored] RectTransform _raisedUpright;
+    [Stored] RectTransform _raisedUpright = null!;
     [Stored] float _riseUpright = 190;
     bool _isRaised;
 
@@ -48,11 +47,12 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     [Stored] RectTransform[] _overFleets = [];
     [Stored] float _overFleetsGap = 20;
 
-    Action<int, object> _selectedElementChanged;
+    Action<int, object?>? _selectedElementChanged;
 
-    public event Action<int, object> SelectedElementChangedEvent { add => _selectedElementChanged = _selectedElementChanged - value + value; remove => _selectedElementChanged -= value; }
+    public event Action<int, object?> SelectedElementChangedEvent { add => _selectedElementChanged = _selectedElementChanged - value + value; remove => _selectedElementChanged -= value; }
 
     public int SelectedElementIndex => _fleetbarListContainer.SelectedIndex;
+    static HUDManager Hud => Hub.HudManager;
 
     protected override void OnCreated()
     {
@@ -93,7 +93,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        Post(GameEvents.UI_FLEETBAR_APPEAR);
+        GameEvents.UI_FLEETBAR_APPEAR.Post();
         RegenerateLists();
         OnPlayerArmadaChanged(null);
     }
@@ -101,7 +101,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Post(GameEvents.UI_FLEETBAR_DISAPPEAR);
+        GameEvents.UI_FLEETBAR_DISAPPEAR.Post();
     }
 
     void StandOver(ScreenOrientation orientation)
@@ -134,35 +134,35 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     public bool IsIndexSelected(int index) => _fleetbarListContainer.IsIndexSelected(index);
 
     /// <summary>Null for a fleet that the bar doesn't show.</summary>
-    public RectTransform GetHailingFrequenciesPopupAnchor(int index) =>
+    public RectTransform? GetHailingFrequenciesPopupAnchor(int index) =>
         _fleetbarListContainer.GetComponentsInChildren<FleetBarItem>().Find(item => item.Context?.UiOrderIndex == index)?.HailingFrequenciesPopupAnchor;
 
     public void TogglePanel()
     {
         if (_hudVisibilityController != null)
-            SetPanel(Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
+            SetPanel(Hud.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
     }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         type == ActionType.View ? ActionStatus.Ready : ActionStatus.Unsupported;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (type != ActionType.View || target is not ModuleData module)
             return false;
 
         // The next ship comes to an empty drydock by itself.
         if (module.CurrentLevel > 0)
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+            SectionID.ShipConstruction_HullSelection.Enter();
         else
             StarbaseSectionChanger.RequestSectionChangeToModule(module.ModuleID, true);
         return true;
     }
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, behaviourMask, callback);
 
-    void Select(FleetPlayerData fleet)
+    void Select(FleetPlayerData? fleet)
     {
         if (fleet == null || CanvasContext == null)
             return;
@@ -172,7 +172,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         if (fleet.CurrentState != FleetState.TieringUp && (fleet.HasAttribute(FleetStateAttributes.NoShip) || fleet.HasAttribute(FleetStateAttributes.NoCaptain)))
         {
             // It can do nothing before it has both, and gets them there.
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+            SectionID.ShipManagement_Details.Enter(fleet);
             return;
         }
 
@@ -199,21 +199,23 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     /// <summary>The job's buttons elsewhere are busy meanwhile. Then the ship is shown with what has grown.</summary>
     static void CollectTierUp(FleetPlayerData fleet)
     {
-        var job = fleet.Job;
+        if (fleet.Job is not { } job)
+            return;
+
         var (category, id) = ((int)GameEvents.UI_JOB_BUTTON_COMPLETE, (long)NameHash.Of(job.Uuid));
-        if (!SemaphoreManager.Instance.RaiseSemaphore(category, id, DefaultTimeout))
+        if (!SemaphoreManager.RaiseSemaphore(category, id, DefaultTimeout))
             return;
 
         Hub.JobsManager.CompleteJob(job.Uuid, new CallbackContainer<string>(
             _ =>
             {
-                SemaphoreManager.Instance.ClearSemaphore(category, id, SemaphoreManager.Reason.Unspecified);
+                SemaphoreManager.ClearSemaphore(category, id);
                 ShipManagementUpgradeViewController.OpenWithNewTier(fleet);
             },
             error =>
             {
-                SemaphoreManager.Instance.ClearSemaphore(category, SemaphoreManager.Reason.Unspecified);
-                Hub.ErrorDialogMan.AddError(error);
+                SemaphoreManager.ClearSemaphore(category);
+                error.Show();
             }, CallbackErrorHandling.HandleError));
     }
 
@@ -231,7 +233,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         TellSelection(CanvasContext.CurrentFleet);
     }
 
-    void Offer(GotoModuleWidget place, ModuleData drydock)
+    void Offer(GotoModuleWidget place, ModuleData? drydock)
     {
         place.SetShown(drydock != null);
         place.Present(this, drydock);
@@ -240,7 +242,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     void SetNextDrydockLast()
     {
         foreach (var place in new[] { _nextDrydockModuleWidget, _premiumDryDockButton })
-            place.Transform.SiblingIndex = place.Transform.Parent.Children.Count - 1;
+            place.Transform.SiblingIndex = place.Transform.Parent!.Children.Count - 1;
     }
 
     int AutoselectFleet() => CanvasContext.OrNull()?.CurrentIndex ?? -1;
@@ -257,7 +259,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         TellSelection(fleet);
     }
 
-    void OnDidSelectTargetFleet(FleetDeployedData fleet)
+    void OnDidSelectTargetFleet(FleetDeployedData? fleet)
     {
         if (fleet is { IsLocalPlayer: true } && _hudVisibilityController != null && !_hudVisibilityController.IsPanelOpen)
             SetPanel(PanelState.Expanded);
@@ -265,30 +267,30 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
     void OnPlayerFleetsAdded(List<FleetPlayerData> all, List<FleetPlayerData> added) => RegenerateLists();
 
-    void UIStateChanged(POI poi, InputInteractionType type)
+    void UIStateChanged(POI? poi, InputInteractionType type)
     {
         if (type == InputInteractionType.HideAll)
             SetPanel(PanelState.Collapsed);
     }
 
-    void OnPanelAboutToShow(object context)
+    void OnPanelAboutToShow(object? context)
     {
-        Post(GameEvents.UI_FLEETBAR_PANEL_SHOW);
+        GameEvents.UI_FLEETBAR_PANEL_SHOW.Post();
         BindPanel(CanvasContext.OrNull()?.CurrentFleet);
         _emptyArmadaWidget.RefreshAppearance();
     }
 
-    void OnPanelAboutToHide(object context) => Post(GameEvents.UI_FLEETBAR_PANEL_HIDE);
+    void OnPanelAboutToHide(object? context) => GameEvents.UI_FLEETBAR_PANEL_HIDE.Post();
 
-    void OnPanelDidHide(object context)
+    void OnPanelDidHide(object? context)
     {
         _fleetPanelController.ReleaseDataContext();
         _emptyArmadaWidget.RefreshAppearance();
     }
 
-    void OnPlayerArmadaChanged(ArmadaAttack armada) => _emptyArmadaWidget.Present(this, ArmadaManager.Instance.GetPlayerArmada());
+    void OnPlayerArmadaChanged(ArmadaAttack? armada) => _emptyArmadaWidget.Present(this, ArmadaManager.Instance.GetPlayerArmada());
 
-    void BindPanel(FleetPlayerData fleet)
+    void BindPanel(FleetPlayerData? fleet)
     {
         _fleetPanelController.ReleaseDataContext();
         if (fleet == null)
@@ -297,19 +299,17 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         _fleetPanelController.BindDataContext(this, fleet);
     }
 
-    void TellSelection(FleetPlayerData fleet) => _selectedElementChanged?.Invoke(fleet?.UiOrderIndex ?? -1, fleet);
+    void TellSelection(FleetPlayerData? fleet) => _selectedElementChanged?.Invoke(fleet?.UiOrderIndex ?? -1, fleet);
 
     void SetPanel(PanelState state)
     {
-        if (_hudVisibilityController != null && Hub.HudManager != null)
-            Hub.HudManager.SetPanelState(HUDElements.FleetBar, state);
+        if (_hudVisibilityController != null && Hud != null)
+            Hud.SetPanelState(HUDElements.FleetBar, state);
     }
 
     static void Tell(string button, FleetPlayerData fleet)
     {
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "fleetbar", fleet.ID.ToString(CultureInfo.InvariantCulture), button, 0);
-        Post(GameEvents.UI_FLEETBAR_SELECT);
+        AnalyticsSystem.PostTap("fleetbar", fleet.ID.ToString(CultureInfo.InvariantCulture), button);
+        GameEvents.UI_FLEETBAR_SELECT.Post();
     }
-
-    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
 }

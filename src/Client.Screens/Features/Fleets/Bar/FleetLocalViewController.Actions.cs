@@ -9,7 +9,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ShipManagement;
@@ -57,23 +56,23 @@ public partial class FleetLocalViewController : IActionHandler
         if (type != ActionType.Repair && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
             return false;
 
-        (_requestedActionFleetId, _currentRequestedActionType) = (FleetsManager.Instance.GetSelectedFleetID(), type);
+        (_requestedActionFleetId, _currentRequestedActionType) = (Fleets.GetSelectedFleetID(), type);
         switch (type.Value)
         {
             case ActionType.Values.View:
                 HideInteraction();
-                FleetsManager.Instance.RequestViewFleet(fleet, true);
-                Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+                Fleets.RequestViewFleet(fleet, true);
+                GameEvents.UI_FLEETBAR_PANEL_BUTTON.Post();
                 return true;
             case ActionType.Values.Manage:
-                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, new ShipManagementViewContext { CurrentFleet = fleet });
+                SectionID.ShipManagement_Details.Enter(new ShipManagementViewContext { CurrentFleet = fleet });
                 return true;
             case ActionType.Values.Promote:
                 if ((behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0)
                     Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
                 return true;
             case ActionType.Values.Repair:
-                return FleetsManager.Instance.RequestAction(target, type, index, behaviourMask, callback);
+                return Fleets.RequestAction(target, type, index, behaviourMask, callback);
             case ActionType.Values.Recall:
                 Recall(target, fleet, behaviourMask);
                 return (behaviourMask & ActionBehaviour.Instant) != 0;
@@ -90,30 +89,30 @@ public partial class FleetLocalViewController : IActionHandler
         HideInteraction();
         if ((behaviourMask & ActionBehaviour.Instant) != 0)
         {
-            Hub.Coroutine.StartCoroutine(FleetsManager.Instance.InstantRecallWithConfirmation(fleet.ID, Locked(target, ActionType.Recall, "Recall Error: {0}")));
+            Fleets.InstantRecallWithConfirmation(fleet.ID, Locked(target, ActionType.Recall, "Recall Error: {0}")).RunApart();
             return;
         }
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
-        DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, Locked(target, ActionType.Recall, "Recall Error: {0}"));
+        GameEvents.UI_FLEETBAR_PANEL_BUTTON.Post();
+        Deployments.RecallFleet(fleet.ID, fleet.IsInWaveDefense, Locked(target, ActionType.Recall, "Recall Error: {0}"));
     }
 
     /// <summary>A fleet on its way stops where it is; one that still charges stays, and makes room where it lay.</summary>
     void CancelWarp(IActionData target, FleetPlayerData fleet)
     {
         HideInteraction();
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+        GameEvents.UI_FLEETBAR_PANEL_BUTTON.Post();
         if (fleet.CurrentState == FleetState.Warping)
         {
-            DoWarpCancelCheck(fleet, () => DeploymentManager.Instance.EmergencyStop(target.Id, Locked(target, ActionType.Remove, "Warp cancellation error: {0}")));
+            DoWarpCancelCheck(fleet, () => Deployments.EmergencyStop(target.Id, Locked(target, ActionType.Remove, "Warp cancellation error: {0}")));
         }
         else if (fleet.CurrentState == FleetState.WarpCharging)
         {
             var courseBeforeCancel = fleet.ActiveCourse;
-            DeploymentManager.Instance.CancelWarp(target.Id, Locked(target, ActionType.Remove, "Warp charge cancellation error: {0}", () =>
+            Deployments.CancelWarp(target.Id, Locked(target, ActionType.Remove, "Warp charge cancellation error: {0}", () =>
             {
                 if (fleet.PreviousState is FleetState.Mining or FleetState.Docked)
-                    Hub.Coroutine.StartCoroutine(MoveFleetAfterWarpCancel(fleet, courseBeforeCancel));
+                    MoveFleetAfterWarpCancel(fleet, courseBeforeCancel).RunApart();
             }));
         }
     }
@@ -140,22 +139,22 @@ public partial class FleetLocalViewController : IActionHandler
             yield break;
 
         var start = course?.StartNode?.SystemPosition ?? fleet.SystemPosition;
-        var angle = Random.Shared.NextSingle() * MathF.Tau;
-        var place = start + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * (StepAside * Random.Shared.NextSingle());
+        var angle = Chance.Source.NextSingle() * MathF.Tau;
+        var place = start + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * (StepAside * Chance.Source.NextSingle());
         // From its edge the fleet steps towards the middle.
         if (place.Length() > system.Radius)
             place *= system.Radius / place.Length();
 
-        yield return DeploymentManager.Instance.PlanCourse(fleet, fleet.Address, place, null, null, null);
-        FleetsManager.Instance.SetWarpCourse(fleet.ID, fleet.Address.System, new PlanetSlotsConfig.Types.Slot { X = place.X, Y = place.Z }, null);
+        yield return Deployments.PlanCourse(fleet, fleet.Address, place, null, null, null);
+        Fleets.SetWarpCourse(fleet.ID, fleet.Address.System, new PlanetSlotsConfig.Types.Slot { X = place.X, Y = place.Z }, null);
     }
 
     /// <summary>The button that asked and those like it on other screens are busy until the answer comes. An error is told here.</summary>
     static CallbackContainer<int> Locked(IActionData target, ActionType type, string log, Action? onSuccess = null)
     {
         var (category, id) = (target.GetCategoryHash(type), target.Id);
-        SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, type.Value, -1);
-        SemaphoreManager.Instance.RaiseSemaphore(category, id, -1);
+        SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, type.Value);
+        SemaphoreManager.RaiseSemaphore(category, id);
         return new CallbackContainer<int>(_ =>
         {
             Clear(Reason.Success);
@@ -163,14 +162,14 @@ public partial class FleetLocalViewController : IActionHandler
         }, error =>
         {
             Clear(Reason.Error);
-            UIManager.Instance.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error.Category, (int)error.Code] });
+            Popups.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error?.Category ?? "", error?.Code ?? 0] });
             Debug.LogErrorFormat(log, error);
         }, CallbackErrorHandling.Ignore);
 
         void Clear(Reason reason)
         {
-            SemaphoreManager.Instance.ClearSemaphore(category, id, reason);
-            SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, type.Value, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(category, id, reason);
+            SemaphoreManager.ClearSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, type.Value);
         }
     }
 

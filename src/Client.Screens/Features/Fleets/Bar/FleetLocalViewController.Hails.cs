@@ -3,7 +3,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
-using Vantro.Orvex.HailingFrequencies;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
@@ -25,7 +24,7 @@ public partial class FleetLocalViewController
             return;
 
         var bar = localProvider as FleetBarViewController;
-        if (HailingFrequenciesManager.Instance.TryShowPopup(fleet, bar == null ? null : bar.GetHailingFrequenciesPopupAnchor(fleet.UiOrderIndex), false))
+        if (Hails.TryShowPopup(fleet, bar == null ? null : bar.GetHailingFrequenciesPopupAnchor(fleet.UiOrderIndex), false))
             ClearMap();
     }
 
@@ -38,7 +37,7 @@ public partial class FleetLocalViewController
 
     public HailingFrequenciesButtonState GetHailingFrequenciesButtonState()
     {
-        var hails = HailingFrequenciesManager.Instance;
+        var hails = Hails;
         if (m_localContext is not { IsDeployed: true } fleet || !hails.IsSendEnabled)
             return HailingFrequenciesButtonState.Hidden;
         if (hails.GetHailingFrequencyCooldownForDock(fleet.DrydockID) > 0)
@@ -55,7 +54,7 @@ public partial class FleetLocalViewController
             fleet.HailingFrequencyCooldownTimer = null;
         else
             fleet.HailingFrequencyCooldownTimer ??= new TimerDataContext(DateTimeUtils.UtcNow,
-                (int)Math.Ceiling(HailingFrequenciesManager.Instance.GetHailingFrequencyCooldownForDock(fleet.DrydockID)));
+                (int)Math.Ceiling(Hails.GetHailingFrequencyCooldownForDock(fleet.DrydockID)));
         Bind(_hailingFrequenciesTimer, fleet.HailingFrequencyCooldownTimer);
     }
 

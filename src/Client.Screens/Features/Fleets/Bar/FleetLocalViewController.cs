@@ -6,14 +6,15 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 
@@ -35,10 +36,13 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>The places of the group. Those without an order are gone.</summary>
     [Stored] ActionElementWidget[] _orders = [];
 
+    /// <summary>The button in the place for the way home.</summary>
+    [Stored] GenericButtonWidget _recallButton = null!;
+
     /// <summary>What tells of the ship, and is gone where there is none.</summary>
     [Stored] SceneObject[] _shipFacts = [];
 
-    /// <summary>By the art id of the captain.</summary>
+    /// <summary>Chosen by the art id of the captain.</summary>
     [Stored] ImageSelector _officerIcon = null!;
 
     /// <summary>The longest lane that the ship can fly. It is red while its planned way has a longer one.</summary>
@@ -59,16 +63,13 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     Action<IRefreshHandler>? _didRefresh;
     float _sinceMined;
 
-    /// <summary>The fleet has come home, so that nothing of its abilities is shown any more.</summary>
-    public static HubEvent<bool> AbilityToggleClickedEvent;
-    public static HubEvent FleetBarPanelHiddenEvent;
-
     public event Action<IRefreshHandler> AboutToRefreshEvent { add => _aboutToRefresh = _aboutToRefresh - value + value; remove => _aboutToRefresh -= value; }
     public event Action<IRefreshHandler> DidRefreshEvent { add => _didRefresh = _didRefresh - value + value; remove => _didRefresh -= value; }
 
     FleetPlayerData? Fleet => m_localContext ?? CanvasContext?.CurrentFleet;
-
-    public static void ClearAllHandlers() => (AbilityToggleClickedEvent, FleetBarPanelHiddenEvent) = (default, default);
+    static HailingFrequenciesManager Hails => HailingFrequenciesManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
 
     protected override void OnCreated()
     {
@@ -77,7 +78,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             _showCargoButtonWidget.SubscribeToOnClick(OnShowCargoButtonPressed);
     }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         if (m_localContext is not { } fleet)
@@ -167,18 +168,18 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         _officerIcon.SetShown(fleet.Captain != null);
         _officerIcon.SetIdentifierParams(fleet.Captain?.Spec?.IdRefs?.ArtId ?? -1);
         _warpRange.SetTextParameters(fleet.GetStat(StatType.WarpDistance).CurrentValue);
-        var isTooFar = DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var planned) && WayPlanner.ObstacleOn(planned) == WayObstacle.TooFar;
+        var isTooFar = Deployments.TryGetPlannedCourse(fleet.ID, out var planned) && WayPlanner.ObstacleOn(planned) == WayObstacle.TooFar;
         _warpRangeColour.Identifier = isTooFar ? ColourSelector.CommonColourRedIdentifier : ColourSelector.CommonColourWhiteIdentifier;
 
-        var free = Math.Min(fleet.GetNumberOfCrewSlotsUnlocked() - fleet.GetNumberOfAssignedOfficers(), Hub.InventoryManager.GetNumberOfUnAssignedOfficers());
-        (_shipManagePipWidget.ControlledByPipManager, _shipManagePipWidget.Count) = (false, FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) + Math.Max(0, free));
+        (_shipManagePipWidget.ControlledByPipManager, _shipManagePipWidget.Count) = (false, Fleets.ShipAvailableUpgradeCount(fleet) + FleetsManager.CountSeatsToFill(fleet));
     }
 
     void ShowMined(FleetPlayerData fleet)
     {
-        var resource = fleet.IsMining ? SpecManager.Instance.GetResourceSpec(fleet.MiningData.ResourceId) : null;
+        var mine = fleet.IsMining ? fleet.MiningData : null;
+        var resource = mine == null ? null : SpecManager.Instance.GetResourceSpec(mine.ResourceId);
         _mined.SetShown(resource != null);
-        _mined.Present(this, resource == null ? null : new ResourceData(resource, (long)fleet.MiningData.AmountMined));
+        _mined.Present(this, mine == null || resource == null ? null : new ResourceData(resource, (long)mine.AmountMined));
     }
 
     void ShowTime(FleetPlayerData fleet)
@@ -193,8 +194,11 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         _actionGroupWidget.RefreshAppearance();
         foreach (var order in _orders)
             order.SceneObject.SetActive(order.Context != null);
-        if (m_localContext is { } fleet)
-            HandleHailingFrequenciesButtonState(fleet);
+        if (m_localContext is not { } fleet)
+            return;
+
+        WaveDefenseManager.Instance.ExplainRecall(_recallButton, fleet);
+        HandleHailingFrequenciesButtonState(fleet);
     }
 
     static void Bind(Widget? widget, object? context)
@@ -227,13 +231,13 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         var amounts = new Dictionary<long, long>();
         foreach (var (resource, amount) in fleet.Cargo?.Resources ?? [])
             amounts[resource] = (long)amount;
-        if (fleet.IsMining)
-            amounts[fleet.MiningData.ResourceId] = amounts.GetValueOrDefault(fleet.MiningData.ResourceId) + (long)fleet.MiningData.AmountMined;
+        if (fleet is { IsMining: true, MiningData: { } mine })
+            amounts[mine.ResourceId] = amounts.GetValueOrDefault(mine.ResourceId) + (long)mine.AmountMined;
         _cargoRewardContext.SetRewardItems(amounts
             .Select(static cargo => new InventoryItem(new ResourceData(SpecManager.Instance.GetResourceSpec(cargo.Key), cargo.Value), isOwned: false)).ToList());
         _cargoRewardContext.TitleContext = new LocaleTextContext("own_cargo", "scanning_information");
         _cargoRewardContext.SetFooter(GetCargoFooterContext(fleet.CargoHoldData));
-        UIManager.Instance.ShowRewardsPreview(_cargoRewardContext);
+        Popups.ShowRewardsPreview(_cargoRewardContext);
     }
 
     /// <summary>What robbers can't take, and what is too much for the hold.</summary>
@@ -254,11 +258,9 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         if (m_localContext is not { } fleet)
             return;
 
-        if (fleet.CurrentState == FleetState.Docked)
-            AbilityToggleClickedEvent.Raise(false);
         // What it was to do before can't be done any more.
         if (fleet.CurrentState is FleetState.Warping or FleetState.Battling or FleetState.Destroyed)
-            UIManager.Instance.HideActionPromptPopupViewController(fleet.ID);
+            Popups.HideActionPromptPopupViewController(fleet.ID);
     }
 
     void OnReactiveEvent(int flags) => RefreshAppearance();

@@ -32,6 +32,7 @@ public class FleetStateLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _localeKeyInArmadaNotEligible = new("fleet_state_armada_not_eligible", _category);
     [Stored] LocaleTextContext _localeKeyInAssaultNotEligible = new("fleet_state_assault_not_eligible", _category);
     [Stored] LocaleTextContext _localeKeyInArmadaOutsideRadius = new("fleet_state_armada_outside", _category);
+    [Stored] LocaleTextContext _localeKeyInAssaultOutsideRadius = new("fleet_state_assault_outside", _category);
     [Stored] LocaleTextContext _localeKeyInWaveDefense = new("fleet_state_defending", _category);
     [Stored] LocaleTextContext _localeKeyCaptureNode = new("fleet_state_capturing", _category);
 
@@ -73,7 +74,7 @@ public class FleetStateLocaleSettings : SettingsAsset
     {
         var isAssault = armada.Target?.Type == ArmadaTargetType.AllianceStation;
         if (armada.MemberFleetIds.Contains(fleet.ID) && !ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada))
-            return _localeKeyInArmadaOutsideRadius;
+            return isAssault ? _localeKeyInAssaultOutsideRadius : _localeKeyInArmadaOutsideRadius;
         return armada.HasFleetAsEligible(fleet.ID) ? isAssault ? _localeKeyInAssault : _localeKeyInArmada
             : isAssault ? _localeKeyInAssaultNotEligible : _localeKeyInArmadaNotEligible;
     }

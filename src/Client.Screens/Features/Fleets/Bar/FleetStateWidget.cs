@@ -6,6 +6,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -21,6 +22,8 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     static readonly int UpgradeAvailable = NameHash.Of("UpgradeAvailable");
     static readonly int Flag = NameHash.Of("Flag");
     static readonly int IsScoring = NameHash.Of("IsScoring");
+    static readonly int CourseInstantWarp = NameHash.Of("CourseInstantWarp");
+    static readonly int WaveDefenseState = NameHash.Of("WaveDefenseState");
     static readonly int NotificationTrigger = NameHash.Of("NotificationTrigger");
 
     [Stored] FleetStateLocaleSettings _localeSettings = null!;
@@ -36,6 +39,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     [Stored] float _cargoCollectNotificationDelayBetweenItems = 1;
 
     Routine? _cargoDisplay;
+    TimerDataContext? _minedGoal;
 
     protected override void OnDidBindContext()
     {
@@ -48,6 +52,9 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += ShowScoring;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnTerritoriesUpdated;
+        WaveDefenseEvents.WaveDefenseStartedEvent += ShowWaveDefense;
+        WaveDefenseEvents.WaveDefenseJoinedEvent += ShowWaveDefense;
+        MissionEvents.ObjectiveStartedEvent += OnObjectiveStarted;
     }
 
     protected override void OnAboutToReleaseContext()
@@ -61,8 +68,23 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         TerritoryCaptureEvents.TerritoriesRetrievedEvent -= ShowScoring;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnTerritoriesUpdated;
+        WaveDefenseEvents.WaveDefenseStartedEvent -= ShowWaveDefense;
+        WaveDefenseEvents.WaveDefenseJoinedEvent -= ShowWaveDefense;
+        MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
         StopRoutine(_cargoDisplay);
         _stateTimerWidget.ReleaseDataContext();
+        _minedGoal = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_minedGoal?.Tick(Clock.Delta) != true)
+            return;
+
+        _minedGoal.DirtyFlagsObservable.TriggerReactiveEvent();
+        if (_minedGoal.TimerState == TimerStates.Complete)
+            ShowTime();
     }
 
     protected override void SetWidgetData()
@@ -71,11 +93,20 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         _animator.SetIntegerSafe(State, (int)m_context.CurrentState);
         _animator.SetBoolSafe(UpgradeAvailable, FleetsManager.Instance.ShipAvailableUpgradeCount(m_context) > 0);
         _animator.SetIntegerSafe(Flag, (int)FleetsManager.Instance.FleetPipTypeForFleet(m_context));
+        _animator.SetBoolSafe(CourseInstantWarp, m_context.ActiveCourse is { IsInstantWarp: true, IsDone: false });
         _stateLabel.SetContext(_localeSettings.GetLocaleTextContext(m_context));
-        _stateTimerWidget.SetShown(m_context.Timer != null);
-        _stateTimerWidget.Present(DataProvider, m_context.Timer);
+        ShowTime();
         ShowScoring();
+        ShowWaveDefense();
         ShowNotificationIfNeeded();
+    }
+
+    void ShowTime()
+    {
+        _minedGoal = MinedGoal.TimeLeft(m_context);
+        var timer = _minedGoal ?? m_context.Timer;
+        _stateTimerWidget.SetShown(timer != null);
+        _stateTimerWidget.Present(DataProvider, timer);
     }
 
     /// <summary>What it does there counts in the fight of the player's alliance for the territory.</summary>
@@ -86,12 +117,17 @@ public class FleetStateWidget : Widget<FleetPlayerData>
             && territories.IsTerritoryTakeoverActive(territory.TerritoryId) && territories.IsEmissaryAssignedToTerritory(territory.TerritoryId));
     }
 
+    /// <summary>Whether it waits for the first wave, or holds out.</summary>
+    void ShowWaveDefense() =>
+        _animator.SetIntegerSafe(WaveDefenseState, (int)(m_context.IsInWaveDefense && WaveDefenseManager.Instance.GetCurrentWaveDefense() is { } defense ? defense.Status : WaveDefenseStatus.Idle));
+
     void ShowNotificationIfNeeded()
     {
         if (_notificationText == null || !m_context.HasNotifications)
             return;
 
-        var news = m_context.PopNotification();
+        if (m_context.PopNotification() is not { } news)
+            return;
         StopRoutine(_cargoDisplay);
         _notificationText.SetIdentifierParams((int)news.Type);
         _notificationText.SetTextParameters(news.Number);
@@ -120,7 +156,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
             || NotificationManager.Instance.GetNotifications(type).Find(notice => notice.CourseParams?.FleetId == m_context.ID) is not { } notice)
             return;
 
-        UIManager.Instance.ShowTransientBox(_localeSettings.GetCourseEndedContext(m_context, notice.CourseParams.CourseNotificationType));
+        Popups.ShowTransientBox(_localeSettings.GetCourseEndedContext(m_context, notice.CourseParams.CourseNotificationType));
         m_context.AddNotification(new FleetNotification(FleetNotificationType.WarpCancelled, 0));
     }
 
@@ -130,6 +166,8 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         if ((flags & ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS) != 0)
             RefreshAppearance();
     }
+
+    void OnObjectiveStarted(IMission mission, IMissionObjective objective) => ShowTime();
 
     void OnTakeoverUpdated(TerritoryTakeover takeover) => ShowScoring();
 

@@ -5,7 +5,6 @@ using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.HUD;
 
@@ -19,7 +18,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     const int Abilities = 1;
     const int TargetSelection = 2;
 
-    /// <summary>In seconds: how long a choice may take.</summary>
+    /// <summary>Seconds that a choice may take.</summary>
     const int TimeToChoose = 600;
 
     [Stored] Animator _animator = null!;
@@ -42,6 +41,8 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     /// <summary>An ability is to be used, or is no more: whether, its id, and the lock that holds until that is settled.</summary>
     public static HubEvent<bool, long, int> ToggleShipBarAbilityActivationUI;
 
+    static ActivatedAbilityManager Manager => ActivatedAbilityManager.Instance;
+
     public static void ClearAllHandlers() => ToggleShipBarAbilityActivationUI = default;
 
     protected override void OnCreated()
@@ -56,7 +57,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
             _cancelButton.SubscribeToOnClick(Cancel);
     }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         if (m_localContext is not { } fleet)
@@ -87,13 +88,13 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         base.ReleaseDataContext();
     }
 
-    /// <summary>After the fleet's state has changed.</summary>
+    /// <summary>Called when the fleet's state has changed.</summary>
     public void RefreshAppearance()
     {
         if (m_localContext == null)
             return;
 
-        ActivatedAbilityManager.Instance.TryGetActivatedAbilityIds(m_localContext, out _abilityIDs);
+        Manager.TryGetActivatedAbilityIds(m_localContext, out _abilityIDs);
         if (_activeAbilityFlowButton == null)
             _animator.SetParameter(_abilityActionState, _abilityIDs.Length > 0 ? Abilities : NoAbilities);
         ShowEffects();
@@ -109,7 +110,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     /// <returns>Whether the game knows how to show it.</returns>
     bool SetButtonStyle(int index)
     {
-        var abilities = ActivatedAbilityManager.Instance;
+        var abilities = Manager;
         var (button, id, fleet) = (_buttons[index], _abilityIDs[index], m_localContext);
         if (!_shipAbilitiesSettings.TryGetStyleContextAbilityType(abilities.GetActivatedAbilityType(id), out var style))
             return false;
@@ -142,7 +143,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
 
     void OnAbilityButtonClick(long abilityID, bool isActivation, GenericButtonWidget button)
     {
-        var type = ActivatedAbilityManager.Instance.GetActivatedAbilityType(abilityID);
+        var type = Manager.GetActivatedAbilityType(abilityID);
         var isForOthers = type is ActivatedAbilityType.Towing or ActivatedAbilityType.SupportShip or ActivatedAbilityType.ArmadaSupport;
         if (!isActivation)
             Cancel();
@@ -154,16 +155,16 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
             return;
 
         if (isForOthers)
-            SemaphoreManager.Instance.RaiseSemaphore(LockOf(button), 0, TimeToChoose);
+            SemaphoreManager.RaiseSemaphore(LockOf(button), 0, TimeToChoose);
         ShowCost(type == ActivatedAbilityType.Towing
             ? DeploymentManager.Instance.GetTowCostData(m_localContext, 1)?.Owned
-            : ActivatedAbilityManager.Instance.GetAbilityCost(m_localContext, abilityID)?.Cost);
+            : Manager.GetAbilityCost(m_localContext, abilityID)?.Cost);
         if (_activatedAbilityShipBarToastText != null && _shipAbilitiesSettings.TryGetLocaleSettings(type, out var texts))
             _activatedAbilityShipBarToastText.SetContext(new LocaleTextContext(texts.SelectTargetShipBarToast) { IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(abilityID)] });
         ToggleShipBarAbilityActivationUI.Raise(true, abilityID, LockOf(button));
     }
 
-    /// <summary>Of a tow what the player has, since its price depends on the way.</summary>
+    /// <summary>Shows for a tow what the player has, since its price depends on the way.</summary>
     void ShowCost(ResourceData? cost)
     {
         _resourceWidget.SetShown(cost is { Amount: > 0 });
@@ -191,7 +192,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         if (_activeAbilityFlowButton == null)
             return;
 
-        SemaphoreManager.Instance.ClearSemaphore(LockOf(_activeAbilityFlowButton), Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(LockOf(_activeAbilityFlowButton));
         CloseActivationFlow();
     }
 

@@ -1,9 +1,6 @@
 using System.Collections;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
@@ -29,11 +26,11 @@ public partial class ShipBarItemLocalViewController
     /// <summary>A request of this element is on its way.</summary>
     int RequestLock => GetHashCode();
 
-    static FleetPlayerData? Selected => FleetsManager.Instance.GetSelectedFleetData();
+    static FleetPlayerData? Selected => Fleets.GetSelectedFleetData();
 
     void OnAbilityActivationStartClick(bool isVisible, long abilityID, int semaphoreID)
     {
-        var type = ActivatedAbilityManager.Instance.GetActivatedAbilityType(abilityID);
+        var type = Abilities.GetActivatedAbilityType(abilityID);
         if (type == ActivatedAbilityType.Invalid)
             return;
 
@@ -94,7 +91,7 @@ public partial class ShipBarItemLocalViewController
 
     bool IsValidTarget(FleetPlayerData selected)
     {
-        var (abilities, fleet) = (ActivatedAbilityManager.Instance, m_localContext);
+        var (abilities, fleet) = (Abilities, m_localContext);
         if (selected.ID == fleet.ID)
             return false;
 
@@ -102,14 +99,14 @@ public partial class ShipBarItemLocalViewController
         {
             ActivatedAbilityType.SupportShip or ActivatedAbilityType.ArmadaSupport => abilities.CanUseAbility(selected, _cachedAbilityID)
                 && abilities.CanAbilityBeActivatedOnTarget(_cachedAbilityID, true, fleet.CurrentState, fleet.Address.InSameSystem(selected.Address), null),
-            ActivatedAbilityType.Towing => fleet.HasShip && DeploymentManager.Instance.CanBeTowed(fleet, selected),
+            ActivatedAbilityType.Towing => fleet.HasShip && Deployments.CanBeTowed(fleet, selected),
             _ => false
         };
     }
 
     ResourceCostData? GetAbilityCost(FleetPlayerData selected) => _cachedAbilityType == ActivatedAbilityType.Towing
-        ? DeploymentManager.Instance.GetTowCostData(selected, GetTowPathDistance())
-        : ActivatedAbilityManager.Instance.GetAbilityCost(selected, _cachedAbilityID);
+        ? Deployments.GetTowCostData(selected, GetTowPathDistance())
+        : Abilities.GetAbilityCost(selected, _cachedAbilityID);
 
     void OnAbilityConfirmationClick()
     {
@@ -122,22 +119,22 @@ public partial class ShipBarItemLocalViewController
             if (_cachedAbilityType == ActivatedAbilityType.Towing)
                 Tow(selected);
             else
-                Use(selected, DeploymentManager.Instance.GetDeployedFleet(m_localContext.ID));
+                Use(selected, Deployments.GetDeployedFleet(m_localContext.ID));
         }
 
-        SemaphoreManager.Instance.ClearSemaphore(_cachedSemaphoreID, Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(_cachedSemaphoreID);
     }
 
     void ActivateAbility(FleetPlayerData fleet)
     {
-        if (!ActivatedAbilityManager.Instance.CanUseAbility(fleet, _cachedAbilityID))
+        if (!Abilities.CanUseAbility(fleet, _cachedAbilityID))
             return;
 
-        SemaphoreManager.Instance.RaiseSemaphore(_cachedSemaphoreID);
+        SemaphoreManager.RaiseSemaphore(_cachedSemaphoreID);
         if (CanPay(fleet))
-            Use(fleet, DeploymentManager.Instance.GetDeployedFleet(fleet.ID), _cachedSemaphoreID);
+            Use(fleet, Deployments.GetDeployedFleet(fleet.ID), _cachedSemaphoreID);
         else
-            SemaphoreManager.Instance.ClearSemaphore(_cachedSemaphoreID, Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(_cachedSemaphoreID);
     }
 
     /// <summary>Who has too little is offered what is missing, and orders again.</summary>
@@ -146,20 +143,20 @@ public partial class ShipBarItemLocalViewController
     void Use(FleetPlayerData acting, FleetDeployedData? target, int semaphore = 0)
     {
         var ability = _cachedAbilityID;
-        ActivatedAbilityManager.Instance.UseAbility(acting, ability, target, Locked(semaphore, CallbackErrorHandling.HandleError, result =>
+        Abilities.UseAbility(acting, ability, target, Locked(semaphore, CallbackErrorHandling.HandleError, result =>
         {
             if (result != 0 && m_localContext != null)
-                UpdateEffectState(false, ActivatedAbilityManager.Instance.GetStatusEffectType(ability));
+                UpdateEffectState(false, Abilities.GetStatusEffectType(ability));
         }), null);
     }
 
-    void Tow(FleetPlayerData towing) => Hub.Coroutine.StartCoroutine(FleetsManager.Instance.Tow(m_localContext.ID, towing.ID, towing.Address, towing.SystemPosition,
+    void Tow(FleetPlayerData towing) => Routines.StartCoroutine(Fleets.Tow(m_localContext.ID, towing.ID, towing.Address, towing.SystemPosition,
         Locked(0, CallbackErrorHandling.HandleError, _ => QueueTowPathCalculation())));
 
     /// <summary>The element's own button is busy until the answer comes, and with it the button that began it.</summary>
     CallbackContainer<int> Locked(int semaphore, CallbackErrorHandling handling, System.Action<int> onSuccess)
     {
-        SemaphoreManager.Instance.RaiseSemaphore(RequestLock, 0, UsualTime);
+        SemaphoreManager.RaiseSemaphore(RequestLock, 0, UsualTime);
         return new CallbackContainer<int>(result =>
         {
             Clear(Reason.Success);
@@ -168,9 +165,9 @@ public partial class ShipBarItemLocalViewController
 
         void Clear(Reason reason)
         {
-            SemaphoreManager.Instance.ClearSemaphore(RequestLock, reason);
+            SemaphoreManager.ClearSemaphore(RequestLock, reason);
             if (semaphore != 0)
-                SemaphoreManager.Instance.ClearSemaphore(semaphore, reason);
+                SemaphoreManager.ClearSemaphore(semaphore, reason);
         }
     }
 

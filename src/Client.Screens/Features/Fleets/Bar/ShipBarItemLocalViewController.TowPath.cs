@@ -1,5 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -17,7 +16,7 @@ public partial class ShipBarItemLocalViewController
     public void StartTowPathCalculation()
     {
         TowPathCalculationRunning = true;
-        Hub.Coroutine.SafeCheckStartCoroutine(CalculateTowPath(), ref _towPathCalculationTask);
+        Routines.SafeCheckStartCoroutine(CalculateTowPath(), ref _towPathCalculationTask);
     }
 
     /// <summary>0 until a way has been found.</summary>
@@ -31,7 +30,7 @@ public partial class ShipBarItemLocalViewController
 
     void StopTowPathCalculation()
     {
-        Hub.Coroutine.SafeCheckStopCoroutine(ref _towPathCalculationTask);
+        Routines.SafeCheckStopCoroutine(ref _towPathCalculationTask);
         TowPathCalculationRunning = false;
         if (_towPathHandler != null)
             _towPathHandler.ClearAll();
@@ -39,7 +38,7 @@ public partial class ShipBarItemLocalViewController
 
     IEnumerator CalculateTowPath()
     {
-        var deployment = DeploymentManager.Instance;
+        var deployment = Deployments;
         if (Selected is { } towing && m_localContext is { HasShip: true } fleet && CanTow(towing) && deployment.CanBeTowed(fleet, towing))
         {
             yield return deployment.CalculateCourse(fleet, towing.Address, towing.SystemPosition);
@@ -55,5 +54,5 @@ public partial class ShipBarItemLocalViewController
     }
 
     static bool CanTow(FleetPlayerData towingFleet) =>
-        DeploymentManager.Instance.HasTowingAbility(towingFleet) && DeploymentManager.Instance.IsTowingUnlocked(towingFleet) && DeploymentManager.Instance.CanTow(towingFleet);
+        Deployments.HasTowingAbility(towingFleet) && Deployments.IsTowingUnlocked(towingFleet) && Deployments.CanTow(towingFleet);
 }

@@ -1,7 +1,9 @@
 using System.Linq;
 using Vantro.Client.Animation;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HailingFrequencies;
@@ -23,7 +25,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
     [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
 
-    /// <summary>By the number of what harms ships in the fleet's system.</summary>
+    /// <summary>Chosen by the number of what harms ships in the fleet's system.</summary>
     [Stored] ImageSelector _hazardSelector = null!;
 
     /// <summary>Holding the ship greets the others around it.</summary>
@@ -38,6 +40,10 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     AnimatorParameterInfo _hazardVFX;
 
     public RectTransform HailingFrequenciesPopupAnchor => _hailingFrequenciesPopupAnchor;
+    static ICoroutine Routines => Hub.Coroutine;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static DeploymentManager Deployments => DeploymentManager.Instance;
+    static ActivatedAbilityManager Abilities => ActivatedAbilityManager.Instance;
 
     protected override void OnCreated()
     {
@@ -57,7 +63,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         _towPathHandler = GetComponentInParent<TowPathHandler>();
     }
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         if (m_localContext is not { } fleet)
@@ -103,7 +109,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         if (m_localContext is not { HasShip: true } held)
             return;
 
-        var fleets = FleetsManager.Instance;
+        var fleets = Fleets;
         fleets.SelectPlayerFleet(held);
         if (fleets.GetSelectedFleetData() != held || held.IsDestroyed)
             return;
@@ -123,7 +129,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         ShowHazard(fleet);
     }
 
-    /// <summary>Of several the one that ends first is seen at the ship.</summary>
+    /// <summary>Finds the one of several that ends first, which is seen at the ship.</summary>
     StatusEffectType GetStatusEffectWithVFXEndingSoonest() =>
         ActiveEffects.Of(m_localContext.ID).OrderBy(static effect => effect.GetRemainingTimespan()).FirstOrDefault(HasVFX)?.EffectType ?? StatusEffectType.Invalid;
 
@@ -140,7 +146,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     void ShowHazard(FleetPlayerData fleet)
     {
         var world = GameWorldManager.Instance;
-        var hazard = DeploymentManager.Instance.GetDeployedFleet(fleet.ID)?.Address is { NodeID: > 0 } address && world.GetGalaxyNode(address).IsHazardous
+        var hazard = Deployments.GetDeployedFleet(fleet.ID)?.Address is { NodeID: > 0 } address && world.GetGalaxyNode(address).IsHazardous
             ? world.GetSystemHazard(address.System)
             : null;
         _animator.SetParameter(_hazardVFX, hazard != null);

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Ships;
@@ -56,6 +55,8 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
     /// <summary>For who shows the tooltips of tiles that have none of their own. Gets the place on the screen that it should point at.</summary>
     public static HubEvent<InventoryItem, Vector3> InfoTooltipClickedEvent;
 
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -63,8 +64,8 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
             _itemTooltipWidget.Transform.SetParent(_itemTooltipWidgetParent, false);
         if (!NewFlagsManager.Initialized)
             return;
-        NewFlagsManager.Instance.NewFlagSetEvent += OnNewFlag;
-        NewFlagsManager.Instance.NewFlagClearedEvent += OnNewFlag;
+        NewFlags.NewFlagSetEvent += OnNewFlag;
+        NewFlags.NewFlagClearedEvent += OnNewFlag;
     }
 
     protected override void OnDestroyed()
@@ -72,8 +73,8 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
         base.OnDestroyed();
         if (!NewFlagsManager.Initialized)
             return;
-        NewFlagsManager.Instance.NewFlagSetEvent -= OnNewFlag;
-        NewFlagsManager.Instance.NewFlagClearedEvent -= OnNewFlag;
+        NewFlags.NewFlagSetEvent -= OnNewFlag;
+        NewFlags.NewFlagClearedEvent -= OnNewFlag;
     }
 
     protected override void SetWidgetData()
@@ -83,9 +84,9 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
             return;
 
         if (_name != null)
-            _name.SetIdentifierParams(m_context.IdRefs.LocaId);
+            _name.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         if (_description != null)
-            _description.SetIdentifierParams(m_context.IdRefs.LocaId);
+            _description.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         if (_level != null)
             _level.SetTextParameters(tech.Level);
         if (_levelOfMax != null)
@@ -144,8 +145,8 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
 
     void ShowToken(ForbiddenTech tech)
     {
-        var art = m_context.IdRefs.ArtId;
-        var moving = _contentParentRectTransform == null ? null : Hub.AssetBundles.AssetLookup.FindDefinition<ForbiddenTechAssetDefinition>(art)?.Resource;
+        var art = m_context.IdRefs?.ArtId ?? 0;
+        var moving = _contentParentRectTransform == null ? null : AssetDefinition.Find<ForbiddenTechAssetDefinition>(art)?.Resource;
         if (_tokenImage != null)
         {
             _tokenImage.SetShown(moving == null);
@@ -179,7 +180,7 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
 
     void ShowRibbon()
     {
-        NewFlagsManager.Instance.IsKnown(FlagType, m_context.RefId, out var isNew);
+        NewFlags.IsKnown(FlagType, m_context.RefId, out var isNew);
         _animator.SetBoolSafe(Ribbon, isNew && m_context.ForbiddenTech is { IsLocked: false });
     }
 

@@ -12,7 +12,7 @@ public class ForbiddenTechActionButtonsSetup : SettingsAsset
     [Stored] GenericButtonContext _unequipContext = new();
     [Stored] GenericButtonContext _swapContext = new();
 
-    /// <summary>While what sells the pieces isn't open yet.</summary>
+    /// <summary>Says this while what sells the pieces isn't open yet.</summary>
     [Stored] LocaleTextContext _acquireElsewhereTooltipContext = new();
     [Stored] LocaleTextContext _equipShipNotDockedTooltipContext = new();
     [Stored] LocaleTextContext _equipFTSlotLockedTooltipContext = new();

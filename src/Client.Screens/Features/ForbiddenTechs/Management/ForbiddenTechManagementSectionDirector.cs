@@ -1,6 +1,5 @@
 using Vantro.Client.Sections;
 using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ForbiddenTechs;

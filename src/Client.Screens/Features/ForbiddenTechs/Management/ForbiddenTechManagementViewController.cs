@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
@@ -108,6 +107,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         _forbiddenTechList.TrySetNormalisedPosition(0, 0, null);
         if (CanvasContext.CurrentElement == null && CanvasContext.ForbiddenTechList.Count > 0)
             CanvasContext.SetCurrentIndex(0);
+        TrySelectEquippedForbiddenTechElement();
         SelectCurrent();
         Techs.ForbiddenTechSlotUnlockedEvent += OnForbiddenTechUpdatedEventHandler;
         Techs.ForbiddenTechSlotUpdatedEvent += OnForbiddenTechUpdatedEventHandler;
@@ -128,7 +128,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         _resourcesWidget.Drop();
     }
 
-    void OnForbiddenTechSelected(int index, object item)
+    void OnForbiddenTechSelected(int index, object? item)
     {
         if (index < 0)
             return;
@@ -144,6 +144,13 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         CanvasContext.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
+    /// <summary>Whoever comes for a ship finds what is in it; for an empty one, what he looked at last.</summary>
+    void TrySelectEquippedForbiddenTechElement()
+    {
+        if (CanvasContext.ShipSlottedForbiddenTech != null)
+            CanvasContext.SelectCurrentShipEquippedForbiddenTech(ForbiddenTechManagementContext.Automatic);
+    }
+
     void SelectCurrent()
     {
         if (CanvasContext.CurrentElement is { } selected)
@@ -154,8 +161,8 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     {
         if (_generalTooltipTrigger == null || CanvasContext.CurrentElement is not { } item)
             return;
-        _generalTooltipTrigger.Header?.ApplyIdentifierParameters([item.IdRefs.LocaId]);
-        _generalTooltipTrigger.Description?.ApplyIdentifierParameters([item.IdRefs.LocaId]);
+        _generalTooltipTrigger.Header?.ApplyIdentifierParameters([item.IdRefs?.LocaId ?? 0]);
+        _generalTooltipTrigger.Description?.ApplyIdentifierParameters([item.IdRefs?.LocaId ?? 0]);
     }
 
     void SortChanged(int changed)
@@ -196,7 +203,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
 
     void OnTutorialButtonClicked() => Techs.ShowTutorial();
     void OnDetailsButtonClicked() => Techs.ShowDetailsPopUp(CanvasContext.CurrentElement);
-    void OnUpgradeButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.ForbiddenTech_Showcase, CanvasContext.CurrentElement);
+    void OnUpgradeButtonClicked() => SectionID.ForbiddenTech_Showcase.Enter(CanvasContext.CurrentElement);
 
     void OnRightActionButtonClicked()
     {
@@ -217,7 +224,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         }
     }
 
-    void OnAcquireButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Refining_List, _shopConfig);
+    void OnAcquireButtonClicked() => SectionID.Shop_Refining_List.Enter(_shopConfig);
 
     /// <summary>What the button says is what it costs. Who lacks some is offered the rest, and then it goes on.</summary>
     void PayFor(System.Action request)
@@ -264,9 +271,9 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
 
     void SlotUnlockRequestedEventHandler(System.Action close)
     {
-        if (CanvasContext.CurrentFleetElement is not { } fleet)
+        if (CanvasContext.CurrentFleetElement is not { Ship: { } ship } fleet)
             return;
-        Techs.RequestUnlockSlot(fleet.Ship, () =>
+        Techs.RequestUnlockSlot(ship, () =>
         {
             if (CanvasContext != null)
                 ShowShip();

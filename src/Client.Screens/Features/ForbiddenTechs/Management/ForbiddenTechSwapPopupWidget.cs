@@ -71,11 +71,10 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
             return;
 
         var callbacks = new SemaphoreCallbackContainer<bool>(_ => Close(), null, SwapCategory, 0);
-        var ship = m_context.SelectedFleet.Ship;
         if (m_context.IsNewItemInShip)
             ForbiddenTechManager.Instance.SwapForbiddenTechs(m_context.ForbiddenTechCurrentItem.ForbiddenTech, next, callbacks);
-        else
-            ForbiddenTechManager.Instance.SlotForbiddenTech(ship.ID, next.Id, ship.ForbiddenTechSlots[0].Id, callbacks);
+        else if (m_context.SelectedFleet.Ship is { ForbiddenTechSlots: [{ } slot, ..] } ship)
+            ForbiddenTechManager.Instance.SlotForbiddenTech(ship.ID, next.Id, slot.Id, callbacks);
     }
 
     void Close()

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -45,8 +44,8 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
     (GenericButtonWidget? Button, Action OnClick)[] Buttons => [(_closeButton, Hide), (_okButton, Hide), (_cancelButton, Hide), (_storeButton, OnStoreClicked), (_unlockButton, OnUnlockClicked)];
 
     public PopupState GetPopupState() =>
-        m_context.Tier < m_context.ForbiddenTechSlotsTierRequirement[0] ? PopupState.ShipTierTooLow
-        : m_context.ForbiddenTechSlotCosts[0].CanAfford ? PopupState.Unlock
+        m_context.Tier < m_context.ForbiddenTechSlotsTierRequirement?[0] ? PopupState.ShipTierTooLow
+        : m_context.ForbiddenTechSlotCosts?[0].CanAfford == true ? PopupState.Unlock
         : PopupState.InsufficientResources;
 
     protected override void SetWidgetData()
@@ -58,12 +57,14 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
                 button.SubscribeToOnClick(onClick);
         }
 
-        var (state, price) = (GetPopupState(), m_context.ForbiddenTechSlotCosts[0]);
+        if (m_context.ForbiddenTechSlotCosts is not [{ Owned: { } owned } price, ..])
+            return;
+        var state = GetPopupState();
         if (state == PopupState.ShipTierTooLow)
         {
             Say(_title, _tierTooLowTitleContext);
             if (_tierTooLowBodyContext != null)
-                Say(_bodyMessage, new LocaleTextContext(_tierTooLowBodyContext) { TextParameters = [m_context.ForbiddenTechSlotsTierRequirement[0]] });
+                Say(_bodyMessage, new LocaleTextContext(_tierTooLowBodyContext) { TextParameters = [m_context.ForbiddenTechSlotsTierRequirement?[0] ?? 0] });
         }
         else if (state == PopupState.InsufficientResources)
         {
@@ -71,7 +72,7 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
             if (_resourceName != null)
                 _resourceName.SetIdentifierParams(price.Spec.IdRefs.LocaId);
             if (_resourceCostAmount != null)
-                _resourceCostAmount.SetTextParameters(price.Owned.Amount, price.Cost.Amount);
+                _resourceCostAmount.SetTextParameters(owned.Amount, price.Cost.Amount);
             if (_imageSelector != null)
                 _imageSelector.SetIdentifierParams(price.Spec.IdRefs.ArtId);
             if (_storeButton != null)
@@ -81,7 +82,7 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
         {
             Say(_title, _unlockTitleContext);
             Say(_bodyMessage, _unlockBodyContext);
-            _unlockCostWidget.Present(DataProvider, new ResourceCostData(price.Owned, price.Owned));
+            _unlockCostWidget.Present(DataProvider, new ResourceCostData(owned, owned));
             if (_unlockButton != null)
             {
                 _unlockButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, m_context.ID);
@@ -113,7 +114,7 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
     void OnUnlockClicked() => SlotUnlockRequestedEvent.Raise(Hide);
 
     /// <summary>Stays open: the player may come back with more.</summary>
-    void OnStoreClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Resources);
+    void OnStoreClicked() => SectionID.Shop_List.Enter(ShopCategory.Resources);
 
     void Hide()
     {

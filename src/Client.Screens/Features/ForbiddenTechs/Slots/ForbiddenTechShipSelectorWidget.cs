@@ -30,19 +30,8 @@ public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_previousShipButton != null)
-            _previousShipButton.SubscribeToOnClick(OnPreviousShipRequested);
-        if (_nextShipButton != null)
-            _nextShipButton.SubscribeToOnClick(OnNextShipRequested);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_previousShipButton != null)
-            _previousShipButton.UnsubscribeFromOnClick(OnPreviousShipRequested);
-        if (_nextShipButton != null)
-            _nextShipButton.UnsubscribeFromOnClick(OnNextShipRequested);
+        OnClick(_previousShipButton, OnPreviousShipRequested);
+        OnClick(_nextShipButton, OnNextShipRequested);
     }
 
     protected override void SetWidgetData()

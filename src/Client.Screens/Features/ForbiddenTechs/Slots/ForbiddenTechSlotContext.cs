@@ -5,7 +5,7 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>A ship's place for a tech, as it was when somebody asked.</summary>
 public class ForbiddenTechSlotContext
 {
-    /// <summary>Of a hull that has no room for a tech.</summary>
+    /// <summary>Stands for a hull that has no room for a tech.</summary>
     const long NoSlot = -1;
 
     public ForbiddenTechSlotState State { get; set; }

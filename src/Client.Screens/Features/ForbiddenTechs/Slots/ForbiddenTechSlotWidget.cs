@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -24,7 +23,7 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
     [Stored(Optional = true)] Button? _redirectButton;
     [Stored(Optional = true)] Button? _infoTooltipButton;
 
-    /// <summary>Of Operations, before ships have such places.</summary>
+    /// <summary>The level of Operations that gives ships such places.</summary>
     [Stored(Optional = true)] TextLocalizer? _levelNeeded;
 
     /// <summary>Gets what is in the place, and where that is on the screen.</summary>
@@ -76,7 +75,7 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
 
     void OnUnlockRequested() => ShowUnlockPopupRequestedEvent.Raise();
 
-    void OnRedirectToInventoryRequested() => Hub.SectionManager.TriggerSectionChange(SectionID.ForbiddenTech_Management, m_context.FleetIndex);
+    void OnRedirectToInventoryRequested() => SectionID.ForbiddenTech_Management.Enter(m_context.FleetIndex);
 
     void OnInfoTooltipRequested()
     {

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -121,6 +120,6 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
             _forbiddenTechUpgradeRowListContainer.ClearAndGenerateContents(this, context.ForbiddenTechUpgradeRowContexts);
         _upgradeResultWidget.Present(this, item);
         if (_backgroundImage != null)
-            _backgroundImage.SetIdentifierParams(item.IdRefs.ArtId);
+            _backgroundImage.SetIdentifierParams(item.IdRefs?.ArtId ?? 0);
     }
 }

@@ -49,7 +49,7 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
     {
         base.SetWidgetData();
         if (_tokenImage != null)
-            _tokenImage.SetIdentifierParams(m_context.IdRefs.ArtId);
+            _tokenImage.SetIdentifierParams(m_context.IdRefs?.ArtId ?? 0);
     }
 
     public void ShowSuccess(UpgradeType upgradeType, int tierOrLevel)

@@ -1,5 +1,4 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -42,12 +41,12 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
     void OnInfoClicked()
     {
         if (_infoPopUpContext != null)
-            UIManager.Instance.ShowMessageBox(_infoPopUpContext, OnSelection);
+            MessageBox.Show(_infoPopUpContext, OnSelection);
     }
 
     static void OnSelection(MessageBox.ButtonResult answer)
     {
         if (answer == MessageBox.ButtonResult.Right)
-            Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeSelection, null);
+            SectionID.ChallengeSelection.Enter();
     }
 }

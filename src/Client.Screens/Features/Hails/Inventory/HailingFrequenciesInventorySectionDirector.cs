@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.Core.SortingPredicates;
@@ -40,12 +41,17 @@ public class HailingFrequenciesInventorySectionDirector : SectionDirectorLoadAnd
         return context;
     }
 
-    /// <summary>Those in the hangar too, each in a fleet that stands for it.</summary>
+    /// <summary>Lists ships in the hangar too, each in a fleet that stands for it.</summary>
     List<FleetPlayerData> AllShips()
     {
-        var fleets = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip);
+        var fleets = LocalPlayer.Fleets.FindAll(static fleet => fleet.HasShip);
         var idle = FleetsManager.Instance.GetIdleShips();
-        fleets.ForEach(static fleet => fleet.Ship.ShipState = Ship.State.IsAssigned);
+        foreach (var fleet in fleets)
+        {
+            if (fleet.Ship is { } ship)
+                ship.ShipState = Ship.State.IsAssigned;
+        }
+
         idle.ForEach(static ship => ship.ShipState = Ship.State.NotAssigned);
         return [.. fleets, .. idle.Select(_cachedFleetService.Service.CreateSyntheticFleet)];
     }

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -72,10 +71,10 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         _title.SetContext(CanvasContext.Title);
         _hailingFrequenciesList.SelectedElementChangedEvent += OnHailPicked;
         _shipsList.SelectedElementChangedEvent += OnShipPicked;
-        _selectedHailingFrequencyButton.SubscribeToOnClick(PickNone);
-        _saveButtonWidget.SubscribeToOnClick(Save);
-        _infoButton.SubscribeToOnClick(Explain);
-        _viewButton.SubscribeToOnClick(Preview);
+        OnClick(_selectedHailingFrequencyButton, PickNone);
+        OnClick(_saveButtonWidget, Save);
+        OnClick(_infoButton, Explain);
+        OnClick(_viewButton, Preview);
         _backButtonViewController.OnBackButtonClicked += OnBack;
         FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipChanged;
         _animator.SetBoolSafe(IsUnlocked, Hails.IsFeatureUnlocked);
@@ -93,10 +92,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         StopRoutine(_explaining);
         _hailingFrequenciesList.SelectedElementChangedEvent -= OnHailPicked;
         _shipsList.SelectedElementChangedEvent -= OnShipPicked;
-        _selectedHailingFrequencyButton.UnsubscribeFromOnClick(PickNone);
-        _saveButtonWidget.UnsubscribeFromOnClick(Save);
-        _infoButton.UnsubscribeFromOnClick(Explain);
-        _viewButton.UnsubscribeFromOnClick(Preview);
         _backButtonViewController.OnBackButtonClicked -= OnBack;
         FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipChanged;
         Follow(null);
@@ -150,8 +145,8 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         }
         else if (hail.IsOwned)
         {
-            if (NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, context.NewFlagID, out var isNew) && isNew)
-                NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemCosmetics, context.NewFlagID, true);
+            if (NewFlagType.InventoryItemCosmetics.IsNew(context.NewFlagID))
+                NewFlagType.InventoryItemCosmetics.SetSeen(context.NewFlagID);
             Show(hail);
         }
         else if (!_hailingFrequenciesList.TryScrollToElement(context, 0.5f, 0.5f, 0.15f, () => TellOf(context)))
@@ -209,7 +204,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
             ShowShip();
     }
 
-    void OnFailed(GSError error)
+    void OnFailed(GSError? error)
     {
         Debug.LogErrorFormat("Cosmetic change failed={0}", error);
         OnSaved();
@@ -239,7 +234,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
     {
         yield return _explainAfter;
         // The explanation is a place of its own: who has gone on meanwhile isn't called back to it.
-        if (Hub.SectionManager.CurrentSection == SectionID.HailingFrequencies_Inventory)
+        if (SectionID.HailingFrequencies_Inventory.IsCurrent)
             Hails.TryShowHailingFrequenciesTutorial(false, false);
     }
 

@@ -1,7 +1,7 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.HailingFrequencies;
 
@@ -12,7 +12,7 @@ public sealed class HailingFrequenciesInventoryViewControllerSample : ScreenSamp
         var context = new HailingFrequenciesInventoryContext();
         context.Populate(new LocaleTextContext("hail_inventory_title", "hailing_frequencies"),
             HailingFrequenciesManager.Instance.GetAllHailingFrequencies().ConvertAll(static hail => new HailingFrequencyInventoryItemContext(hail)),
-            [.. FleetsManager.Instance.GetAllPlayerFleets()], null, new SortComparer([SortFunction.Generate("", SortingPredicates.FleetPlayerDataDockIdPredicate)], selectFirst: true));
+            [.. LocalPlayer.Fleets], null, new SortComparer([SortFunction.Generate("", SortingPredicates.FleetPlayerDataDockIdPredicate)], selectFirst: true));
         return context;
     }
 }

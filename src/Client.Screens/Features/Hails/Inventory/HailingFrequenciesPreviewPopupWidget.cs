@@ -26,7 +26,7 @@ public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemC
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _closeButton.SubscribeToOnClick(ClosePopup);
+        OnClick(_closeButton, ClosePopup);
         var hail = Context.HailingFrequencyCosmetic;
         _title.SetContext(Of(_localeSettings.NameTemplate, hail.IdRefs.LocaId));
         _itemDescription.SetContext(Of(_localeSettings.PreviewPopupDescription, hail.IdRefs.LocaId));
@@ -38,13 +38,12 @@ public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemC
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        _closeButton.UnsubscribeFromOnClick(ClosePopup);
         _visual.Clear();
     }
 
     public void ShowPopup() => _infoVisibilityController.Show();
 
-    /// <summary>Also by a click beside it.</summary>
+    /// <summary>Closes it, also by a click beside it.</summary>
     public void ClosePopup() => _infoVisibilityController.Hide();
 
     public bool IsShowing() => _infoVisibilityController.IsShownOrShowing;

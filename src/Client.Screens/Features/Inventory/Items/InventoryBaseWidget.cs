@@ -66,17 +66,16 @@ public class InventoryBaseWidget : Widget<InventoryItem>
 
     protected override void OnDidBindContext()
     {
-        if (_idRefsWidget != null)
-            _idRefsWidget.BindDataContext(DataProvider, m_context.IdRefs);
+        if (_idRefsWidget != null && m_context.IdRefs is { } names)
+            _idRefsWidget.BindDataContext(DataProvider, names);
         if (_selectionButton != null)
             _selectionButton.SubscribeToEvent(OnButtonClickedEventCallback);
-        if (_detailsButton != null)
-            _detailsButton.SubscribeToOnClick(DetailsClicked);
+        OnClick(_detailsButton, DetailsClicked);
         if (_getMoreButton == null)
             return;
 
         _getMoreButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(InventoryManager.CategoryOf(m_context), 0);
-        _getMoreButton.SubscribeToOnClick(GetMoreClicked);
+        OnClick(_getMoreButton, GetMoreClicked);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -85,10 +84,6 @@ public class InventoryBaseWidget : Widget<InventoryItem>
             _idRefsWidget.ReleaseDataContext();
         if (_selectionButton != null)
             _selectionButton.UnsubscribeFromEvent(OnButtonClickedEventCallback);
-        if (_detailsButton != null)
-            _detailsButton.UnsubscribeFromOnClick(DetailsClicked);
-        if (_getMoreButton != null)
-            _getMoreButton.UnsubscribeFromOnClick(GetMoreClicked);
     }
 
     protected override void SetWidgetData()
@@ -105,7 +100,7 @@ public class InventoryBaseWidget : Widget<InventoryItem>
         {
             _animator.SetParameter(_subType, (int)cosmetic.Type);
             var isLocked = Hub.InventoryManager.IsCosmeticLocked(cosmetic);
-            isNew = !isLocked && cosmetic.InventoryRequired && NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, m_context.RefId, out var isFlagged) && isFlagged;
+            isNew = !isLocked && cosmetic.InventoryRequired && NewFlagType.InventoryItemCosmetics.IsNew(m_context.RefId);
             _animator.SetParameter(_avatarUnlocked, !isLocked && !isNew);
         }
         else
@@ -142,7 +137,7 @@ public class InventoryBaseWidget : Widget<InventoryItem>
             return;
         _getMoreButton.OverrideTextContext(new LocaleTextContext(_getMoreText)
         {
-            IdentifierParameters = System.Array.ConvertAll(m_context.ButtonContextIdentifierParameters, static id => (object)id), TextParameters = [m_context.Amount]
+            IdentifierParameters = InventoryManager.WordsOfUse(m_context), TextParameters = [m_context.Amount]
         });
     }
 
@@ -151,7 +146,7 @@ public class InventoryBaseWidget : Widget<InventoryItem>
         if (m_context.ForbiddenTech != null)
             ForbiddenTechManager.Instance.ShowDetailsPopUp(m_context);
         else
-            UIManager.Instance.ShowItemDetailView(m_context);
+            Popups.ShowItemDetailView(m_context);
     }
 
     /// <summary>How many packages are opened, the player says in a popup.</summary>

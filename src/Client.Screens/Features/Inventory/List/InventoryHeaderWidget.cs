@@ -11,7 +11,7 @@ public class InventoryHeaderWidget : Widget<IGroupingData>
 
     protected override void SetWidgetData()
     {
-        _headerText.SetIdentifierParams(m_context.IdRefs.LocaId);
+        _headerText.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         if (m_context.LocaParams is { } parameters)
             _headerText.SetTextParameters(parameters);
     }

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
@@ -21,9 +20,13 @@ public class InventoryListViewController : ViewController<InventorySectionContex
     [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
     [Stored(Optional = true)] TabBarViewController? _tabBarViewController;
     [Stored(Optional = true)] InventoryListNewFlagsClearerWidget? _newFlagsClearer;
+    /// <summary>Has a word about each tab.</summary>
+    [Stored(Optional = true)] PlaceKeeper? _keeper;
     [Stored(Optional = true)] SceneObject? _noItemsMessage;
     [Stored(Optional = true)] TextLocalizer? _noItemsText;
-    [Stored(Optional = true)] GenericButtonWidget? _storeButon;
+
+    /// <summary>The buttons beside what is picked, and below the words of an empty tab.</summary>
+    [Stored(Optional = true)] GenericButtonWidget[] _storeButtons = [];
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;
     [Stored(Optional = true)] InventoryLocaleSettings? _localeSettings;
     [Stored(Optional = true)] InventoryStoreTabSettings? _inventoryStoreTabSettings;
@@ -40,10 +43,10 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         CanvasContext.DirtyFlagsObservable.Subscribe(ContextUpdated);
         if (_tabBarViewController != null)
             _tabBarViewController.DidChangeSelectedTabEvent += TabChanged;
-        if (_storeButon != null)
+        foreach (var button in _storeButtons)
         {
-            _storeButon.SubscribeToOnClick(StoreClicked);
-            _storeButon.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
+            button.SubscribeToOnClick(StoreClicked);
+            button.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
         }
 
         if (_infoButton != null)
@@ -60,8 +63,8 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
         if (_tabBarViewController != null)
             _tabBarViewController.DidChangeSelectedTabEvent -= TabChanged;
-        if (_storeButon != null)
-            _storeButon.UnsubscribeFromOnClick(StoreClicked);
+        foreach (var button in _storeButtons)
+            button.UnsubscribeFromOnClick(StoreClicked);
         if (_infoButton != null)
             _infoButton.UnsubscribeFromOnClick(InfoClicked);
         _sortWidget.Drop();
@@ -81,6 +84,8 @@ public class InventoryListViewController : ViewController<InventorySectionContex
     void ShowList()
     {
         var items = CanvasContext.InventoryItemList;
+        if (_keeper != null)
+            _keeper.Show(true, CanvasContext.SelectedTabIndex);
         if (CanvasContext.GroupingData is { Count: > 0 } groups)
             _itemListContainer.ClearAndGenerateContents(this, items, groups);
         else
@@ -116,16 +121,16 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         _itemListContainer.TrySetNormalisedPosition(0, 0, null);
     }
 
-    void ItemSelected(int index, object item)
+    void ItemSelected(int index, object? item)
     {
         if (index < 0 || index == CanvasContext.CurrentIndex && !_opensTargetSection)
             return;
         CanvasContext.CurrentIndex = index;
         if (_opensTargetSection)
-            Hub.SectionManager.TriggerSectionChange(_targetSection, CanvasContext);
+            _targetSection.Enter(CanvasContext);
     }
 
-    void TabChanged(int index, object tab)
+    void TabChanged(int index, object? tab)
     {
         CanvasContext.CurrentIndex = -1;
         ShowTab(index);
@@ -134,12 +139,12 @@ public class InventoryListViewController : ViewController<InventorySectionContex
     void StoreClicked()
     {
         if (_inventoryStoreTabSettings != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _inventoryStoreTabSettings.TryGetShopCategoryForTabIndex(CanvasContext.SelectedTabIndex));
+            SectionID.Shop_List.Enter(_inventoryStoreTabSettings.TryGetShopCategoryForTabIndex(CanvasContext.SelectedTabIndex));
     }
 
     void InfoClicked()
     {
         if (_localeSettings != null && _infoPopupContext.SetupTitle(_localeSettings.ChestsLimitInfoTitleContext, _localeSettings.ChestsLimitInfoMessageContext))
-            UIManager.Instance.ShowInfoBox(_infoPopupContext);
+            Popups.ShowInfoBox(_infoPopupContext);
     }
 }

@@ -40,7 +40,7 @@ public class InventoryNewFlagClearerWidget : Widget<InventoryItem>
         foreach (var id in m_context.StackContentIDs is { Count: > 0 } chests ? chests : [m_context.RefId])
         {
             if (NewFlagsManager.Instance.IsKnown(_type, id, out var isNew) ? isNew : _type != NewFlagType.InventoryItemBlueprints)
-                NewFlagsManager.Instance.ClearNew(_type, id, true);
+                _type.SetSeen(id);
         }
     }
 }

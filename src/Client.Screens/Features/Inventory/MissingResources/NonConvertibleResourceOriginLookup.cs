@@ -16,7 +16,7 @@ public class NonConvertibleResourceOriginLookup : SettingsAsset
     [Serializable]
     public class LookupEntry
     {
-        /// <summary>By which texts know the resource.</summary>
+        /// <summary>The names by which texts know the resource.</summary>
         [Stored] public long ResourceLocaID;
         [Stored] public bool IsStoreSection;
         [Stored] public ShopCategory StoreCategory;

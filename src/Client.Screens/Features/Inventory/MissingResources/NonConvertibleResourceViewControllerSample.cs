@@ -10,7 +10,7 @@ public sealed class NonConvertibleResourceViewControllerSample : ScreenSample
     /// <summary>Lumerac, of which there is never enough.</summary>
     public override object Make()
     {
-        var owned = Hub.App.Services.GetService<ResourcesService>().GetMainHardCurrency();
+        var owned = OrvexApp.Service<ResourcesService>().GetMainHardCurrency()!;
         return new NonConvertibleResourcePopupContext { CostData = new(new ResourceCostData(new ResourceData(owned.Spec, 500), owned)) };
     }
 }

@@ -25,15 +25,13 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _cancelButton.SubscribeToOnClick(Close);
-        _actionButton.SubscribeToOnClick(GoToResourceSourceClicked);
+        OnClick(_cancelButton, Close);
+        OnClick(_actionButton, GoToResourceSourceClicked);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _cancelButton.UnsubscribeFromOnClick(Close);
-        _actionButton.UnsubscribeFromOnClick(GoToResourceSourceClicked);
         OnPopupHidden?.Invoke();
     }
 
@@ -50,9 +48,9 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
     void GoToResourceSourceClicked()
     {
         if (_offered is { } offered)
-            Hub.SectionManager.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = offered.ToString(CultureInfo.InvariantCulture) });
-        Hub.SectionManager.TriggerSectionChange(Destination, _arguments);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "ux", SceneObject.Name);
+            Sections.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = offered.ToString(CultureInfo.InvariantCulture) });
+        Destination.Enter(_arguments);
+        AnalyticsSystem.PostTap("ux", SceneObject.Name);
         Close();
     }
 

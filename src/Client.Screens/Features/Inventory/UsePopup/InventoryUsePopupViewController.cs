@@ -15,7 +15,7 @@ namespace Vantro.Orvex.Inventories;
 /// </summary>
 public class InventoryUsePopupViewController : ViewController<InventoryUsePopupContext>, IDataContextProvider
 {
-    /// <summary>Of gifts to the alliance, beside the kinds of <see cref="ResourceSubtype"/>.</summary>
+    /// <summary>Stands for gifts to the alliance, beside the kinds of <see cref="ResourceSubtype"/>.</summary>
     const int DonationType = 200;
 
     static readonly int TypeParameter = NameHash.Of("type");
@@ -28,8 +28,12 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     [Stored] Animator _typeAnimator = null!;
     [Stored] JobWidgetReborn _jobWidget = null!;
 
-    /// <summary>Ends the job for its price.</summary>
+    /// <summary>Ends the job for its price, and collects what has ended.</summary>
     [Stored] GenericButtonWidget _finishButton = null!;
+    [Stored] LocaleTextContext _finishContext = new("use_finish", "inventory");
+
+    /// <summary>The same button says this once the job is done.</summary>
+    [Stored] LocaleTextContext _collectContext = new("shared_collect", "shared_common");
     [Stored] TimerWidget _shieldCountdown = null!;
     [Stored] TextLocalizer _resourceBatchTitle = null!;
     [Stored] TextLocalizer _resourceBatchInventoryUseTitle = null!;
@@ -51,7 +55,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
             _jobWidget.BindDataContext(null, job);
             _jobWidget.RefreshAppearance();
             _finishButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, job.Id);
-            job.DirtyFlagsObservable.Subscribe(ShowPrice, Job.DirtyFlagsConsts.SPEEDUP_COST);
+            job.DirtyFlagsObservable.Subscribe(ShowPrice, Job.DirtyFlagsConsts.SPEEDUP_COST | Job.DirtyFlagsConsts.STATUS);
             ShowPrice(0);
         }
 
@@ -101,7 +105,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _finishButton.SubscribeToOnClick(FinishClicked);
+        OnClick(_finishButton, FinishClicked);
         StarbaseEvents.StarbaseShieldDisabledEvent += OnShieldDisabled;
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
         _wasTouchBlocked = Gestures.IsBlocked;
@@ -113,7 +117,6 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _finishButton.UnsubscribeFromOnClick(FinishClicked);
         StarbaseEvents.StarbaseShieldDisabledEvent -= OnShieldDisabled;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         m_context?.UnsubscribeJobEvent();
@@ -177,12 +180,15 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
         var isFree = ResourcesUtilities.IsNullOrFree(price);
         _finishButton.OverrideLayout(isFree ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
         _finishButton.OverrideResourceContext(isFree ? null : price!.Cost);
+        _finishButton.OverrideTextContext(m_context.JobState == JobState.Complete ? _collectContext : _finishContext);
     }
 
-    /// <summary>For the price on the button, which the owner checks once more.</summary>
+    /// <summary>Pays the price on the button, which the owner checks once more.</summary>
     void FinishClicked()
     {
-        if (m_context is { ActionableJob: { CanSpeedupJob: true }, Target: { } target })
+        if (m_context is { JobState: JobState.Complete, Target: { } finished })
+            m_context.Owner.RequestAction(finished, InventoryForPopup.ActionOf(finished), 0, ActionBehaviour.Collect, null);
+        else if (m_context is { ActionableJob: { CanSpeedupJob: true }, Target: { } target })
             m_context.Owner.RequestAction(target, InventoryForPopup.ActionOf(target), 0, ActionBehaviour.Speedup, null);
     }
 }

@@ -69,7 +69,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         (_sliderProgress.MinValue, _sliderProgress.MaxValue, _sliderProgress.CurrentValue) = (1, m_context.MaxItemsToUse, Math.Min(m_context.AmountSelected, Math.Max(1, m_context.MaxItemsToUse)));
         _resourceAmountSlider.BindDataContext(null, _sliderProgress);
         _resourceAmountSlider.OnValueChanged = SliderValueChanged;
-        _inputFieldButton.SubscribeToOnClick(OnInputFieldClicked);
+        OnClick(_inputFieldButton, OnInputFieldClicked);
         var (category, identifier) = m_context switch
         {
             { IsChestPurchase: true } => ((int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0),
@@ -79,7 +79,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
             _ => ((int)GameEvents.UI_JOB_BUTTON_RESOURCEBATCH, 0)
         };
         _button.SemaphoreButtonListener.SetSemaphoreIdentifiers(category, identifier);
-        _button.SubscribeToOnClick(UseButtonClicked);
+        OnClick(_button, UseButtonClicked);
         if (m_context.InventoryItem is { } item)
             _inventoryWidget.BindDataContext(null, item);
     }
@@ -92,10 +92,6 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         _resourceAmountSlider.ReleaseDataContext();
 
         // With the whole popup, its buttons go first.
-        if (_inputFieldButton != null)
-            _inputFieldButton.UnsubscribeFromOnClick(OnInputFieldClicked);
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(UseButtonClicked);
         _inventoryWidget.ReleaseDataContext();
     }
 
@@ -196,7 +192,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         }
     }
 
-    static string NameOf(long resource) => Hub.App.Services.GetService<SpecService>().GetResourceSpec(resource) is { } spec
+    static string NameOf(long resource) => OrvexApp.Service<SpecService>().GetResourceSpec(resource) is { } spec
         ? LocaleUtilities.Localize(new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.ResourceNameLocale) { IdentifierParameters = [spec.IdRefs.LocaId] }, false, false)
         : "";
 
@@ -225,7 +221,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
     {
         var row = m_context;
         // What was missing is being bought.
-        if (row.ActionTarget is not { } target || SemaphoreManager.Instance.IsActive(MessageBox.SemaphoreCategoryAsInt))
+        if (row.ActionTarget is not { } target || SemaphoreManager.IsActive(MessageBox.SemaphoreCategoryAsInt))
             return;
 
         if (row.IsLumeracUse && row.ResourceType == ResourceSubtype.ResourceBatch)
@@ -253,7 +249,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
 
     void PurchaseResourcesWithLumerac()
     {
-        if (_resourcesService.Service.TryConvertToResourceCost(m_context.TotalResourceRequired) is { } cost)
+        if (m_context.TotalResourceRequired is { } required && _resourcesService.Service.TryConvertToResourceCost(required) is { } cost)
             CostHelperUtility.EvaluateCosts([cost], true, Hub.InventoryManager.ResourceBatchOpenedCallback, static () => { }, false, false);
     }
 }

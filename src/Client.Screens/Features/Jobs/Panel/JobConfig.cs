@@ -16,7 +16,7 @@ public class JobConfig
     [Stored(Optional = true)] public ActionLocaleSetting?[] ActionLocaleSettings = [];
     [Stored(Optional = true)] public ActionLocaleSetting? LockedActionLocaleSetting;
 
-    /// <summary>Also while no job of the kind runs.</summary>
+    /// <summary>Shows the kind also while no job of it runs.</summary>
     [Stored] public bool ShowInactive = true;
 
     /// <summary>Places where another job could begin, and the next one that could be had.</summary>

@@ -15,7 +15,7 @@ public class JobListItemWidget : Widget<JobListItemContext>
     [Stored(Optional = true)] ActionElementWidget? _lockedActionElementWidget;
     [Stored(Optional = true)] LockedJobWidget? _lockedJobWidget;
 
-    /// <summary>With the name of what to build next, and its level.</summary>
+    /// <summary>Shows the name of what to build next, and its level.</summary>
     [Stored(Optional = true)] TextLocalizer? _next;
     [Stored(Optional = true)] LocaleTextContext? _moduleName;
     [Stored(Optional = true)] Animator? _animator;

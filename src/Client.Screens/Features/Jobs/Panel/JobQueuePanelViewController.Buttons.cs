@@ -2,12 +2,11 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ShipManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.HUD;
 
@@ -27,17 +26,17 @@ public partial class JobQueuePanelViewController : IJobWidgetHandler
                 MessageUtility.ShowCannotAffordHardCost(null);
                 break;
             case JobActionType.Speedup:
-                Hub.JobsManager.SpeedupJob(job, Locked(job, GameEvents.UI_JOB_BUTTON_SPEEDUP));
+                Jobs.SpeedupJob(job, Locked(job, GameEvents.UI_JOB_BUTTON_SPEEDUP));
                 break;
             case JobActionType.Complete when job.IsAllianceJob:
-                Hub.JobsManager.CompleteJob(job.Uuid, AllianceManager.Instance.GetLocalAllianceProfileId(), Locked(job, GameEvents.UI_JOB_BUTTON_COMPLETE));
+                Jobs.CompleteJob(job.Uuid, LocalPlayer.AllianceId, Locked(job, GameEvents.UI_JOB_BUTTON_COMPLETE));
                 break;
             case JobActionType.Complete:
-                Hub.JobsManager.CompleteJob(job.Uuid, Locked(job, GameEvents.UI_JOB_BUTTON_COMPLETE));
+                Jobs.CompleteJob(job.Uuid, Locked(job, GameEvents.UI_JOB_BUTTON_COMPLETE));
                 break;
             case JobActionType.AskHelp:
-                SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_JOB_BUTTON_HELP, 0, DefaultTimeout);
-                Hub.JobsManager.RequestHelpJob(job, new CallbackContainer<string>(_ =>
+                SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_JOB_BUTTON_HELP, 0, DefaultTimeout);
+                Jobs.RequestHelpJob(job, new CallbackContainer<string>(_ =>
                 {
                     Clear(GameEvents.UI_JOB_BUTTON_HELP, 0);
                     RegenerateLists();
@@ -50,7 +49,7 @@ public partial class JobQueuePanelViewController : IJobWidgetHandler
     CallbackContainer<string> Locked(Job job, GameEvents category)
     {
         var id = job.GetSemaphoreIdentifier();
-        SemaphoreManager.Instance.RaiseSemaphore((int)category, id, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore((int)category, id, DefaultTimeout);
         return new CallbackContainer<string>(_ =>
         {
             Clear(category, id);
@@ -60,27 +59,27 @@ public partial class JobQueuePanelViewController : IJobWidgetHandler
         {
             Clear(category, id);
             RegenerateLists();
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         }, CallbackErrorHandling.HandleError);
     }
 
-    static void Clear(GameEvents category, long id) => SemaphoreManager.Instance.ClearSemaphore((int)category, id, Reason.Unspecified);
+    static void Clear(GameEvents category, long id) => SemaphoreManager.ClearSemaphore((int)category, id);
 
     static void ShowResult(Job job)
     {
-        if (Hub.SectionManager.IsSectionChangeInProgress)
+        if (Sections.IsSectionChangeInProgress)
             return;
 
         if (job.Type == JobType.ShipTierUp)
         {
-            if (Hub.App.Services.GetService<FleetService>().GetFleetPlayerDataForShip(job.TargetId) is { } fleet)
+            if (OrvexApp.Service<FleetService>().GetFleetPlayerDataForShip(job.TargetId) is { } fleet)
                 ShipManagementUpgradeViewController.OpenWithNewTier(fleet);
             else
                 Debug.LogErrorFormat((int)OrvexLogGroups.UI, "JobQueuePanelViewController::Finished job ID is {0} – Cannot fetch data with this ID.", job.TargetId);
         }
         else if (job.Type == JobType.ShipConstruction && SectionSceneChangeController.IsOpen(SectionID.ShipConstruction_Details))
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(job.TargetId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true));
+            SectionID.ShipConstruction_Details.Enter(OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(job.TargetId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true));
         }
     }
 }

@@ -10,12 +10,11 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HeadsUpDisplay;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Slots;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
@@ -50,6 +49,8 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     bool HasLists => _jobList != null && _jobListCollapsed != null;
     bool IsAnythingAtWork => m_context?.AllJobs.Count > 0;
+    static HUDManager Hud => Hub.HudManager;
+    static JobsManager Jobs => Hub.JobsManager;
 
     protected override void OnCreated()
     {
@@ -57,7 +58,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         ShowJobQueuePanelEvent += ShowPanel;
         JobEvents.JobCreatedEvent += OnJobCreated;
         JobEvents.JobDiscardedEvent += OnJobDiscarded;
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        Sections.OnSectionChangeCompleted += OnSectionChanged;
         _visibilityController.AboutToShowEvent += OnPanelAboutToShow;
         _visibilityController.DidHideEvent += OnPanelDidHide;
         if (_openCloseButton != null)
@@ -69,7 +70,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     protected override void OnDestroyed()
     {
         ShowJobQueuePanelEvent -= ShowPanel;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        Sections.OnSectionChangeCompleted -= OnSectionChanged;
         base.OnDestroyed();
     }
 
@@ -84,7 +85,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         _openForJobs.Clear();
     }
 
-    /// <summary>From anywhere.</summary>
+    /// <summary>Opens the panel from anywhere.</summary>
     public static void ShowJobQueuePanel() => ShowJobQueuePanelEvent.Raise();
 
     public static void ShowNonConvertiblePopupForWorkerOfType(JobType jobType)
@@ -116,7 +117,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         var place = PlaceFor(domain, actionType, out var argument);
         if (place == SectionID.AppInit)
             return false;
-        Hub.SectionManager.TriggerSectionChange(place, argument);
+        place.Enter(argument);
         return true;
     }
 
@@ -166,7 +167,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         return argument == null ? SectionID.Starbase_Interior : SectionID.Starbase_ModuleDetails;
     }
 
-    static void OpenPanel() => Hub.HudManager.SetPanelState(HUDElements.Jobs, PanelState.Open);
+    static void OpenPanel() => Hud.SetPanelState(HUDElements.Jobs, PanelState.Open);
 
     ActionBehaviour Asking(ActionBehaviour behaviourMask) => _requestConfirmation ? behaviourMask | ActionBehaviour.RequestConfirmation : behaviourMask;
 
@@ -198,7 +199,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     {
         if (!IsAnythingAtWork)
         {
-            Hub.HudManager.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
+            Hud.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
             return;
         }
 
@@ -207,17 +208,17 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     }
 
     void TellOpenClose() =>
-        Hub.Events.EventMessenger.PostEvent(_visibilityController.IsShownOrShowing ? GameEvents.UI_JOB_PANEL_HIDE : GameEvents.UI_JOB_PANEL_SHOW, null);
+        (_visibilityController.IsShownOrShowing ? GameEvents.UI_JOB_PANEL_HIDE : GameEvents.UI_JOB_PANEL_SHOW).Post();
 
     void ShowPanel() => _visibilityController.Show();
 
-    void OnPanelAboutToShow(IVisibilityHandler panel, object context)
+    void OnPanelAboutToShow(IVisibilityHandler panel, object? context)
     {
         _listCollapsed = true;
         RegenerateLists();
     }
 
-    void OnPanelDidHide(IVisibilityHandler panel, object context)
+    void OnPanelDidHide(IVisibilityHandler panel, object? context)
     {
         if (!HasLists)
             return;
@@ -228,13 +229,13 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     /// <summary>Free places are begun at home. Over the map only work that is under way is worth its room.</summary>
     void OnSectionChanged(SectionStatus status)
     {
-        var isOnMap = SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection);
+        var isOnMap = SectionSceneChangeController.IsOnMap;
         if (isOnMap && !IsAnythingAtWork && _visibilityController.IsShownOrShowing)
         {
             _isAwayForMap = true;
-            Hub.HudManager.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
+            Hud.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
         }
-        else if (_isAwayForMap && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection))
+        else if (_isAwayForMap && SectionSceneChangeController.IsStarbaseSection(Sections.CurrentSection))
         {
             _isAwayForMap = false;
             OpenPanel();

@@ -31,6 +31,9 @@ public class JobsListContainer : BaseListContainer
     IDataContextProvider? _provider;
     int _lastSpawnedObjectIndex = -1;
 
+    /// <summary>It shows the work at the common station instead of the player's own.</summary>
+    public bool IsAllianceJobList { set => _isAllianceJobList = value; }
+
     EntityType EntityType => _isAllianceJobList ? EntityType.Alliance : EntityType.Player;
 
     protected override void OnCreated()
@@ -56,13 +59,13 @@ public class JobsListContainer : BaseListContainer
         ClearContents();
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
         (_provider, _data) = (provider, dataList);
         RefreshJobs();
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups) =>
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups) =>
         throw new NotImplementedException("JobsListContainer doesn't support grouping - will need implementing if we do need this");
 
     /// <summary>The rows come back when the list is filled again.</summary>
@@ -103,19 +106,19 @@ public class JobsListContainer : BaseListContainer
 
     // What is filled one by one elsewhere comes with the whole list here.
 
-    public override void AddContents(IDataContextProvider provider, IList dataList)
+    public override void AddContents(IDataContextProvider? provider, IList dataList)
     {
     }
 
-    public override void AddContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups)
+    public override void AddContents(IDataContextProvider? provider, IList dataList, IList<SimpleTuple<int, object>>? groups)
     {
     }
 
-    public override void AddContent(IDataContextProvider provider, object dataContext)
+    public override void AddContent(IDataContextProvider? provider, object? dataContext)
     {
     }
 
-    public override void AddContent(IDataContextProvider provider, object dataContext, int groupIndex)
+    public override void AddContent(IDataContextProvider? provider, object? dataContext, int groupIndex)
     {
     }
 
@@ -125,7 +128,7 @@ public class JobsListContainer : BaseListContainer
 
     void SetupJobItems(JobConfig config, bool isTutorialOver)
     {
-        var modules = Hub.App.Services.GetService<StarbaseService>()?.AllModules;
+        var modules = OrvexApp.Service<StarbaseService>()?.AllModules;
         if (!_isAllianceJobList && config.Type == JobType.Research && modules?.GetValueOrDefault(ModuleIDConsts.ResearchModuleId) is { CurrentLevel: 0 })
             return;
 

@@ -5,6 +5,8 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.HeadsUpDisplay;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
@@ -18,23 +20,36 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     static readonly int HasLockedSlotParameter = NameHash.Of("HasLockedSlot");
 
     [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _jobs = null!;
+    [Stored] JobsListContainer _jobs = null!;
     [Stored] GenericButtonWidget _shopButton = null!;
     [Stored] SectionID _shopSection = SectionID.Shop_List;
     [Stored] TextLocalizer _title = null!;
 
     BackButtonViewController? _backButton;
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => Hub.JobsManager.GetGenericActionStatus(target, type, behaviourMask);
+    static JobsManager Jobs => Hub.JobsManager;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
-        Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => Jobs.GetGenericActionStatus(target, type, behaviourMask);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
-        Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Jobs.RequestAction(target, type, index, behaviourMask, callback);
 
-    public bool CanRequestDefault(Domain domain, ActionType actionType) => false;
-    public bool RequestDefault(Domain domain, ActionType actionType) => false;
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Jobs.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    public bool CanRequestDefault(Domain domain, ActionType actionType) => domain == Domain.Modules || domain == Domain.Shop && SectionSceneChangeController.IsOpen(_shopSection);
+
+    /// <summary>A row that is nobody's job leads to the shop, or back to the module from which he came.</summary>
+    public bool RequestDefault(Domain domain, ActionType actionType)
+    {
+        if (!CanRequestDefault(domain, actionType))
+            return false;
+        if (domain == Domain.Shop)
+            GoToShop();
+        else
+            canvasController.Hide();
+        return true;
+    }
 
     protected override void OnCreated()
     {
@@ -46,7 +61,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     {
         base.AboutToShow();
         JobEvents.UserJobsUpdatedEvent += ShowJobs;
-        _shopButton.SubscribeToOnClick(GoToShop);
+        OnClick(_shopButton, GoToShop);
         _shopButton.OverrideInteractable(SectionSceneChangeController.IsOpen(_shopSection));
         if (_backButton != null)
             _backButton.OnBackButtonClicked += OnClosedByPlayer;
@@ -54,6 +69,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
         var places = SpecManager.Instance.GetWorkerSlotSpecOfJobType(type)?.MaxSlots ?? 0;
         _animator.SetInteger(HasLockedSlotParameter, !CanvasContext.IsAllianceJob && SlotManager.Instance.GetWorkerSlotOfJobTypeCount(type, EntityType.Player) < places ? 1 : 0);
         _title.SetIdentifierParams((int)type);
+        _jobs.IsAllianceJobList = CanvasContext.IsAllianceJob;
         ShowJobs();
     }
 
@@ -61,13 +77,12 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     {
         base.AboutToHide();
         JobEvents.UserJobsUpdatedEvent -= ShowJobs;
-        _shopButton.UnsubscribeFromOnClick(GoToShop);
         if (_backButton != null)
             _backButton.OnBackButtonClicked -= OnClosedByPlayer;
         _jobs.ClearContents();
     }
 
-    void ShowJobs() => _jobs.ClearAndGenerateContents(this, Hub.JobsManager.GetJobsOfType(CanvasContext.JobType, CanvasContext.IsAllianceJob).ToArray());
+    void ShowJobs() => _jobs.ClearAndGenerateContents(this, Jobs.GetJobsOfType(CanvasContext.JobType, CanvasContext.IsAllianceJob).ToArray());
 
     /// <summary>Then nothing is begun later that he no longer thinks of.</summary>
     bool OnClosedByPlayer()
@@ -80,6 +95,6 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     void GoToShop()
     {
         canvasController.Hide();
-        Hub.SectionManager.TriggerSectionChange(_shopSection, null);
+        _shopSection.Enter();
     }
 }

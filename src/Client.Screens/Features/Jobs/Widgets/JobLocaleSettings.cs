@@ -44,7 +44,7 @@ public class JobLocaleSettings : SettingsAsset
     {
         target ??= new LocaleTextContext();
         target.ValueCopy(source, copyParameters: false);
-        object[] parameters = target.IdentifierParameters is { Length: > 0 } own ? own : new object[1];
+        object?[] parameters = target.IdentifierParameters is { Length: > 0 } own ? own : new object[1];
         parameters[0] = (int)jobType;
         target.IdentifierParameters = parameters;
     }

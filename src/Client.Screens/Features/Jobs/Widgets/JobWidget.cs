@@ -59,7 +59,7 @@ public class JobWidget : Widget<Job>
 
     public void OnSpeedupButtonClick()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_JOB_BUTTON_SPEEDUP, null);
+        GameEvents.UI_JOB_BUTTON_SPEEDUP.Post();
         (DataProvider as IJobWidgetHandler)?.RequestAction(JobActionType.Speedup, this);
         OnSpeedupClickCallback?.Invoke(JobActionType.Speedup, this);
     }

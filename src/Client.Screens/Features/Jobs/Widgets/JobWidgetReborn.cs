@@ -14,7 +14,7 @@ public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContex
     [Stored(Optional = true)] TimerWidget? _timerWidget;
     [Stored(Optional = true)] Animator? _animator;
 
-    /// <summary>In front of the names of layers and parameters.</summary>
+    /// <summary>Stands in front of the names of layers and parameters.</summary>
     [Stored] string _stateLayerCustomId = "";
     [Stored] bool _disableUnboundProgress;
     [Stored] bool _deactivateProgressBarOnDisable;
@@ -84,7 +84,7 @@ public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContex
 
         // At a start it may have come before the ship that it is about.
         if (m_context is Job { IdRefs: null } unnamed)
-            Hub.App.Services.GetService<JobService>().SetJobIdRefs(unnamed);
+            OrvexApp.Service<JobService>().SetJobIdRefs(unnamed);
         if (m_context is Job { IdRefs: { } names } job)
             ShowNames(job, names);
         else
@@ -156,7 +156,7 @@ public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContex
         _jobAnimatorInfo.SetJobTierAnimatorParameter = m_context.Tier;
     }
 
-    static void Bind(Widget? widget, IDataContextProvider provider, object? context)
+    static void Bind(Widget? widget, IDataContextProvider? provider, object? context)
     {
         if (widget == null)
             return;

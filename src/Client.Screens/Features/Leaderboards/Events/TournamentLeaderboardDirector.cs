@@ -3,8 +3,8 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
@@ -28,7 +28,7 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
         var awaited = 0;
         context.IsUnreachable = false;
         Ask(callbacks => TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, callbacks));
-        if (AllianceManager.Instance.GetLocalAllianceProfileId() is var alliance and not 0)
+        if (LocalPlayer.AllianceId is var alliance and not 0)
             Ask(callbacks => TournamentManager.Instance.RequestAllianceTournamentRanks(tournament.EventId, alliance, callbacks));
         return context;
 

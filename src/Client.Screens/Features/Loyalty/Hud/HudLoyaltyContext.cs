@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Loyalty;
@@ -8,10 +7,10 @@ public class HudLoyaltyContext
 {
     public HudLoyaltyContext() => UpdateContext();
 
-    /// <summary>0 before the first.</summary>
+    /// <summary>0 before the first tier.</summary>
     public int CurrentTier { get; private set; }
 
-    /// <summary>Of the way to the next tier; full at the last.</summary>
+    /// <summary>The way to the next tier; full at the last.</summary>
     public ProgressData TierProgressData { get; } = new(0, 1);
 
     public void UpdateContext()

@@ -1,6 +1,5 @@
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -24,6 +23,8 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
 
     AnimatorParameterInfo _hasBundlesToCollect;
     ModuleData? _operations;
+
+    static LoyaltyManager Loyalty => LoyaltyManager.Instance;
 
     protected override void OnCreated()
     {
@@ -66,7 +67,7 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
         base.AboutToHide();
     }
 
-    static void Open() => Hub.SectionManager.TriggerSectionChange(SectionID.Loyalty, null);
+    static void Open() => SectionID.Loyalty.Enter();
 
     void OnTieredUp(int tier)
     {
@@ -84,7 +85,7 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
         _progress.RefreshAppearance();
     }
 
-    void ShowGifts() => _animator.SetParameter(_hasBundlesToCollect, LoyaltyManager.Instance.HasBundlesToCollect || LoyaltyManager.Instance.HasDailyLoyaltyBundle());
+    void ShowGifts() => _animator.SetParameter(_hasBundlesToCollect, Loyalty.HasBundlesToCollect || Loyalty.HasDailyLoyaltyBundle());
 
-    void ShowIfUnlocked() => _container.SetActive(_operations != null && _operations.CurrentLevel >= LoyaltyManager.Instance.MinPlayerLevel);
+    void ShowIfUnlocked() => _container.SetActive(_operations != null && _operations.CurrentLevel >= Loyalty.MinPlayerLevel);
 }

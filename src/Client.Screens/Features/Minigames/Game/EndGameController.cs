@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -11,7 +9,6 @@ using Vantro.Orvex.Missions;
 using Vantro.Orvex.Ships.Minigames;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Minigames.Game;
 
@@ -110,7 +107,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
         _animator.SetTriggerSafe(ShowResult);
     }
 
-    /// <summary>Only the first victory brings something.</summary>
+    /// <summary>Shows what the first victory brings; later ones bring nothing.</summary>
     public void SetupRewards(IMinigameStage stage, bool isStageCompleted)
     {
         if (!isStageCompleted)
@@ -147,7 +144,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
         var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && Minigames.IsFirstStep;
         Hide();
         CompleteAnyPendingMinigameObjective();
-        Hub.SectionManager.TriggerSectionChange(leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages, null);
+        (leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages).Enter();
     }
 
     public void OnRetryClicked()

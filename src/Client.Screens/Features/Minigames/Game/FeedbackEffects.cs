@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Minigames.Game.Utils;
 
-/// <summary>Beside the animation of a hit, which calls this at its end.</summary>
+/// <summary>Stands beside the animation of a hit, which calls this at its end.</summary>
 public class FeedbackEffects : Behaviour
 {
     public void OnDamageFeedbackCompleted() => GameManager.Instance.OnFeedbackCompleted();

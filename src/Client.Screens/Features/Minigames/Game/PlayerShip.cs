@@ -42,13 +42,13 @@ public class PlayerShip : Behaviour
         if (_resource != null)
             _resource.DidCompleteLoadEvent -= OnLoaded;
         if (_loader != null && Hub.Initialized)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_loader);
+            _loader.DestroyWithAssets();
     }
 
     void OnLoaded(AssetBundleResource resource)
     {
         resource.DidCompleteLoadEvent -= OnLoaded;
-        _fxHandle.SetModel(Instantiate((SceneObject)resource.LoadedResource, _holder));
+        _fxHandle.SetModel(Instantiate((SceneObject)resource.LoadedResource!, _holder));
     }
 
     void OnHullHit(float damage, bool onPlayer)

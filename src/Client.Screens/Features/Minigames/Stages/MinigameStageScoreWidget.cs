@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Minigames;
 
-/// <summary>Up to three stars.</summary>
+/// <summary>Shows up to three stars.</summary>
 public class MinigameStageScoreWidget : Widget<MinigameStageScoreWidgetContext>
 {
     static readonly int Rating = NameHash.Of("Rating");

@@ -21,14 +21,11 @@ public class MinigameStageWidget : MinigameStageWidgetBase
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_previewButton != null)
-            _previewButton.Clicked.Add(OnPreviewClicked);
+        OnClick(_previewButton, OnPreviewClicked);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_previewButton != null)
-            _previewButton.Clicked.Remove(OnPreviewClicked);
         if (_rewards != null)
             _rewards.ReleaseDataContext();
         base.OnAboutToReleaseContext();
@@ -39,7 +36,7 @@ public class MinigameStageWidget : MinigameStageWidgetBase
         base.SetWidgetData();
         var stage = m_context.Stage;
         if (_picture != null)
-            _picture.OverrideBaseIdentifier(TournamentLocaleSettings.SharedSettings.GetEventIcon(stage.LiveOpsImageId));
+            _picture.OverrideBaseIdentifier(TournamentLocaleSettings.SharedSettings.GetEventIcon(stage.MarketingImageId));
         if (_rewards != null && stage.AreRewardsValid())
         {
             _rewards.ReleaseDataContext();

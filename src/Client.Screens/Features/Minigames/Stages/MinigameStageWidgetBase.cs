@@ -12,7 +12,7 @@ public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
     {
         Locked, Active, Completed,
 
-        /// <summary>With all stars.</summary>
+        /// <summary>Won with all stars.</summary>
         CompletedGold
     }
 

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
@@ -9,6 +8,7 @@ namespace Vantro.Orvex.Minigames;
 public class MinigameStagesDirector : SectionDirectorLoadAndShow
 {
     MinigameStagesContext? StagesContext => _context as MinigameStagesContext;
+    static MinigamesManager Minigames => MinigamesManager.Instance;
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
@@ -16,7 +16,7 @@ public class MinigameStagesDirector : SectionDirectorLoadAndShow
         context.IsPreparingData = !context.IsContextValid();
         // The last answer may have got lost.
         if (context.IsPreparingData)
-            MinigamesManager.Instance.RequestMinigames();
+            Minigames.RequestMinigames();
         return context;
     }
 
@@ -26,13 +26,13 @@ public class MinigameStagesDirector : SectionDirectorLoadAndShow
         return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
     }
 
-    static MinigameStagesContext PrepareContext() => new(MinigamesManager.Instance.GetFirstMinigame());
+    static MinigameStagesContext PrepareContext() => new(Minigames.GetFirstMinigame());
 
     void RegenerateContext()
     {
         if (StagesContext is not { } context)
             return;
-        if (MinigamesManager.Instance.GetFirstMinigame() is not { } minigame)
+        if (Minigames.GetFirstMinigame() is not { } minigame)
         {
             Debug.LogError("Minigames: Can't find any minigame events - Something wrong with event fetching");
             return;

@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Minigames;
 /// <summary>All stages in a row, and the chosen one from close by. It opens with the one that is to be played next.</summary>
 public class MinigameStagesViewController : ViewController<MinigameStagesContext>
 {
-    /// <summary>In the middle of the list.</summary>
+    /// <summary>The middle of the list.</summary>
     const float Middle = 0.5f;
 
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
@@ -74,7 +74,7 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
         _scroller.TryScrollToIndex(index, Middle, Middle, 0, null);
     }
 
-    void OnSelectedElement(int index, object item)
+    void OnSelectedElement(int index, object? item)
     {
         if (index < 0 || index >= _tiles.Count)
             return;

@@ -1,7 +1,9 @@
+using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
@@ -16,6 +18,7 @@ public class MissionActionGroup : Widget<IMission>
 
     protected override void OnDidBindContext()
     {
+        JobEvents.UserJobsStateChangedEvent += OnJobsChanged;
         if (_deleteActionElement != null && m_context.Domain == Domain.Missions && m_context.EnabledActions.Contains(ActionType.Remove))
             _deleteActionElement.BindDataContext(DataProvider, m_context);
         BindMainAction();
@@ -23,6 +26,7 @@ public class MissionActionGroup : Widget<IMission>
 
     protected override void OnAboutToReleaseContext()
     {
+        JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
         if (_deleteActionElement != null)
             _deleteActionElement.ReleaseDataContext();
         if (_mainActionElement != null)
@@ -30,6 +34,9 @@ public class MissionActionGroup : Widget<IMission>
     }
 
     protected override void HandleReactiveInt(int dirtyFlags) => BindMainAction();
+
+    /// <summary>What was to be built may wait to be collected now.</summary>
+    void OnJobsChanged(List<IJob> jobs) => BindMainAction();
 
     void BindMainAction()
     {

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
@@ -15,10 +14,12 @@ public class MissionActionHelper : IActionHandler, IDataContextProvider
     [Stored(Optional = true)] MissionActionGroup? _actionArea;
     [Stored] FlyByRewardsController _rewardsController = new();
 
-    /// <summary>Which ones fly.</summary>
+    /// <summary>The ships that fly.</summary>
     [Stored] RewardTypes _rewardsType = RewardTypes.All;
 
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+
+    static MissionManager Missions => MissionManager.Instance;
 
     public bool IsValid() => _actionArea != null;
 
@@ -51,14 +52,14 @@ public class MissionActionHelper : IActionHandler, IDataContextProvider
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (type != ActionType.Claim || target is not IMission mission || !CanFly(mission, _rewardsType, ref _filteredRewards))
-            return MissionManager.Instance.RequestAction(target, type, index, behaviourMask, callback);
+            return Missions.RequestAction(target, type, index, behaviourMask, callback);
 
-        SemaphoreManager.Instance.RaiseSemaphore(target.GetCategoryHash(type), target.Id, -1);
+        SemaphoreManager.RaiseSemaphore(target.GetCategoryHash(type), target.Id);
         _rewardsController.SpawnRewards(_filteredRewards, () =>
-            MissionManager.Instance.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback));
+            Missions.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback));
         return false;
     }
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        MissionManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Missions.RequestAction(target, type, index, costs, behaviourMask, callback);
 }

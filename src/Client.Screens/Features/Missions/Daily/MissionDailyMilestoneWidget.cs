@@ -97,7 +97,7 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
         InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
         _preview.DescriptionContext = new LocaleTextContext(_missionLocale.MissionMilestonesPoints) { TextParameters = [m_context.HighScore] };
         _preview.SetRewardItems([.. _filteredRewards]);
-        UIManager.Instance.ShowRewardsPreview(_preview);
+        Popups.ShowRewardsPreview(_preview);
     }
 
     /// <summary>The server pays all that were reached.</summary>

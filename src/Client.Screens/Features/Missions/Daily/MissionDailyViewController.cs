@@ -106,7 +106,7 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
         _progressBar.Present(this, m_context.DailyMilestone);
     }
 
-    /// <summary>With each new score the event has new tiers.</summary>
+    /// <summary>The event has new tiers with each new score.</summary>
     void SetMilestoneList()
     {
         AddMilestoneObjectives();
@@ -132,7 +132,7 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
         _animator.SetIntegerSafe(DailyMissionsAvailable, (int)state);
         if (_comment != null)
             _comment.SetContext(state == MissionAvailable.NoneAvailable ? _localeSettings.MissionDailyUnavailable
-                : m_context.DailyMilestone!.IsClaimable || m_context.Missions.Any(static goal => goal.IsClaimable) ? _localeSettings.MissionDailyClaimRewardMessage
+                : m_context.DailyMilestone!.IsClaimable || m_context.Missions.Any(static goal => goal.IsClaimable) ? _localeSettings.MissionDailyClaim
                 : state == MissionAvailable.Completed ? _localeSettings.MissionDailyCompleted
                 : _localeSettings.MissionDailyOpen);
     }

@@ -17,11 +17,11 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
 {
     static readonly int StateAnimatorHash = NameHash.Of("State");
 
-    /// <summary>Of the day's round.</summary>
+    /// <summary>The points that the day's round asks for.</summary>
     [Stored(Optional = true)] TextLocalizer? _pointsRequired;
     [Stored(Optional = true)] GenericButtonWidget? _previewRewardButton;
     [Stored] MissionActionHelper _missionActionHelper = new();
-    [Stored] Animator _animator = null!;
+    [Stored] protected Animator _animator = null!;
     [Stored] TextLocalizer _title = null!;
     [Stored] ImageSelector _icon = null!;
     [Stored] SimpleProgressBarWidget _progress = null!;

@@ -26,7 +26,7 @@ public partial class MissionDetailsViewController
             parts.Add(new BackgroundAssetViewerConfig(look.BackgroundId));
         if (look.ForegroundActorId != NotSet && (look.ForegroundActorId == giver ? giver : SpecManager.Instance.GetOfficerSpec(look.ForegroundActorId)?.IdRefs.ArtId) is { } actor)
             parts.Add(new ActorAssetViewerConfig(actor));
-        if (look.ForegroundModuleId != NotSet && Hub.App.Services.GetService<StarbaseService>().GetModuleData((int)look.ForegroundModuleId) is { } module)
+        if (look.ForegroundModuleId != NotSet && OrvexApp.Service<StarbaseService>().GetModuleData((int)look.ForegroundModuleId) is { } module)
             parts.Add(new ModuleAssetViewerConfig(module.Id, 1));
         if (look.ForegroundNodeId != NotSet && GameWorldManager.Instance.GetTreeNode(look.ForegroundNodeId)?.ParsedAttributes?.VisualId is { } place)
             parts.Add(new UniverseAssetViewerConfig(place));

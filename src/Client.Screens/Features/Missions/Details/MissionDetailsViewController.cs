@@ -6,7 +6,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
@@ -42,6 +41,8 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     bool _showingDialogue;
     bool _needsPicture;
 
+    static MissionManager Missions => MissionManager.Instance;
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -60,8 +61,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (_openRewardsDetails != null)
-            _openRewardsDetails.SubscribeToOnClick(OnOpenRewardsDetailsClicked);
+        OnClick(_openRewardsDetails, OnOpenRewardsDetailsClicked);
         _missionInfo.ToggleFavouriteEvent += ToggleFavourite;
         _missionInfo.ToggleArchiveEvent += ToggleArchive;
         _missionInfo.ToggleDialogueEvent += ToggleDialogue;
@@ -73,8 +73,6 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_openRewardsDetails != null)
-            _openRewardsDetails.UnsubscribeFromOnClick(OnOpenRewardsDetailsClicked);
         _missionInfo.ToggleFavouriteEvent -= ToggleFavourite;
         _missionInfo.ToggleArchiveEvent -= ToggleArchive;
         _missionInfo.ToggleDialogueEvent -= ToggleDialogue;
@@ -135,7 +133,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         _missionActionHelper.BindDataContext(mission);
         _needsPicture = true;
         BindChildren();
-        MissionManager.Instance.UpdatePipManager();
+        Missions.UpdatePipManager();
     }
 
     void ClearMission()
@@ -193,17 +191,17 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     void ToggleFavourite()
     {
         if (_currentMission!.IsFavourite)
-            MissionManager.Instance.UnfavouriteMission(_currentMission.Id, fireEvent: true);
+            Missions.UnfavouriteMission(_currentMission.Id, fireEvent: true);
         else
-            MissionManager.Instance.FavouriteMission(_currentMission.Id, fireEvent: true);
+            Missions.FavouriteMission(_currentMission.Id, fireEvent: true);
     }
 
     void ToggleArchive()
     {
         if (_currentMission!.IsArchived)
-            MissionManager.Instance.UnarchiveMission(_currentMission.Id, fireEvent: true);
+            Missions.UnarchiveMission(_currentMission.Id, fireEvent: true);
         else
-            MissionManager.Instance.ArchiveMission(_currentMission.Id, fireEvent: true);
+            Missions.ArchiveMission(_currentMission.Id, fireEvent: true);
     }
 
     void ToggleDialogue() => ShowDialogue(!_showingDialogue);
@@ -223,6 +221,6 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 
         InventoryItem.GetItemsExcludingFilter(_currentMission.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
         _genericRewardContext.SetRewardItems(_filteredRewards);
-        UIManager.Instance.ShowRewardsPreview(_genericRewardContext);
+        Popups.ShowRewardsPreview(_genericRewardContext);
     }
 }

@@ -61,6 +61,8 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
     /// <inheritdoc cref="ToggleFavouriteEvent"/>
     public event Action ToggleDialogueEvent { add => _toggleDialogue = _toggleDialogue - value + value; remove => _toggleDialogue -= value; }
 
+    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+
     public void TriggerToggleFavouriteEvent() => _toggleFavourite?.Invoke();
     public void TriggerToggleArchiveEvent() => _toggleArchive?.Invoke();
     public void TriggerToggleDialogueEvent() => _toggleDialogue?.Invoke();
@@ -106,14 +108,11 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
             _missionStateUnknownObjectives.BindDataContext(this, (object)m_context);
         if (_newFlagClearer != null)
             _newFlagClearer.BindDataContext(this, m_context);
-        if (_favouriteButton != null)
-            _favouriteButton.SubscribeToOnClick(TriggerToggleFavouriteEvent);
-        if (_archiveButton != null)
-            _archiveButton.SubscribeToOnClick(TriggerToggleArchiveEvent);
-        if (_dialogueButton != null)
-            _dialogueButton.SubscribeToOnClick(TriggerToggleDialogueEvent);
-        NewFlagsManager.Instance.NewFlagClearedEvent -= NewCleared;
-        NewFlagsManager.Instance.NewFlagClearedEvent += NewCleared;
+        OnClick(_favouriteButton, TriggerToggleFavouriteEvent);
+        OnClick(_archiveButton, TriggerToggleArchiveEvent);
+        OnClick(_dialogueButton, TriggerToggleDialogueEvent);
+        NewFlags.NewFlagClearedEvent -= NewCleared;
+        NewFlags.NewFlagClearedEvent += NewCleared;
         MissionEvents.MissionFavouritedEvent += OnStatusChanged;
         MissionEvents.MissionUnfavouritedEvent += OnStatusChanged;
         MissionEvents.MissionArchivedEvent += OnStatusChanged;
@@ -129,13 +128,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
             _missionStateUnknownObjectives.ReleaseDataContext();
         if (_newFlagClearer != null)
             _newFlagClearer.ReleaseDataContext();
-        if (_favouriteButton != null)
-            _favouriteButton.UnsubscribeFromOnClick(TriggerToggleFavouriteEvent);
-        if (_archiveButton != null)
-            _archiveButton.UnsubscribeFromOnClick(TriggerToggleArchiveEvent);
-        if (_dialogueButton != null)
-            _dialogueButton.UnsubscribeFromOnClick(TriggerToggleDialogueEvent);
-        NewFlagsManager.Instance.NewFlagClearedEvent -= NewCleared;
+        NewFlags.NewFlagClearedEvent -= NewCleared;
         MissionEvents.MissionFavouritedEvent -= OnStatusChanged;
         MissionEvents.MissionUnfavouritedEvent -= OnStatusChanged;
         MissionEvents.MissionArchivedEvent -= OnStatusChanged;
@@ -148,7 +141,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
             return;
 
         _animator.SetIntegerSafe(StateAnimatorHash, (int)m_context.State);
-        _animator.SetBoolSafe(IsNewAnimatorHash, m_context.IsActive && NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, m_context.Id, out var isNew) && isNew);
+        _animator.SetBoolSafe(IsNewAnimatorHash, m_context.IsActive && NewFlagType.Missions.IsNew(m_context.Id));
         ShowTexts();
         ShowRecommendedLevel();
         if (_icon != null)
@@ -192,7 +185,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
 
         var level = (m_context.ActiveObjective ?? m_context.Objectives.FirstOrDefault())?.RecommendedLevel ?? 1;
         _recommendedLevel.SetTextParameters(level);
-        _animator.SetBoolSafe(IsLevelTooHighHash, UserProfileManager.Instance.GetLocalUserProfile()?.Level < level);
+        _animator.SetBoolSafe(IsLevelTooHighHash, LocalPlayer.Profile?.Level < level);
         _animator.SetBoolSafe(HasRecommendedLevelHash, level > 1);
     }
 

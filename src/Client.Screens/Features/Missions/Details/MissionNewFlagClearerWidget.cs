@@ -17,7 +17,7 @@ public class MissionNewFlagClearerWidget : Widget<IMission>
     public void ClearNewFlag()
     {
         if (m_context.IsActive)
-            NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, m_context.Id, clearBreadcrumb: true);
+            NewFlagType.Missions.SetSeen(m_context.Id);
     }
 
     protected override void OnDidBindContext()

@@ -15,7 +15,7 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
     [Stored(Optional = true)] ProgressBarWidget? _progress;
     [Stored] IdRefsWidget _titleAndIcon = null!;
 
-    /// <summary>Of its kind: steps and conditions have icons of their own.</summary>
+    /// <summary>The icon of its kind: steps and conditions have icons of their own.</summary>
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
     [Stored] MissionsLocaleSettings _localeSettings = null!;

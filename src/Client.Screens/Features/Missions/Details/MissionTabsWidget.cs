@@ -42,7 +42,7 @@ public class MissionTabsWidget : Widget<bool>
         // Of the two that change, one opens.
         if (!isOpen)
             return;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Missions_SelectTab, null);
+        GameEvents.UI_Missions_SelectTab.Post();
         ShowTab();
     }
 

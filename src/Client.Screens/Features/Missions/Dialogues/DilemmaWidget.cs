@@ -4,9 +4,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Dialogue;
 
@@ -43,8 +41,7 @@ public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextPro
         _choiceText.SetIdentifierParams(_choiceId);
         if (_factionImage != null)
             _factionImage.SetIdentifierParams(_factionValue);
-        if (_openRewardsDetails != null)
-            _openRewardsDetails.SubscribeToOnClick(OnOpenRewardsDetails);
+        OnClick(_openRewardsDetails, OnOpenRewardsDetails);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -55,8 +52,6 @@ public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextPro
         _choiceText.ClearIdentifierParams();
         if (_factionImage != null)
             _factionImage.ClearIdentifierParams();
-        if (_openRewardsDetails != null)
-            _openRewardsDetails.UnsubscribeFromOnClick(OnOpenRewardsDetails);
     }
 
     protected override void SetWidgetData()
@@ -76,6 +71,6 @@ public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextPro
         InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
         _genericRewardContext.SetRewardItems(_filteredRewards);
         (_genericRewardContext.HasFooter, _genericRewardContext.BottomButtonsActive, _genericRewardContext.ExitButtonActive) = (false, false, true);
-        UIManager.Instance.ShowRewardsPreview(_genericRewardContext);
+        Popups.ShowRewardsPreview(_genericRewardContext);
     }
 }

@@ -21,15 +21,16 @@ public class MissionDialogueActionViewController : ViewController<DialogueData>,
 
     /// <summary>The speaker has asked; while he still talks there is nothing to give.</summary>
     bool IsAsked => m_context is { Type: DialogueDataType.Donate } && m_canvasController.EntryPoint > 0;
+    static MissionManager Missions => MissionManager.Instance;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, target.GetActionCost(type)?.ToList() ?? [], behaviourMask, callback);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
-        if ((object)MissionManager.Instance is not IActionHandler missions
+        if ((object)Missions is not IActionHandler missions
             || !missions.RequestAction(target, type, index, costs, behaviourMask ^ ActionBehaviour.RequestConfirmation, callback))
             return false;
 
@@ -43,7 +44,7 @@ public class MissionDialogueActionViewController : ViewController<DialogueData>,
             return;
 
         ActionLocaleSetting? words = null;
-        if (MissionManager.Instance.DomainLocaleSettings != null && MissionManager.Instance.DomainLocaleSettings.TryGetSettingsForType(m_context.DialogueObjective.TargetAction, ref words))
+        if (Missions.DomainLocaleSettings != null && Missions.DomainLocaleSettings.TryGetSettingsForType(m_context.DialogueObjective.TargetAction, ref words))
             _actionElement.LocaleSettings = words;
         _actionElement.BindDataContext(this, objective);
         if (_donations != null)
@@ -58,13 +59,13 @@ public class MissionDialogueActionViewController : ViewController<DialogueData>,
         if (!IsAsked)
             return;
         _cancelButton.SubscribeToOnClick(_dialogHandler.TriggerSkip);
-        SemaphoreManager.Instance.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
+        SemaphoreManager.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
     }
 
     protected override void AboutToHide()
     {
         _cancelButton.UnsubscribeFromOnClick(_dialogHandler.TriggerSkip);
-        SemaphoreManager.Instance.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Success);
+        SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Success);
         base.AboutToHide();
     }
 }

@@ -1,16 +1,20 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Challenges;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Notice = Vantro.Orvex.HUD.MissionsNotificationPopoutDataContext;
@@ -27,15 +31,18 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     const long None = -1;
 
     [Stored] Button _missionsButton = null!;
+    [Stored] Button _achievementsButton = null!;
+    [Stored] Button _challengesButton = null!;
 
-    /// <summary>In seconds.</summary>
-    [Stored] float _timeToShowPopout = 3;
+    /// <summary>Seconds for which the notice stays.</summary>
+    [Stored] float _timeToShowPopout = 6;
 
     /// <inheritdoc cref="_timeToShowPopout"/>
-    [Stored] float _timeToShowCompletePopout = 5;
+    [Stored] float _timeToShowCompletePopout = 8;
     [Stored] VisibilityController _notificationVisibilityController = null!;
     [Stored] MissionsNotificationPopoutWidget _notificationController = null!;
     [Stored] FlyByRewardsController _rewardsController = new();
+    [Stored] SteadyNews _steady = null!;
 
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
     Routine? _hiding;
@@ -54,13 +61,21 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         }
     }
 
-    static bool IsPlaceForMissions => Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section }
+    static MissionManager Missions => MissionManager.Instance;
+    static ChallengeManager Challenges => ChallengeManager.Instance;
+
+    /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
+    static bool HasToWait(IMission mission) => mission.Type is MissionType.DailyGoal or MissionType.DailyMilestone && TutorialManager.Instance.HasStepAhead;
+
+    static bool IsPlaceForMissions => Sections is { IsSectionChangeInProgress: false, CurrentSection: var section }
         && (SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section));
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _missionsButton.Clicked.Add(OnMissionsClicked);
+        _achievementsButton.Clicked.Add(OnAchievementsClicked);
+        _challengesButton.Clicked.Add(OnChallengesClicked);
         m_canvasController.DidShowEvent += OnDidShow;
     }
 
@@ -76,14 +91,19 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         base.OnEnabled();
         MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompleted;
         MissionEvents.MissionArchivedEvent += OnMissionArchived;
+        MissionEvents.StepStartedEvent += OnLessonGoesOn;
         DeploymentEvents.OnSetCourseResponseEvent += OnCourseResponse;
+        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChanged;
+        ShowWays();
     }
 
     protected override void OnDisabled()
     {
         MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
         MissionEvents.MissionArchivedEvent -= OnMissionArchived;
+        MissionEvents.StepStartedEvent -= OnLessonGoesOn;
         DeploymentEvents.OnSetCourseResponseEvent -= OnCourseResponse;
+        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChanged;
         base.OnDisabled();
     }
 
@@ -97,11 +117,12 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     protected override void AboutToShow()
     {
         base.AboutToShow();
+        ShowWays();
 
         // One that comes with its notice only shows how it looks.
         _takesNotices = Shown == null;
         if (_takesNotices)
-            MissionManager.Instance.RegisterHandler(this);
+            Missions.RegisterHandler(this);
     }
 
     protected override void AboutToHide()
@@ -111,26 +132,28 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             return;
         _takesNotices = false;
         ForceNotificationToHide(false);
-        MissionManager.Instance.UnregisterHandler(this);
+        Missions.UnregisterHandler(this);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Shown != null && MissionManager.Instance.MissionDialogueActive)
+        if (Shown != null && Missions.MissionDialogueActive)
             ForceNotificationToHide(true);
     }
 
     public bool ProcessNotification(Notice notification)
     {
         var before = Shown;
-        if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || before?.MissionData is { } current
+        if (m_context == null || before != null && _steady.IsAimedAt || notification.MissionData is not { Type: not MissionType.Challenge } mission || HasToWait(mission) || before?.MissionData is { } current && !HasToWait(current)
             && (notification.CategoryPriority, mission.Priority).CompareTo((before.CategoryPriority, current.Priority)) >= 0)
             return false;
 
         Shown = notification;
+        if (before != null)
+            _steady.TakeLatePresses();
         if (before is { IsPersistent: true })
-            MissionManager.Instance.ReturnNotificationToQueue(before);
+            Missions.ReturnNotificationToQueue(before);
         ShowPopout(notification);
         StopRoutine(_hiding);
         _hiding = notification.IsPersistent ? null
@@ -149,7 +172,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         var shown = Shown;
         HidePopout(instant: true);
         if (shown is { MissionData: not null } && (forceReturnToQueue || shown.IsPersistent))
-            MissionManager.Instance.ReturnNotificationToQueue(shown);
+            Missions.ReturnNotificationToQueue(shown);
     }
 
     /// <summary>The player is done with it.</summary>
@@ -157,31 +180,32 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     public void NotificationDismissed(bool forceHide)
     {
         Shown = null;
-        if (forceHide || !MissionManager.Instance.TryProcessNextNotification())
+        _steady.TakeLatePresses();
+        if (forceHide || !Missions.TryProcessNextNotification())
             HidePopout(instant: false);
     }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        MissionManager.Instance.GetGenericActionStatus(target, type, behaviourMask);
+        Missions.GetGenericActionStatus(target, type, behaviourMask);
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (target is IMission mission && type == ActionType.Claim && MissionActionHelper.CanFly(mission, RewardTypes.All, ref _filteredRewards))
         {
             _rewardsController.SpawnRewards(_filteredRewards, () =>
-                Ask(type, () => MissionManager.Instance.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
+                Ask(type, () => Missions.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
             return false;
         }
 
-        return Ask(type, () => MissionManager.Instance.RequestAction(target, type, index, behaviourMask, callback));
+        return Ask(type, () => Missions.RequestAction(target, type, index, behaviourMask, callback));
     }
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        Ask(type, () => MissionManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback));
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Ask(type, () => Missions.RequestAction(target, type, index, costs, behaviourMask, callback));
 
     bool Ask(ActionType type, Func<bool> request)
     {
-        Hub.Events.EventMessenger.PostEvent(GeneratedEvents.GeneratedGameEvents.GameEvents.UI_MISSIONS_QUICK_ACTION_BUTTON, null);
+        GeneratedEvents.GeneratedGameEvents.GameEvents.UI_MISSIONS_QUICK_ACTION_BUTTON.Post();
         (_requestedActionFleetId, _currentRequestedActionType) = (FleetsManager.Instance.GetSelectedFleetID(), type);
         if (!request())
             return false;
@@ -204,7 +228,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     {
         yield return seconds;
         // It may be what the player is to tap. News aren't: what he is to tap comes after them.
-        while (TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
+        while (_steady.IsAimedAt || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
             yield return null;
         _hiding = null;
         NotificationDismissed(false);
@@ -218,12 +242,29 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         _notificationController.ReleaseDataContext();
     }
 
-    void OnDidShow(IVisibilityHandler screen, object context) => MissionManager.Instance.TryProcessNextNotification();
+    void OnLessonGoesOn(IMission mission, ActionFlow step) => Missions.TryProcessNextNotification();
+
+    void OnDidShow(IVisibilityHandler screen, object? context) => Missions.TryProcessNextNotification();
 
     void OnObjectiveCompleted(IMission mission, IMissionObjective objective)
     {
         if (Shown is { ObjectiveData: { } shown } notice && notice.MissionData?.Id == mission.Id && shown.Id == objective.Id)
             NotificationDismissed(false);
+    }
+
+    /// <summary>A goal of the day is an event, and a mission with one objective.</summary>
+    void OnTournamentStateChanged(ITournament tournament)
+    {
+        if (tournament is IMission { State: MissionState.ObjectivesComplete, ActiveObjective: { } goal } daily && (tournament.Category == EventCategories.Dailygoals || tournament.Category == EventCategories.Dailymilestone))
+            OnObjectiveCompleted(daily, goal);
+    }
+
+    /// <summary>Achievements are for who isn't led any more, and has some left; ladders begin at a level.</summary>
+    void ShowWays()
+    {
+        var level = LocalPlayer.Level;
+        _achievementsButton.SceneObject.SetActive(TutorialManager.IsTutorialCompleted() && TournamentManager.Instance.GetAchievementsConfig()?.MaxLevel >= level);
+        _challengesButton.SceneObject.SetActive(!Challenges.IsToAFeatureDisabled() && level >= Challenges.MinimumLevelRequired);
     }
 
     void OnMissionArchived(IMission mission)
@@ -244,14 +285,28 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             NotificationDismissed(false);
     }
 
+    static void OnAchievementsClicked()
+    {
+        if (Sections.IsSectionChangeInProgress)
+            return;
+        AnalyticsSystem.PostTap("MissionsHUDViewController", "", "AchievementsButton");
+        SectionID.Achievement_List_Buckets.Enter();
+    }
+
+    static void OnChallengesClicked()
+    {
+        if (!Sections.IsSectionChangeInProgress)
+            Challenges.GoToRelevantChallengeSection();
+    }
+
     void OnMissionsClicked()
     {
         if (!IsPlaceForMissions)
             return;
 
-        var missions = MissionManager.Instance;
-        Hub.Events.EventMessenger.PostEvent(GeneratedEvents.GeneratedGameEvents.GameEvents.UI_Missions_SelectMissionsIcon, null);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "MissionsHUDViewController", "", "MissionsButton", 0);
+        var missions = Missions;
+        GeneratedEvents.GeneratedGameEvents.GameEvents.UI_Missions_SelectMissionsIcon.Post();
+        AnalyticsSystem.PostTap("MissionsHUDViewController", "", "MissionsButton");
         if (missions.LastMissionListSectionID == SectionID.Achievement_List_Events)
             missions.LastMissionListSectionID = SectionID.Missions_AvailableList;
 
@@ -261,6 +316,6 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             return;
         if (meta!.View == MissionListView.Accepted)
             meta.SelectedId = Shown?.MissionData?.Id ?? MissionsSectionMeta.NoMission;
-        Hub.SectionManager.TriggerSectionChange(section, meta);
+        section.Enter(meta);
     }
 }

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
 using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
@@ -39,13 +40,17 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     [Stored] MissionsLocaleSettings _localeSettings = null!;
     [Stored(Optional = true)] SemaphoreButtonListener? _actionButtonSemaphore;
 
+    /// <summary>Fleets dig all the time, and the server tells of it only now and then.</summary>
+    readonly ProgressData _dug = new();
+    double _nextLook;
+
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         Handler?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unsupported;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Request(type, handler => handler.RequestAction(target, type, index, behaviourMask, callback));
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Request(type, handler => handler.RequestAction(target, type, index, costs, behaviourMask, callback));
 
     protected override void OnDidBindContext()
@@ -53,14 +58,28 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
         if (_actionButtonSemaphore != null)
             _actionButtonSemaphore.Interactable = true;
         _missionProgress.ReleaseDataContext();
-        if (m_context.ObjectiveData?.Progress is { } progress)
-            _missionProgress.BindDataContext(DataProvider, progress);
+        if (m_context.ObjectiveData is not { Progress: { } progress } objective)
+            return;
+
+        if (objective.Type == ObjectiveType.MineResources)
+            LookIntoHolds(objective, progress);
+        _missionProgress.BindDataContext(DataProvider, objective.Type == ObjectiveType.MineResources ? _dug : progress);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         _missionProgress.ReleaseDataContext();
         _actionGroup.ReleaseDataContext();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Clock.UnscaledTime < _nextLook || m_context?.ObjectiveData is not { Type: ObjectiveType.MineResources, Progress: { } told } objective)
+            return;
+
+        LookIntoHolds(objective, told);
+        _dug.Tick();
     }
 
     protected override void SetWidgetData()
@@ -91,15 +110,27 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
 
     IActionHandler? Handler => DataProvider as IActionHandler;
 
+    void LookIntoHolds(IMissionObjective objective, IProgressData told)
+    {
+        _nextLook = Clock.UnscaledTime + 0.5;
+        (_dug.MaxValue, _dug.CurrentValue) = (told.MaxValue, Math.Min(told.MaxValue, Math.Max(told.CurrentValue, Math.Floor(MinedGoal.AmountDug(objective)))));
+    }
+
     /// <returns>False without an objective, where the notice is about one.</returns>
     bool ShowText(IMission mission)
     {
         LocaleTextContext? text = null, narrative = null;
+        if (m_context.CategoryPriority == Priority.Announcement && mission.Type is MissionType.DailyMilestone or MissionType.DailyGoal)
+        {
+            _missionActionText.SetContext(HasPrize(mission) ? _localeSettings.MissionDailyClaimRewardMessage
+                : mission.ExpiryTimer is { IsAboutToExpire: true } ? _localeSettings.MissionDailyExpireMessage : _localeSettings.MissionNewDailyQuests);
+            return true;
+        }
+
         if (m_context.CategoryPriority is Priority.MissionComplete or Priority.Announcement)
         {
-            // The name of the day stands above already.
             if (_localeSettings.TryGetLocale(mission.Type, ref text, ref narrative))
-                SetText(_missionActionText, (mission.Type == MissionType.DailyMilestone && m_context.CategoryPriority == Priority.Announcement ? narrative : text)!, MissionsLocaleSettings.TextIdOf(mission));
+                SetText(_missionActionText, text!, MissionsLocaleSettings.TextIdOf(mission));
             return true;
         }
 
@@ -109,6 +140,9 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
             SetText(_missionActionText, text!, objective.IdRefs.LocaStringId);
         return true;
     }
+
+    /// <summary>The day itself or one of its goals.</summary>
+    static bool HasPrize(IMission day) => day.IsClaimable || Hub.PipManager.GetPipCount(PipType.Dailies) > 0;
 
     void ShowMission(IMission mission)
     {

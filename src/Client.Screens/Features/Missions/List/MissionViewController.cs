@@ -1,5 +1,5 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
@@ -20,12 +20,17 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _archivedMissionsButton = null!;
     [Stored] GenericButtonWidget _archivedMissionsBackButton = null!;
+
+    /// <summary>Leads to the post room, where more of them lie. Only who has built it has one.</summary>
+    [Stored] GenericButtonWidget _sarnithMissionsButton = null!;
     [Stored] BackButtonViewController _backButtonViewController = null!;
 
-    /// <summary>Where it goes that missions bring.</summary>
+    /// <summary>Shows the resources that missions bring.</summary>
     [Stored] GenericHudResourcesWidget _resources = null!;
 
-    /// <summary>By the animator's "SectionVisibility.EntryPoint".</summary>
+    static MissionManager Manager => MissionManager.Instance;
+
+    /// <summary>The pages, by the animator's "SectionVisibility.EntryPoint".</summary>
     public enum Tabs
     {
         Missions, AwayTeams, DailyGoals, Achievements
@@ -34,7 +39,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _resources.Present(this, new GenericHudResourcesData(PlayerResourcesManager.Instance.GetDefaultHUDResources(true, 0, true), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+        _resources.Present(this, GenericHudResourcesData.WithHardCurrency(PlayerResourcesManager.Instance.GetDefaultHUDResources(true, 0, true)));
 
         // A single tab is no choice.
         _tabBar.SceneObject.SetActive(m_context?.DataTabs.Count > 1);
@@ -55,6 +60,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
         m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.SELECTED_SECTION | Flags.LOADING | Flags.VIEW | Flags.MISSION_LIST | Flags.MISSION_ARCHIVE);
         _archivedMissionsButton.SubscribeToOnClick(OnArchivedMissionsButtonClickedEventHandler);
         _archivedMissionsBackButton.SubscribeToOnClick(OnArchivedMissionsBackButtonClickedEventHandler);
+        _sarnithMissionsButton.SubscribeToOnClick(OnSarnithButtonClicked);
         MissionEvents.MissionUnarchivedEvent += OnMissionUnarchived;
         SetAnimations();
     }
@@ -64,6 +70,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
         _archivedMissionsButton.UnsubscribeFromOnClick(OnArchivedMissionsButtonClickedEventHandler);
         _archivedMissionsBackButton.UnsubscribeFromOnClick(OnArchivedMissionsBackButtonClickedEventHandler);
+        _sarnithMissionsButton.UnsubscribeFromOnClick(OnSarnithButtonClicked);
         MissionEvents.MissionUnarchivedEvent -= OnMissionUnarchived;
         base.OnAboutToReleaseCanvasContext();
     }
@@ -74,7 +81,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
         {
             _tabBar.TabBar.SelectElement(m_context.SelectedTabIndex);
             if (m_context is { SelectedTabIndex: (int)Tabs.DailyGoals, DailyMilestone: { IsClaimable: false } seen })
-                MissionManager.Instance.RemoveDailiesNotification(seen.Id);
+                Manager.RemoveDailiesNotification(seen.Id);
         }
 
         if (!m_context.IsPreparingData)
@@ -93,18 +100,25 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
         }));
         _animator.SetBoolSafe(ArchivedMissionHashAnimator, view == MissionListView.Archived);
         _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view is not (MissionListView.AwayTeams or MissionListView.Daily or MissionListView.Achievements));
-        _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && MissionManager.Instance.GetArchivedMissions().Count > 0);
+        _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && Manager.GetArchivedMissions().Count > 0);
         _archivedMissionsBackButton.SceneObject.SetActive(view == MissionListView.Archived);
+        _sarnithMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && SarnithViewController.IsSarnithUnlocked());
     }
 
-    void OnDidChangeSelectedTab(int tabIdx, object tab)
+    void OnDidChangeSelectedTab(int tabIdx, object? tab)
     {
         if (!m_context.IsPreparingData)
-            Hub.SectionManager.TriggerSectionChange(MissionManager.Instance.GetMissionSectionIDByTabIndex(tabIdx), null, false, false, false);
+            Manager.GetMissionSectionIDByTabIndex(tabIdx).Enter();
     }
 
     void OnArchivedMissionsButtonClickedEventHandler() => PrepareContextForListSwitch(MissionListView.Archived);
     void OnArchivedMissionsBackButtonClickedEventHandler() => PrepareContextForListSwitch(MissionListView.Accepted);
+
+    static void OnSarnithButtonClicked()
+    {
+        if (!Sections.IsSectionChangeInProgress)
+            SectionID.Shop_Sarnith.Enter();
+    }
 
     /// <summary>Nothing is left there.</summary>
     void OnMissionUnarchived(IMission mission)
@@ -116,11 +130,11 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     /// <summary>Both lists belong to the same section.</summary>
     static void PrepareContextForListSwitch(MissionListView view)
     {
-        if (MissionManager.Instance.TryGetSectionMeta(view, NodeAddress.InvalidAddress, out var meta))
-            MissionManager.Instance.GetSectionContext(meta!);
+        if (Manager.TryGetSectionMeta(view, NodeAddress.InvalidAddress, out var meta))
+            Manager.GetSectionContext(meta!);
     }
 
-    /// <summary>Out of the archive first.</summary>
+    /// <summary>Leads out of the archive first.</summary>
     bool OnBackButtonClickedEventHandler()
     {
         if (m_context?.CurrentListView != MissionListView.Archived)

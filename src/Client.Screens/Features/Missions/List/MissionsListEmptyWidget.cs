@@ -29,7 +29,7 @@ public class MissionsListEmptyWidget : Widget<IMission>
 
     static void Explain()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Missions_TooltipAppear, null);
+        GameEvents.UI_Missions_TooltipAppear.Post();
         MessageBox.Show(MessageBoxContext.Message(new LocaleTextContext(EmptyMissionSlotTitle, MissionsLocaleSettings.MissionsStaticCategory),
             new LocaleTextContext(EmptyMissionSlotDescription, MissionsLocaleSettings.MissionsStaticCategory)));
     }

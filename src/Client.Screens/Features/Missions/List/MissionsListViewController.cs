@@ -60,7 +60,7 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
         SelectElement();
     }
 
-    void OnSelectedElementChanged(int index, object mission)
+    void OnSelectedElementChanged(int index, object? mission)
     {
         if (m_context != null && index >= 0)
             m_context.CurrentIndex = index;

@@ -71,10 +71,10 @@ public class MissionsObjectViewerWidget : PlaceViewerWidget
         _viewMissionButton.OverrideInteractable(count > 0);
     }
 
-    static void OnGetMissionsError(GSError error)
+    static void OnGetMissionsError(GSError? error)
     {
         Debug.LogErrorFormat((int)OrvexLogGroups.Navigation, "OnGetMissionsError {0}", error);
-        Hub.ErrorDialogMan.AddError(error);
+        error.Show();
     }
 
     void OnViewMissionClick()
@@ -82,9 +82,9 @@ public class MissionsObjectViewerWidget : PlaceViewerWidget
         if (Node is not { } planet)
             return;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MISSIONS_VIEW_MISSIONS, null);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "NavigationInteractionUI", Poi!.ID.ToString(CultureInfo.InvariantCulture), "NavMissionsButton", 0);
+        GameEvents.UI_MISSIONS_VIEW_MISSIONS.Post();
+        AnalyticsSystem.PostTap("NavigationInteractionUI", Poi!.ID.ToString(CultureInfo.InvariantCulture), "NavMissionsButton");
         if (MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet.Address, out var meta))
-            Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AvailableList, meta);
+            SectionID.Missions_AvailableList.Enter(meta);
     }
 }

@@ -1,6 +1,5 @@
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -49,10 +48,8 @@ public class SarnithViewController : ViewController<ShopSectionContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (_infoButtonWidget != null)
-            _infoButtonWidget.SubscribeToOnClick(OnInfoButtonPressed);
-        if (_lockedSarnithButtonWidget != null)
-            _lockedSarnithButtonWidget.SubscribeToOnClick(OnLockedSarnithButtonPressed);
+        OnClick(_infoButtonWidget, OnInfoButtonPressed);
+        OnClick(_lockedSarnithButtonWidget, OnLockedSarnithButtonPressed);
         if (_sarnithTabBarViewController != null)
             _sarnithTabBarViewController.TabBar.SelectElement(CanvasContext.SelectedTabIndex);
         if (_characterImage != null && _sarnithLocaleSettings != null)
@@ -64,10 +61,6 @@ public class SarnithViewController : ViewController<ShopSectionContext>
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_infoButtonWidget != null)
-            _infoButtonWidget.UnsubscribeFromOnClick(OnInfoButtonPressed);
-        if (_lockedSarnithButtonWidget != null)
-            _lockedSarnithButtonWidget.UnsubscribeFromOnClick(OnLockedSarnithButtonPressed);
         if (_characterImage != null)
             _characterImage.ReleaseAsset();
     }
@@ -124,5 +117,5 @@ public class SarnithViewController : ViewController<ShopSectionContext>
             MessageBox.Show(_sarnithLocaleSettings.InfoMessageContext);
     }
 
-    static void OnLockedSarnithButtonPressed() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, ModuleIDConsts.SarnithModuleID);
+    static void OnLockedSarnithButtonPressed() => SectionID.Starbase_ModuleDetails.Enter(ModuleIDConsts.SarnithModuleID);
 }

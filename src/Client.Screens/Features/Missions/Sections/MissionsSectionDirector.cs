@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.AwayTeams;
@@ -13,6 +12,8 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
 {
     MissionContext? _missionContext;
 
+    static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
+
     /// <summary>Who opens it may say which list, and which mission in it.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
@@ -26,7 +27,7 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
         if (meta!.View == MissionListView.Available && ReferenceEquals(meta.NodeAddress, NodeAddress.InvalidAddress))
             manager.TryGetSectionMeta(MissionListView.Accepted, NodeAddress.InvalidAddress, out meta);
         _missionContext = manager.GetSectionContext(meta!);
-        _missionContext.AssignmentListDataContext ??= AwayTeamsManager.Instance.CreateAssignmentListDataContext();
+        _missionContext.AssignmentListDataContext ??= AwayTeams.CreateAssignmentListDataContext();
         _missionContext.SelectedTabIndex = (int)(meta!.View switch
         {
             MissionListView.AwayTeams => MissionViewController.Tabs.AwayTeams,
@@ -82,13 +83,13 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
     {
         list.DataRequestedPreviously = true;
         list.SetFetchStatus(DataStatus.Loading);
-        AwayTeamsManager.Instance.RequestAssignmentsList(new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(_ =>
+        AwayTeams.RequestAssignmentsList(new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(_ =>
         {
-            (AwayTeamsManager.Instance.IsShuttleBayJustBuilt, AwayTeamsManager.Instance.IsNewSlotJustAdded) = (false, false);
+            (AwayTeams.IsShuttleBayJustBuilt, AwayTeams.IsNewSlotJustAdded) = (false, false);
             list.SetFetchStatus(DataStatus.Done);
         }, _ => list.SetFetchStatus(DataStatus.Error), CallbackErrorHandling.HandleError));
     }
 
     /// <summary>Its first words are waiting outside.</summary>
-    static void OnMissionAccepted(IMission mission) => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    static void OnMissionAccepted(IMission mission) => SectionManager.GoBack();
 }

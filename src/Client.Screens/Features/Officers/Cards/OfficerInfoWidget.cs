@@ -26,7 +26,7 @@ public class OfficerInfoWidget : Widget<Officer>
     [Stored(Optional = true)] TextLocalizer? _level;
     [Stored(Optional = true)] TextLocalizer? _rankText;
 
-    /// <summary>Of patrons, who have steps instead of ranks.</summary>
+    /// <summary>The number of a patron's step; they have no ranks.</summary>
     [Stored(Optional = true)] TextLocalizer? _rankNumericText;
     [Stored(Optional = true)] TooltipTrigger? _rankTooltip;
     [Stored(Optional = true)] FleetInfoWidget? _fleet;
@@ -38,6 +38,9 @@ public class OfficerInfoWidget : Widget<Officer>
     [Stored(Optional = true)] ImageSelector? _factionIcon;
 
     bool _isNamed;
+
+    /// <inheritdoc cref="_showLockedInGrey"/>
+    public bool ShowLockedInGrey { set => _showLockedInGrey = value; }
 
     bool WorksBelowDeck => _showBelowDecksTypeIcon && m_context.BelowDeckAbility != null;
 
@@ -69,6 +72,7 @@ public class OfficerInfoWidget : Widget<Officer>
 
     protected override void SetWidgetData()
     {
+        base.SetWidgetData();
         var spec = m_context.Spec;
         var (isLocked, isPatron, isFaction) = (m_context.State == OfficerState.Locked, spec.OfficerType == OfficerType.Commander, FactionsManager.Instance.TryGetFaction(spec.FactionId, out var faction));
         Choose(_name, spec.IdRefs.LocaId);

@@ -1,7 +1,5 @@
-using Vantro.Client.UI;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
@@ -14,7 +12,7 @@ public class OfficerNewFlagClearerWidget : InventoryNewFlagClearerWidget
             return;
 
         m_context.IsNew = false;
-        if (NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemOfficers, m_context.RefId, out var isNew) && isNew)
+        if (NewFlagType.InventoryItemOfficers.IsNew(m_context.RefId))
             NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, m_context.RefId, !officer.HasEnoughShardsAndRankToPromote);
     }
 }

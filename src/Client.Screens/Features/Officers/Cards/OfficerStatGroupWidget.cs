@@ -1,4 +1,3 @@
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;

@@ -19,19 +19,9 @@ public class OfficerTooltipWidget : Widget<Officer>
         var isHostile = m_context.OwningFleetType == DeployedFleetType.NpcInstantiated;
         object[] id = [m_context.Spec.IdRefs.LocaId];
         _tooltipTrigger.Header = new LocaleTextContext(isHostile ? _localeSettings.NpcName : _localeSettings.GetOfficerName(true)) { IdentifierParameters = id };
-        _tooltipTrigger.Description = new LocaleTextContext(isHostile ? _localeSettings.NpcTooltipDescription : _localeSettings.GetTooltipDescription(_useShortDescription))
-        {
-            IdentifierParameters = id, TextParameters = AbilityValues()
-        };
+        _tooltipTrigger.Description = isHostile ? new LocaleTextContext(_localeSettings.NpcTooltipDescription) { IdentifierParameters = id }
+            : _localeSettings.DescribeInTooltip(m_context, _useShortDescription) ?? new LocaleTextContext(_localeSettings.GetTooltipDescription(true)) { IdentifierParameters = id };
         if (_tooltipActionTrigger != null && m_provider is IActionHandler handler && _localeSettings.TryGetActionSettings(_tooltipAction, out var settings))
             _tooltipActionTrigger.SetupAction(handler, m_context, settings, null);
     }
-
-    /// <summary>Value and chance of each, then what he does as a captain and on the bridge in words.</summary>
-    object[]? AbilityValues() => m_context is { CaptainsManeuver: { } maneuver, OfficerAbility: { } ability }
-        ? [maneuver.Value, maneuver.Chance, ability.Value, ability.Chance, m_context.BelowDeckAbility?.Value ?? 0, m_context.BelowDeckAbility?.Chance ?? 0, Describe(maneuver), Describe(ability)]
-        : null;
-
-    LocaleTextContext Describe(IBuffData ability) =>
-        new(_localeSettings.AbilityShortDescription) { IdentifierParameters = [ability.LocaId], TextParameters = [(float)ability.Value, ability.Chance] };
 }

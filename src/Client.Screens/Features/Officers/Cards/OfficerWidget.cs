@@ -48,7 +48,7 @@ public class OfficerWidget : Widget<Officer>
     [Stored(Optional = true)] OfficerAbilityItemWidget? _officerAbility;
     [Stored(Optional = true)] OfficerAbilityItemWidget? _belowDeckAbility;
 
-    /// <summary>With what the next rank would make of it.</summary>
+    /// <summary>The ability beside what the next rank would make of it.</summary>
     [Stored(Optional = true)] OfficerAbilityItemWidget? _officerAbilityPromotion;
 
     /// <inheritdoc cref="_officerAbilityPromotion"/>
@@ -60,7 +60,7 @@ public class OfficerWidget : Widget<Officer>
         _captainsManeuver, _officerAbility, _belowDeckAbility, _officerAbilityPromotion, _belowDeckAbilityPromotion
     ];
 
-    /// <summary>For a screen that couldn't get its officer.</summary>
+    /// <summary>Offers another try when the officer couldn't be had.</summary>
     public void LoadingFailed() => _animator.SetTriggerSafe(Retry);
 
     public void LoadOfficerTooltipRanksData()

@@ -1,5 +1,6 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Officers;
 
@@ -13,10 +14,24 @@ public class TotalOfficerLevelContext
     public void UpdateTotalOfficerLevel() => TotalOfficerLevel = OfficerManager.Initialized ? OfficerManager.Instance.GetTotalOfficerLevel() : TotalOfficerLevel;
 }
 
-/// <summary>Shows it. Who updates the context refreshes the widget.</summary>
+/// <summary>Shows it, and follows it for as long as it is bound.</summary>
 public class TotalOfficerLevelWidget : Widget<TotalOfficerLevelContext>
 {
     [Stored] TextLocalizer _totalLevelValueLocalizer = null!;
 
+    protected override void OnDidBindContext()
+    {
+        OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdate;
+        OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdate;
+    }
+
+    protected override void OnAboutToReleaseContext() => OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdate;
+
     protected override void SetWidgetData() => _totalLevelValueLocalizer.SetTextParameters(m_context.TotalOfficerLevel);
+
+    void OnTotalOfficerLevelUpdate(long total)
+    {
+        m_context.UpdateTotalOfficerLevel();
+        RefreshAppearance();
+    }
 }

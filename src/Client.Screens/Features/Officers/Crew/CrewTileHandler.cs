@@ -93,7 +93,7 @@ public class CrewTileHandler : Behaviour
         if (_officerAssignmentTile != null)
             _officerAssignmentTile.ForceSelectedAnimationState(selected);
         if (selected)
-            Hub.Events.EventMessenger.PostEvent(GameEvents.OFFICERMANAGEMENT_SELECT_OFFICER, null);
+            GameEvents.OFFICERMANAGEMENT_SELECT_OFFICER.Post();
     }
 
     public void StartUnlockFX() => _animator.SetTriggerSafe(Unlock);

@@ -2,7 +2,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using AbilityType = Vantro.Orvex.Officers.OfficerAbilityItemContext.AbilityType;
 using State = Vantro.Orvex.Officers.OfficerAbilityItemContext.State;
 using VFXFlags = Vantro.Orvex.OfficerAssignment.OfficerAssignmentViewController.VFXFlags;
@@ -21,12 +20,12 @@ public class OfficerAssignmentDetailsLocalViewController : LocalViewController<O
     [Stored] OfficerAbilityItemWidget _officerAbilityItem = null!;
     [Stored] OfficerAbilityGroupWidget _officerAbilityGroup = null!;
 
-    /// <summary>With the staged crew, and how much of it is new.</summary>
+    /// <summary>Shows the strength with the staged crew, and how much of it is new.</summary>
     [Stored] TextLocalizer _strength = null!;
     [Stored] TextLocalizer _gain = null!;
     [Stored] TextLocalizer _loss = null!;
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         if (localContext == null)

@@ -22,7 +22,7 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
     const string NotOnDeployedShips = "notOnDeployedShips";
     const string NotOnAwayTeamAssigment = "notOnAwayTeamAssigment";
 
-    /// <summary>In the order of their toggles.</summary>
+    /// <summary>The filters stand in the order of their toggles.</summary>
     readonly (string Key, Predicate<object> IsPassed)[] _filtersPredicates;
 
     /// <summary>What the player has chosen since he opened the filters.</summary>
@@ -57,13 +57,13 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
     public HubEvent OnModifiedFleetModifiedEvent;
     public HubEvent<bool> OnScreenDirtinessChanged;
 
-    /// <summary>As the server knows it.</summary>
+    /// <summary>The fleet with the crew that the server knows.</summary>
     public FleetPlayerData CurrentFleet { get; }
 
-    /// <summary>With the crew that the player has put together.</summary>
+    /// <summary>The fleet with the crew that the player has put together.</summary>
     public FleetPlayerData? ModifiedFleet { get; set; }
 
-    /// <summary>With copies of the present crew, to compare with.</summary>
+    /// <summary>A fleet with copies of the present crew, to compare with.</summary>
     public FleetPlayerData? SyntheticOfficersFleet { get; set; }
 
     public SortComparer? SortComparer { get; set; }
@@ -172,7 +172,7 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
         return true;
     }
 
-    /// <summary>On this one, or on any other.</summary>
+    /// <summary>Whether he serves on this ship, or on any other.</summary>
     bool IsOfficerOnShip(Officer officer) =>
         ModifiedFleet?.FleetOfficersWithLockedCrew.Exists(seated => seated?.Id == officer.Id) == true || officer.AssignedFleet != null;
 

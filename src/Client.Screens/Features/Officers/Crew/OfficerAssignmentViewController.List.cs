@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sorting;
-using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Officers;

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -44,7 +45,7 @@ public partial class OfficerAssignmentViewController
             return;
 
         DeselectSeat();
-        NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, officer.Id, true);
+        NewFlagType.InventoryItemOfficers.SetSeen(officer.Id);
         var isSecondTap = ReferenceEquals(officer, _clickedOfficer);
         _clickedOfficer = officer;
         if (ReasonToStay(officer, _localeSettings) is { } reason)
@@ -109,7 +110,7 @@ public partial class OfficerAssignmentViewController
     void AssignOfficerToCrewTile(CrewTileHandler tile, Officer? officer)
     {
         var captain = CurrentCaptain;
-        Tell(officer != null ? GameEvents.OFFICERMANAGEMENT_ADD_OFFICER : GameEvents.OFFICERMANAGEMENT_REMOVE_OFFICER);
+        (officer != null ? GameEvents.OFFICERMANAGEMENT_ADD_OFFICER : GameEvents.OFFICERMANAGEMENT_REMOVE_OFFICER).Post();
         tile.SetOfficer(officer);
         UpdateModifiedFleet();
         EvaluateVFXOnCrewAssigned(tile, officer, captain);
@@ -139,7 +140,7 @@ public partial class OfficerAssignmentViewController
 
         CheckAndSetScreenState();
         DeselectSeat();
-        Tell(GameEvents.OFFICERMANAGEMENT_SWAP_OFFICERS);
+        GameEvents.OFFICERMANAGEMENT_SWAP_OFFICERS.Post();
     }
 
     /// <summary>Works out what the ship would be worth with those who sit in it now.</summary>
@@ -229,7 +230,7 @@ public partial class OfficerAssignmentViewController
 
     void Refuse(Officer officer, MessageBoxContext reason)
     {
-        MessageBox.Show(WithNames(reason, officer, officer.AssignedFleet));
+        MessageBox.Show(WithNames(reason, officer, officer.AssignedFleet!));
         DropChosenOfficer();
     }
 
@@ -246,14 +247,17 @@ public partial class OfficerAssignmentViewController
         return box;
     }
 
-    CrewTileHandler? FirstFreeSeat() => _crewTileHandlers.TakeWhile(static tile => !tile.IsLocked).FirstOrDefault(static tile => tile.OfficerAssigned == null);
+    IEnumerable<CrewTileHandler> OpenSeats => _crewTileHandlers.TakeWhile(static tile => !tile.IsLocked);
 
-    /// <summary>Where the chosen officer would go.</summary>
+    CrewTileHandler? FirstFreeSeat() => OpenSeats.FirstOrDefault(static tile => tile.OfficerAssigned == null);
+
+    /// <summary>Where the chosen officer would go. In a full ship he takes somebody's seat, whichever the player says.</summary>
     void SetTileHighlight()
     {
         ClearTileHighlight();
-        _animator.SetIntegerSafe(Callout, _crewTileHandlers.TakeWhile(static tile => !tile.IsLocked).Any(static tile => tile.OfficerAssigned != null) ? NextSeatCallout : EmptyShipCallout);
-        FirstFreeSeat()?.SetCalledOut(true);
+        _animator.SetIntegerSafe(Callout, OpenSeats.Any(static tile => tile.OfficerAssigned != null) ? NextSeatCallout : EmptyShipCallout);
+        foreach (var seat in FirstFreeSeat() is { } free ? [free] : OpenSeats)
+            seat.SetCalledOut(true);
     }
 
     void ClearTileHighlight()
@@ -289,10 +293,8 @@ public partial class OfficerAssignmentViewController
     static void Recruit()
     {
         if (SectionSceneChangeController.IsOpen(SectionID.Shop_List))
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, new BundleGroupConfig(ShopCategory.Gacha, CurrencyType.Virtual, false));
+            SectionID.Shop_List.Enter(new BundleGroupConfig(ShopCategory.Gacha, CurrencyType.Virtual, false));
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+            SectionID.InventoryList.Enter();
     }
-
-    static void Tell(GameEvents what) => Hub.Events.EventMessenger.PostEvent(what, null);
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Stats;
@@ -100,6 +99,16 @@ public partial class OfficerAssignmentViewController
             : bridge > 0 || hasCrew ? CrewState.NoCaptain
             : CrewState.Empty;
         _animator.SetIntegerSafe(ScreenState, (int)state);
+        if (state == CrewState.Empty)
+            ClearAllVFXState();
+    }
+
+    /// <summary>Nobody is left to be compared with those who left.</summary>
+    public void ClearAllVFXState()
+    {
+        foreach (var total in Totals)
+            _animator.SetIntegerSafe(total.State, 0);
+        CanvasContext?.OnVFXRequired.Raise((int)VFXFlags.None);
     }
 
     /// <param name="captain">The one whom he finds there.</param>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -10,7 +9,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.OfficerPresets;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
@@ -34,7 +32,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     const int Lock = (int)SectionID.Officer_Assignment;
     const long ConfirmLock = (long)GameEvents.OFFICERMANAGEMENT_OFFICER_SELECTION_CONFIRM_CLICKED;
 
-    /// <summary>Under which the player's preferences know the level at which he last saw a ship's crew.</summary>
+    /// <summary>The player's preferences know by this the level at which he last saw a ship's crew.</summary>
     const string SeenLevelKey = "*SL";
 
     [Stored] Animator _animator = null!;
@@ -44,7 +42,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     [Stored] SortWidgetReborn _sortingWidget = null!;
     [Stored] StatGroupWidget[] _statGroupWidgets = [];
 
-    /// <summary>By seat.</summary>
+    /// <summary>One for each seat.</summary>
     [Stored] CrewTileHandler[] _crewTileHandlers = [];
     [Stored] TextLocalizer _synergyTextLeft = null!;
     [Stored] TextLocalizer _synergyTextRight = null!;
@@ -72,7 +70,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     /// <summary>Somebody else, or nobody, sits in the captain's seat. Nothing is sent yet.</summary>
     public event Action<Officer?>? CaptainChangedEvent;
 
-    /// <summary>While it is open, the way back belongs to it.</summary>
+    /// <summary>The way back belongs to the popup while it is open.</summary>
     public static bool OfficerDetailPopupShowing { get; set; }
 
     public Officer? CurrentCaptain => _crewTileHandlers is [var first, ..] ? first.OfficerAssigned : null;
@@ -97,10 +95,10 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         StageCrew(context, fleet);
 
         _confirmButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, ConfirmLock);
-        _confirmButton.SubscribeToOnClick(HandleConfirmOfficers);
-        _officerPresetsButton.SubscribeToOnClick(OfficerPresetsButtonClicked);
-        _clearSelectionButton.Clicked.Add(UnselectAllButtonClicked);
-        _recruitButton.Clicked.Add(Recruit);
+        OnClick(_confirmButton, HandleConfirmOfficers);
+        OnClick(_officerPresetsButton, OfficerPresetsButtonClicked);
+        OnClick(_clearSelectionButton, UnselectAllButtonClicked);
+        OnClick(_recruitButton, Recruit);
         _shipTitle.SetIdentifierParams(fleet.Index);
         _hullInfoWidget.Present(this, fleet.Ship);
         ShowSeats(fleet.Ship);
@@ -119,14 +117,14 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         }
 
         CalculateSynergy(_crewTileHandlers[BaseFleet.CAPTAIN_INDEX]);
-        CheckAndSetScreenState();
         CheckAndTriggerAnimationForADH();
+        CheckAndSetScreenState();
         ClearTileHighlight();
         CheckAndAnimateNewCrewSlots(fleet.Ship);
 
         context.OnScreenDirtinessChanged += OnDirtinessChanged;
         context.ScreenDirty = IsChanged();
-        if (Hub.SectionManager.PreviousSection == SectionID.OfficerShowcase)
+        if (Sections.PreviousSection == SectionID.OfficerShowcase)
             CheckAndFireOfficerWasUpgradedAnimations();
         context.DetailPopup = new OfficerDetailPoupContext { ModifiedFleet = Staged, OnUpgradeCallback = OnUpgradeButtonClickedCallbackEventHandler };
         CheckAndApplyOfficerPreset();
@@ -136,11 +134,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
-        _confirmButton.UnsubscribeFromOnClick(HandleConfirmOfficers);
-        _officerPresetsButton.UnsubscribeFromOnClick(OfficerPresetsButtonClicked);
-        _clearSelectionButton.Clicked.Remove(UnselectAllButtonClicked);
-        _recruitButton.Clicked.Remove(Recruit);
+        SemaphoreManager.ClearSemaphore(Lock);
         _officerScrollView.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
         foreach (var tile in _crewTileHandlers)
             tile.CrewTileSelectedEvent -= HandleCrewTileClicked;
@@ -179,23 +173,25 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             return;
 
         popup.Officer = selectedOfficer;
-        UIManager.Instance.ShowOfficerDetailPopup(popup);
+        Popups.ShowOfficerDetailPopup(popup);
         DeselectSeat();
     }
 
     /// <summary>What the player has staged outlives a look at another section.</summary>
     void StageCrew(OfficerAssignmentViewContext context, FleetPlayerData fleet)
     {
+        if (fleet.Ship is not { } ship)
+            return;
         var fleets = _fleetServiceCache.Service;
-        context.ModifiedFleet ??= fleets.CreateSyntheticFleet(fleet, fleet.Ship);
-        context.SyntheticOfficersFleet ??= fleets.CreateSyntheticFleet(fleet, fleet.Ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
+        context.ModifiedFleet ??= fleets.CreateSyntheticFleet(fleet, ship);
+        context.SyntheticOfficersFleet ??= fleets.CreateSyntheticFleet(fleet, ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
         fleets.UpdateFleetRatings(context.ModifiedFleet, calcNextTier: false);
         fleets.UpdateFleetRatings(context.SyntheticOfficersFleet, calcNextTier: false);
     }
 
     void ShowSeats(Ship ship)
     {
-        var slots = ship.Hull.CrewSlots;
+        var slots = ship.Hull?.CrewSlots ?? [];
         for (var seat = 0; seat < _crewTileHandlers.Length; seat++)
         {
             var (tile, slot) = (_crewTileHandlers[seat], slots.FirstOrDefault(slot => SeatOf(slot) == seat));
@@ -224,7 +220,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
 
         if (seen != -1)
         {
-            foreach (var slot in ship.Hull.CrewSlots)
+            foreach (var slot in ship.Hull?.CrewSlots ?? [])
             {
                 if (seen < slot.UnlockLevel && slot.UnlockLevel <= ship.Level && SeatOf(slot) < _crewTileHandlers.Length)
                     _crewTileHandlers[SeatOf(slot)].StartUnlockFX();
@@ -252,20 +248,20 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
 
     void Send(FleetPlayerData fleet, List<long> crew)
     {
-        if (!SemaphoreManager.Instance.RaiseSemaphore(Lock, ConfirmLock, -1))
+        if (!SemaphoreManager.RaiseSemaphore(Lock, ConfirmLock))
             return;
 
         _inputBlocker.SetActive(true);
         OfficerManager.Instance.AssignFleetOfficers(fleet.ID, crew, new CallbackContainer<long>(_ =>
         {
             _inputBlocker.SetActive(false);
-            if (!Leave(() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet)))
-                SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
+            if (!Leave(() => SectionID.ShipManagement_Details.Enter(fleet)))
+                SemaphoreManager.ClearSemaphore(Lock);
         }, error =>
         {
             _inputBlocker.SetActive(false);
-            SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
-            Hub.ErrorDialogMan.AddError(error);
+            SemaphoreManager.ClearSemaphore(Lock);
+            error.Show();
             Debug.LogError($"Confirmation error {error}");
         }, CallbackErrorHandling.HandleError));
     }
@@ -280,7 +276,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             GoBack();
     }
 
-    void GoBack() => Leave(static () => Hub.SectionManager.TriggerGoBackToLastValidSection(false));
+    void GoBack() => Leave(static () => SectionManager.GoBack());
 
     /// <summary>The section manager may refuse; then everything stays as the player has staged it. Where it agrees, the screen may be hidden before it answers.</summary>
     bool Leave(Func<bool> go)
@@ -295,7 +291,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     {
         _presetsContext.Clear();
         (_presetsContext.CurrentCrew, _presetsContext.BaseFleetPlayerData) = ([.. Staged.FleetOfficersWithLockedCrew], CanvasContext.CurrentFleet);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Officer_Presets, _presetsContext);
+        SectionID.Officer_Presets.Enter(_presetsContext);
     }
 
     void OnUpgradeButtonClickedCallbackEventHandler() => CanvasContext?.DetailPopup?.SaveCurrentValuesForOfficerUpgrade();

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
@@ -20,7 +19,7 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _button.SubscribeToOnClick(OnClick);
+        OnClick(_button, OnClick);
         CanvasContext?.DirtyFlagsObservable.Subscribe(OnOfficerChanged, InventorySectionContext.DirtyFlags.Selection);
         OnOfficerChanged(0);
     }
@@ -28,7 +27,6 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _button.UnsubscribeFromOnClick(OnClick);
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnOfficerChanged);
     }
 
@@ -38,6 +36,6 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
     {
         var officers = OfficerManager.Instance;
         if (!officers.RequestAction(Shown!, ActionType.Assign, 1, ActionBehaviour.Default, null) && !officers.RequestDefault(Domain.Officers, ActionType.Assign))
-            UIManager.Instance.ShowTransientBox(NoShipAtHome);
+            Popups.ShowTransientBox(NoShipAtHome);
     }
 }

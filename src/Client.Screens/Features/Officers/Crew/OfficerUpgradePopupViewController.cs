@@ -19,8 +19,8 @@ public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPou
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _upgradeButton.SubscribeToOnClick(OnUpgradeButtonClicked);
-        _closeButton.SubscribeToOnClick(OnCloseButtonClicked);
+        OnClick(_upgradeButton, OnUpgradeButtonClicked);
+        OnClick(_closeButton, OnCloseButtonClicked);
         _officerWidget.Present(this, CanvasContext?.Officer);
         _officerNameWidget.Present(this, CanvasContext?.Officer);
         OfficerAssignmentViewController.OfficerDetailPopupShowing = true;
@@ -29,8 +29,6 @@ public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPou
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _upgradeButton.UnsubscribeFromOnClick(OnUpgradeButtonClicked);
-        _closeButton.UnsubscribeFromOnClick(OnCloseButtonClicked);
         _officerWidget.Drop();
         _officerNameWidget.Drop();
         OfficerAssignmentViewController.OfficerDetailPopupShowing = false;
@@ -41,7 +39,7 @@ public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPou
     void OnUpgradeButtonClicked()
     {
         var id = CanvasContext.Officer!.Id;
-        if (Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers)?.TryGetItemByRefId(id, out var item, errorOnMissing: false) != true)
+        if (OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)?.TryGetItemByRefId(id, out var item, errorOnMissing: false) != true)
         {
             Debug.LogErrorFormat("OfficerUpgradePopupViewController::OnUpgradeButtonClicked – There is no context found with ID {0}", id);
             return;
@@ -49,6 +47,6 @@ public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPou
 
         CanvasContext.OnUpgradeCallback?.Invoke();
         canvasController.Hide();
-        Hub.SectionManager.TriggerSectionChange(SectionID.OfficerShowcase, item);
+        SectionID.OfficerShowcase.Enter(item);
     }
 }

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Drevaner;
 /// <summary>A seat for patrons, and who sits or is to sit there.</summary>
 public class CommanderTileContext
 {
-    /// <summary>None for a place that the player doesn't have.</summary>
+    /// <summary>Null for a place that the player doesn't have.</summary>
     public EntitySlot? EntitySlot;
     public Officer? Officer;
 

@@ -2,11 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.CarouselPosition;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Officers;
@@ -22,12 +20,14 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     [Stored(Optional = true)] SelectableList? _commandersList;
     [Stored(Optional = true)] CarouselPositionHelper? _carouselPositionHelper;
 
-    /// <summary>In the order of the seats.</summary>
+    /// <summary>The places stand in the order of the seats.</summary>
     [Stored] DrevanerCrewTileHandler[] _onDutyCommanderSlots = [];
     [Stored(Optional = true)] GenericButtonWidget? _helpButton;
     [Stored(Optional = true)] SlideShowDialogContext? _drevanerHelpDialogContext;
 
     readonly List<InventoryItem> filteredCommanders = [];
+
+    static DrevanerManager Drevaners => DrevanerManager.Instance;
 
     void IOfficerTileOwner.ShowOfficerDetailPopup(Officer officer) => ShowCommanderDetailPopup(officer);
 
@@ -37,8 +37,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
             return;
 
         var all = CanvasContext.InventoryItemList;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Showcase,
-            DrevanerManager.Instance.GetShowcaseSectionContext(all, all.FindIndex(item => item.Officer?.Id == selectedOfficer.Id)));
+        SectionID.Drevaner_Showcase.Enter(Drevaners.GetShowcaseSectionContext(all, all.FindIndex(item => item.Officer?.Id == selectedOfficer.Id)));
     }
 
     protected override void OnDidBindCanvasContext()
@@ -106,7 +105,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     /// <summary>Tiles without a seat stay locked.</summary>
     void SetupCommanderSlots()
     {
-        var slots = DrevanerManager.Instance.GetCommanderSlots();
+        var slots = Drevaners.GetCommanderSlots();
         for (var i = 0; i < _onDutyCommanderSlots.Length; i++)
         {
             var slot = slots.ElementAtOrDefault(i);
@@ -118,7 +117,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
 
     /// <summary>Nobody who has found another seat since.</summary>
     Officer? PlacedIn(EntitySlot? slot) =>
-        slot != null && CanvasContext.Placed.TryGetValue(slot.Id, out var id) && !DrevanerManager.Instance.GetCommanderSlots().Exists(other => other.SlotItemId == id)
+        slot != null && CanvasContext.Placed.TryGetValue(slot.Id, out var id) && !Drevaners.GetCommanderSlots().Exists(other => other.SlotItemId == id)
             ? CanvasContext.InventoryItemList.Find(item => item.ID == id)?.Officer
             : null;
 
@@ -155,7 +154,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
             return;
         }
 
-        NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, item.RefId, true);
+        NewFlagType.InventoryItemOfficers.SetSeen(item.RefId);
         if (ReferenceEquals(item, CanvasContext.CurrentSelectedInventoryCommander))
         {
             OnDoubleTapSelection();
@@ -211,7 +210,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
             return;
 
         CanvasContext.Placed.Remove(entitySlot.Id);
-        DrevanerManager.Instance.SlotCommanderInto(entitySlot.Id, officer.Id, new SemaphoreCallbackContainer<bool>(
+        Drevaners.SlotCommanderInto(entitySlot.Id, officer.Id, new SemaphoreCallbackContainer<bool>(
             _ => ShowSeat(officer), _ => ShowSeat(null), officer.GetCategoryHash(ActionType.Assign), officer.Id));
 
         // Whoever was refused is no longer there.
@@ -219,7 +218,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         {
             if (CanvasContext == null)
                 return;
-            var slot = DrevanerManager.Instance.GetCommanderSlots().Find(fresh => fresh.Id == entitySlot.Id);
+            var slot = Drevaners.GetCommanderSlots().Find(fresh => fresh.Id == entitySlot.Id);
             Bind(tile, slot, seated ?? OfficerIn(slot));
             SortAndGenerateList();
         }
@@ -237,7 +236,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         SortAndGenerateList();
     }
 
-    /// <summary>As the server has it.</summary>
+    /// <summary>Goes back to what the server has.</summary>
     void ShowAgain()
     {
         if (CanvasContext == null)
@@ -246,7 +245,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         SortAndGenerateList();
     }
 
-    static void HandleCrewTileSkillTreeRequested(Officer? officer) => Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_SkillTrees, officer);
+    static void HandleCrewTileSkillTreeRequested(Officer? officer) => SectionID.Drevaner_SkillTrees.Enter(officer);
 
     void OnInfoActivatedEventHandler()
     {
@@ -257,6 +256,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     void OnHelpActivatedEventHandler()
     {
         if (_drevanerHelpDialogContext != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _drevanerHelpDialogContext);
+            SectionID.SlideShowDialog.Enter(_drevanerHelpDialogContext);
     }
 }

@@ -2,7 +2,6 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Officers;
 using Vantro.Orvex.Sections;
 using Vantro.OrvexServer.Models;
 

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -25,7 +24,7 @@ public class DrevanerShowcaseViewController : ViewController<OfficerInventorySec
     {
         base.AboutToShow();
         (_skillTreesButtonNotificationPipWidget.ControlledByPipManager, _skillTreesButtonNotificationPipWidget.IconType) = (false, PipNotificationIconType.Number);
-        _skillTreesButton.SubscribeToOnClick(OpenSkills);
+        OnClick(_skillTreesButton, OpenSkills);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
         ShowSkills();
     }
@@ -33,7 +32,6 @@ public class DrevanerShowcaseViewController : ViewController<OfficerInventorySec
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _skillTreesButton.UnsubscribeFromOnClick(OpenSkills);
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
         _skillTreeList.ClearContents();
     }
@@ -51,5 +49,5 @@ public class DrevanerShowcaseViewController : ViewController<OfficerInventorySec
         _skillTreesButtonNotificationPipWidget.Count = DrevanerManager.Instance.GetCommanderShowCaseSkillTreeUpgradeableCount(patron);
     }
 
-    void OpenSkills() => Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_SkillTrees, Selected);
+    void OpenSkills() => SectionID.Drevaner_SkillTrees.Enter(Selected);
 }

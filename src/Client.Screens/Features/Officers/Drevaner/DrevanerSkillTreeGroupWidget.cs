@@ -37,7 +37,7 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
 
     public void ScrollToSkill(ResearchProject skill)
     {
-        if (_smartScrollerGrid == null || m_context?.SkillTrees is not { Length: > 0 } trees || Array.FindIndex(trees, tree => tree.Id == skill.Tree.Id) is not (>= 0 and var column))
+        if (_smartScrollerGrid == null || m_context?.SkillTrees is not { Length: > 0 } trees || Array.FindIndex(trees, tree => tree.Id == skill.Tree?.Id) is not (>= 0 and var column))
             return;
 
         _smartScrollerGrid.TryScrollToIndex(skill.Index / SkillsInRow * trees.Length + column, 0.5f, 0.5f, 0, null);

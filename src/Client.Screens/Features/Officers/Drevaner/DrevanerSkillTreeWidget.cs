@@ -1,5 +1,4 @@
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;

@@ -15,7 +15,7 @@ public class DrevanerSkillTreesSectionDirector : SectionDirectorLoadAndShow
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var commander = storage.LastTriggerArgs as Officer
-            ?? (Hub.ResearchManager.ResearchContext.SelectedProject is { IsSkill: true } skill ? DrevanerManager.FindCommander(skill.Tree.EntityId) : null);
+            ?? (Hub.ResearchManager.ResearchContext.SelectedProject is { IsSkill: true, Tree: { } tree } ? DrevanerManager.FindCommander(tree.EntityId) : null);
         return DrevanerManager.Instance.GetDrevanerSkillTreeCanvasContext(commander, _popupLoadAndShow);
     }
 }

@@ -1,6 +1,4 @@
 using System;
-using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -24,7 +22,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
     [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
     [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
 
-    /// <summary>For one who hasn't joined.</summary>
+    /// <summary>Tells of an officer who hasn't joined.</summary>
     [Stored(Optional = true)] OfficerInfoWidget? _officerPopUpInfo;
     [Stored(Optional = true)] SceneObject? _slottedTag;
     [Stored(Optional = true)] Animator? _animator;
@@ -32,11 +30,13 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
 
     ResearchContext? _researchContext;
 
-    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+    static ResearchManager Research => Hub.ResearchManager;
+
+    public void ResolveReferences(ResearchProject project) => Research.ResolveReferences(project);
 
     public void OpenProjectPopup(ResearchProject project)
     {
-        if (CanvasContext.PopupLoadAndShow == null || _researchContext is not { } context || !Hub.ResearchManager.CanViewResearchProject(project))
+        if (CanvasContext.PopupLoadAndShow == null || _researchContext is not { } context || !Research.CanViewResearchProject(project))
             return;
 
         (context.SelectedTree, context.SelectedProject) = (project.Tree, project);
@@ -55,7 +55,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         var commander = CanvasContext.Commander;
         _skillTreesWidget.Present(this, new DrevanerSkillTreeGroupWidgetContext { SkillTrees = CanvasContext.CommanderSkillTrees });
         _resources.Present(this, CanvasContext.ResourceList);
-        _researchContext = Hub.ResearchManager.ResearchContext;
+        _researchContext = Research.ResearchContext;
         _researchContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
         _officerInfoWidget.Present(this, commander);
         _officerPopUpInfo.Present(this, commander);
@@ -83,7 +83,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
             _backButtonViewController.OnBackButtonClicked += BackButtonClickedHandler;
         }
 
-        if (_researchContext?.SelectedProject is { IsSkill: true } skill && Array.Exists(CanvasContext.CommanderSkillTrees, tree => tree.Id == skill.Tree.Id))
+        if (_researchContext?.SelectedProject is { IsSkill: true } skill && Array.Exists(CanvasContext.CommanderSkillTrees, tree => tree.Id == skill.Tree?.Id))
             OpenProjectPopup(skill);
         _animator.SetBoolSafe(s_isReady, true);
         _animator.SetBoolSafe(s_isLocked, CanvasContext?.Commander.State == OfficerState.Locked);

@@ -35,7 +35,7 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
     /// <summary>As much of it can be seen as of the ranks is reached.</summary>
     [Stored] Image _progressMaskImg = null!;
 
-    /// <summary>For who can't do it yet.</summary>
+    /// <summary>Shown for who can't do it yet.</summary>
     [Stored(Optional = true)] SceneObject? _bgObj;
     [Stored(Optional = true)] Button? _abilityDescriptionButton;
     [Stored] Color _initialColour = Color.White;
@@ -46,14 +46,7 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
 
     protected override void OnDidBindContext()
     {
-        if (_abilityDescriptionButton != null)
-            _abilityDescriptionButton.Clicked.Add(OnAbilityDescButtonActivated);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        if (_abilityDescriptionButton != null)
-            _abilityDescriptionButton.Clicked.Remove(OnAbilityDescButtonActivated);
+        OnClick(_abilityDescriptionButton, OnAbilityDescButtonActivated);
     }
 
     protected override void SetWidgetData()

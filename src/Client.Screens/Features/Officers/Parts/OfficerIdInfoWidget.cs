@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>As much as can be said of somebody of whom only the id is known.</summary>
+/// <summary>Tells as much as can be said of somebody of whom only the id is known.</summary>
 public class OfficerIdInfoDataContext
 {
     public OfficerIdInfoDataContext()

@@ -10,7 +10,7 @@ public class OfficerStatDataContext(CoreStatType statType)
     public int StatNumber { get; set; } = -1;
     public CoreStatType TheStatType => statType;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the slider is, from 0 to 1.</summary>
     public float StatSliderProgress { get; set; }
 }
 

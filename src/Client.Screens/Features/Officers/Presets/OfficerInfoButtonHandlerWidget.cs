@@ -75,8 +75,8 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
     {
         // A row shows copies, and the player wants to know about the officer himself.
         var officer = m_context ?? (_officerWidget != null ? _officerWidget.Context : null);
-        _officerDetailPopupContext.Officer = officer == null ? null : Hub.App.Services.GetService<OfficerService>().GetOfficerById(officer.Id);
-        UIManager.Instance.ShowOfficerDetailPopup(_officerDetailPopupContext);
+        _officerDetailPopupContext.Officer = officer == null ? null : OrvexApp.Service<OfficerService>().GetOfficerById(officer.Id);
+        Popups.ShowOfficerDetailPopup(_officerDetailPopupContext);
         Select(false);
     }
 

@@ -35,7 +35,7 @@ public class OfficerPresetItemContext
     public long SlotId { get; private init; }
     public string PresetName { get; private set; } = "";
 
-    /// <summary>By seat.</summary>
+    /// <summary>The officers, by seat.</summary>
     public Officer?[]? Officers { get; private set; }
     public bool BelowDeckSlotsUnlocked { get; private init; }
 
@@ -48,10 +48,10 @@ public class OfficerPresetItemContext
             Presentation = presentationType, OrderId = orderId, SlotId = slotId, PresetName = name ?? "", _savedName = name ?? "",
             IsSaveAvailable = viewContext.IsSaveOptionAvailable, BelowDeckSlotsUnlocked = viewContext.BelowDeckSlotsUnlocked
         };
-        if (officers != null && viewContext.BaseFleetPlayerData is { } fleet)
+        if (officers != null && viewContext.BaseFleetPlayerData is { Ship: { } ship } fleet)
         {
             row.Officers = officers;
-            row.SyntheticFleetPlayerData = FleetsManager.Instance.CreateSyntheticFleet(fleet, (Ship)fleet.Ship, OfficerManager.Instance.CreateSyntheticOfficers(officers));
+            row.SyntheticFleetPlayerData = FleetsManager.Instance.CreateSyntheticFleet(fleet, ship, OfficerManager.Instance.CreateSyntheticOfficers(officers));
         }
 
         return row;

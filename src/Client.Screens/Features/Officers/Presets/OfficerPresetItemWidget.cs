@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -143,7 +142,7 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
         });
     }
 
-    /// <summary>Without a name it is called by its place again.</summary>
+    /// <summary>A preset without a name is called by its place again.</summary>
     void EditNameConfirmClicked(string presetName)
     {
         if (m_context == null)

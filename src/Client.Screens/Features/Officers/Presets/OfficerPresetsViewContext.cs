@@ -16,7 +16,7 @@ public class OfficerPresetsViewContext
     public HubEvent<OfficerPresetItemContext> SaveCurrentCrewEvent;
     public HubEvent<OfficerPresetItemContext> SaveNameEvent;
 
-    /// <summary>By seat.</summary>
+    /// <summary>The crew of the ship, by seat.</summary>
     public Officer?[]? CurrentCrew { get; set; }
 
     /// <summary>Who is about to be seated, while the player is asked.</summary>

@@ -23,19 +23,20 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] OfficerPresetsLocaleSettings _localeSettings = null!;
 
+    static OfficerManager Officers => OfficerManager.Instance;
+
     protected override void AboutToShow()
     {
         base.AboutToShow();
         if (CanvasContext == null)
             return;
         CanvasContext.InfoPopupContext = new GenericInfoPopupContext { Title = _localeSettings.InfoTitleContext, Narrative = _localeSettings.InfoBodyContext };
-        _infoButton.SubscribeToOnClick(OnInfoButtonClicked);
+        OnClick(_infoButton, OnInfoButtonClicked);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _infoButton.UnsubscribeFromOnClick(OnInfoButtonClicked);
         if (CanvasContext != null)
             CanvasContext.InfoPopupContext = null;
     }
@@ -43,13 +44,13 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.BelowDeckSlotsUnlocked = OfficerManager.Instance.AreBelowDeckPresetSlotsUnlocked();
+        m_context.BelowDeckSlotsUnlocked = Officers.AreBelowDeckPresetSlotsUnlocked();
         m_context.ApplyPresetEvent += OnApplyButtonClicked;
         m_context.SaveCurrentCrewEvent += OnSaveButtonClicked;
         m_context.SaveNameEvent += OnPresetNameChanged;
         _currentCrewWidget.Present(this, OfficerPresetItemContext.GenerateContext(OfficerPresetItemContext.PresentationType.FirstItem, m_context, m_context.CurrentCrew));
 
-        var presets = OfficerManager.Instance.GetPresetRows((crew, slot, place, name) =>
+        var presets = Officers.GetPresetRows((crew, slot, place, name) =>
             OfficerPresetItemContext.GenerateContext(OfficerPresetItemContext.PresentationType.MiddleItem, m_context, crew, slot, place, name)) ?? [];
         m_context.PresetsItemsContext.Clear();
         m_context.PresetsItemsContext.AddRange(presets);
@@ -80,7 +81,7 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     {
         m_context.CurrentCachedItemContext = item;
         var crew = item.Officers!.Take(m_context.BelowDeckSlotsUnlocked ? OfficerPresetsViewContext.PresetCrewSizeLimit : OfficerPresetsViewContext.BridgeCrewSize).ToArray();
-        var areFree = OfficerManager.Instance.ValidateOfficersAvailableForFleet(ref crew, m_context.BaseFleetPlayerData!.ID);
+        var areFree = Officers.ValidateOfficersAvailableForFleet(ref crew, m_context.BaseFleetPlayerData!.ID);
         m_context.AppliedOfficersCached = crew;
         if (areFree)
             ApplyOfficersAndExitSection();
@@ -91,13 +92,12 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     /// <summary>The crew's screen seats them.</summary>
     void ApplyOfficersAndExitSection()
     {
-        var storage = Hub.SectionManager.Storage;
+        var storage = Sections.Storage;
         if (storage.GetState(SectionID.Officer_Assignment) is OfficerAssignmentViewContext crew && m_context.AppliedOfficersCached != null)
             crew.OfficerPresetApplied = m_context.AppliedOfficersCached;
         m_context.AppliedOfficersCached = null;
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "officer_presets",
-            m_context.CurrentCachedItemContext!.SlotId.ToString(CultureInfo.InvariantCulture), "officer_presets_apply_button", 0);
-        Hub.SectionManager.BackButtonPressed();
+        AnalyticsSystem.PostTap("officer_presets", m_context.CurrentCachedItemContext!.SlotId.ToString(CultureInfo.InvariantCulture), "officer_presets_apply_button");
+        Sections.BackButtonPressed();
     }
 
     void OnSaveButtonClicked(OfficerPresetItemContext item)
@@ -143,13 +143,13 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     /// <summary>One at a time: the buttons of all rows are busy meanwhile.</summary>
     static void Send(OfficerPresetItemContext item, Officer?[] crew, Action onSaved, Action? onRefused)
     {
-        if (!SemaphoreManager.Instance.RaiseSemaphore(Category))
+        if (!SemaphoreManager.RaiseSemaphore(Category))
         {
             onRefused?.Invoke();
             return;
         }
 
-        OfficerManager.Instance.SaveOfficerPreset(item.PresetName, item.OrderId, item.SlotId, crew.Select(static officer => officer?.Id ?? 0).ToList(), new CallbackContainer<int>(
+        Officers.SaveOfficerPreset(item.PresetName, item.OrderId, item.SlotId, crew.Select(static officer => officer?.Id ?? 0).ToList(), new CallbackContainer<int>(
             _ =>
             {
                 Done();
@@ -161,7 +161,7 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
                 onRefused?.Invoke();
             }, CallbackErrorHandling.HandleError));
 
-        static void Done() => SemaphoreManager.Instance.ClearSemaphore(Category, SemaphoreManager.Reason.Unspecified);
+        static void Done() => SemaphoreManager.ClearSemaphore(Category);
     }
 
     static void Ask(MessageBoxContext question, Action onYes, Action? onNo)
@@ -170,5 +170,5 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
         MessageBox.Show(question);
     }
 
-    void OnInfoButtonClicked() => UIManager.Instance.ShowInfoBox(m_context.InfoPopupContext!);
+    void OnInfoButtonClicked() => Popups.ShowInfoBox(m_context.InfoPopupContext!);
 }

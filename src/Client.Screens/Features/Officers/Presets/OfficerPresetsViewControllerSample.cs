@@ -13,8 +13,8 @@ public sealed class OfficerPresetsViewControllerSample : ScreenSample
 
     public override object Make()
     {
-        var fleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
-        var crew = Guard.Select(id => Hub.App.Services.GetService<OfficerService>().CreateSyntheticOfficer(id, 12, 2, DeployedFleetType.Player, 0)).ToArray();
+        var fleet = OrvexApp.Service<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
+        var crew = Guard.Select(id => OrvexApp.Service<OfficerService>().CreateSyntheticOfficer(id, 12, 2, DeployedFleetType.Player, 0)).ToArray();
         return new OfficerPresetsViewContext { BaseFleetPlayerData = fleet, CurrentCrew = crew, IsSaveOptionAvailable = true };
     }
 }

@@ -1,9 +1,7 @@
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.GeneratedEvents;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
@@ -14,33 +12,22 @@ public class OfficerManagementViewController : ViewController<OfficerInventorySe
     [Stored] GenericButtonWidget _recruit = null!;
     [Stored] TotalOfficerLevelWidget _totalOfficerLevelWidget = null!;
 
-    readonly TotalOfficerLevelContext _level = new();
-
     public static void DoRecruitMore()
     {
-        Hub.Events.EventMessenger.PostEvent(GeneratedGameEvents.GameEvents.OFFICERMANAGEMENT_RECRUIT_MORE, null);
+        GeneratedGameEvents.GameEvents.OFFICERMANAGEMENT_RECRUIT_MORE.Post();
         OfficerManager.Instance.RequestDefault(Domain.Officers, ActionType.Purchase);
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _recruit.SubscribeToOnClick(DoRecruitMore);
-        OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdate;
-        OnTotalOfficerLevelUpdate(0);
+        OnClick(_recruit, DoRecruitMore);
+        _totalOfficerLevelWidget.Present(null, new TotalOfficerLevelContext());
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _recruit.UnsubscribeFromOnClick(DoRecruitMore);
-        OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdate;
         _totalOfficerLevelWidget.Drop();
-    }
-
-    void OnTotalOfficerLevelUpdate(long total)
-    {
-        _level.UpdateTotalOfficerLevel();
-        _totalOfficerLevelWidget.Present(null, _level);
     }
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -69,7 +68,7 @@ public class OfficerSectionDirector : StagedSectionDirector
         switch (argument)
         {
             case OfficerInventorySectionContext context:
-                if (Hub.SectionManager.CurrentSection == SectionID.OfficerInventory)
+                if (SectionID.OfficerInventory.IsCurrent)
                     context.OfficerTabOverride = -1;
                 if (context.RequiresUpdate(DateTimeUtils.UtcNow))
                     Officers.UpdateSectionContext(context);
@@ -112,7 +111,7 @@ public class OfficerSectionDirector : StagedSectionDirector
                 break;
             case ResourceBarBehaviour.SectionOverride:
                 var isHere = selectedOfficer != null && selectedOfficer.State != OfficerState.Locked;
-                context.UpdateResourceList(isHere ? selectedOfficer!.GetActionCost(ActionType.Promote)?.Select(static cost => cost.Owned).ToList() : null, hard);
+                context.UpdateResourceList(isHere ? selectedOfficer!.GetActionCost(ActionType.Promote)?.Select(static cost => cost.Owned).OfType<ResourceData>().ToList() : null, hard);
                 break;
         }
     }

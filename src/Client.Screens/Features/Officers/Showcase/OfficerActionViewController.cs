@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;

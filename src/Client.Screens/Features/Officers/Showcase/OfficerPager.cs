@@ -1,5 +1,4 @@
 using Vantro.Client.CarouselPosition;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -23,8 +22,8 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
     {
         base.AboutToShow();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
-        _previous.Clicked.Add(Previous);
-        _next.Clicked.Add(Next);
+        OnClick(_previous, Previous);
+        OnClick(_next, Next);
         _flick.OnSwipeEvent += OnFlick;
         _faces.ClearAndGenerateContents(this, CanvasContext.InventoryItemList);
         _faces.SelectedElementChangedEvent += OnFacePicked;
@@ -35,8 +34,6 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
     {
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
-        _previous.Clicked.Remove(Previous);
-        _next.Clicked.Remove(Next);
         _flick.OnSwipeEvent -= OnFlick;
         _faces.SelectedElementChangedEvent -= OnFacePicked;
     }
@@ -52,7 +49,7 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
             CanvasContext.CurrentIndex = index;
     }
 
-    void OnFacePicked(int index, object item)
+    void OnFacePicked(int index, object? item)
     {
         if (index >= 0)
             CanvasContext.CurrentIndex = index;

@@ -25,13 +25,13 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     static readonly int PromoteTrigger = NameHash.Of("PromoteTrigger");
     static readonly int Deployed = NameHash.Of("Deployed");
 
-    /// <summary>By tab.</summary>
+    /// <summary>What each tab does for him.</summary>
     static readonly ActionType[] Steps = [ActionType.Upgrade, ActionType.Promote, ActionType.UpgradeTrait];
 
     [Stored] TabBar _tabBar = null!;
     [Stored] GenericButtonContext[] _tabOptions = [];
 
-    /// <summary>Below his figure.</summary>
+    /// <summary>The plate below his figure.</summary>
     [Stored] OfficerInfoWidget _plate = null!;
     [Stored] OfficerWidget _officerWidget = null!;
     [Stored] OfficerStatsWidget _statsWidget = null!;
@@ -50,6 +50,9 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     [Stored] Animator _animator = null!;
     [Stored] OfficerNewFlagClearerWidget _newFlagClearer = null!;
 
+    /// <summary>Patrons have no part in it.</summary>
+    [Stored(Optional = true)] TotalOfficerLevelWidget? _totalOfficerLevelWidget;
+
     /// <summary>Keeps his figure in memory for as long as he is looked at.</summary>
     [Stored] ResourceLoadListener _resourceLoadListener = null!;
 
@@ -63,7 +66,8 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         _tabBar.SelectedElementChangedEvent += OnTabChosen;
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
         foreach (var (what, listener) in Listeners)
-            Hub.Events.EventMessenger.AddSpecificEventListener(what, listener);
+            what.Subscribe(listener);
+        _totalOfficerLevelWidget.Present(this, new TotalOfficerLevelContext());
         ShowOfficer();
     }
 
@@ -72,8 +76,9 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         base.AboutToHide();
         _tabBar.SelectedElementChangedEvent -= OnTabChosen;
         foreach (var (what, listener) in Listeners)
-            Hub.Events.EventMessenger.RemoveSpecificEventListener(what, listener);
+            what.Unsubscribe(listener);
         _resourceLoadListener.Clear(release: true);
+        _totalOfficerLevelWidget.Drop();
         if (CanvasContext == null)
             return;
 
@@ -111,11 +116,11 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         : CanvasContext.OfficerTabOverride != NoTab ? CanvasContext.OfficerTabOverride
         : officer.CanBePromoted() ? 1 : 0;
 
-    void OnTabChosen(int index, object tab) => ShowTab(index);
+    void OnTabChosen(int index, object? tab) => ShowTab(index);
 
     void ShowTab(int tab)
     {
-        CanvasContext.OwnedResources = tab == NoTab ? null : Selected?.GetActionCost(Steps[tab])?.Select(static cost => cost.Owned).ToList();
+        CanvasContext.OwnedResources = tab == NoTab ? null : Selected?.GetActionCost(Steps[tab])?.Select(static cost => cost.Owned).OfType<ResourceData>().ToList();
         CanvasContext.UpdateResourceList(CanvasContext.OwnedResources, PlayerResourcesManager.Instance.GetMainHardCurrency());
     }
 
@@ -144,12 +149,12 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         }
     }
 
-    void OnLevelUp(HashedGameEvent what, object officer) => OnStep(officer, LevelUpTrigger);
-    void OnPromotion(HashedGameEvent what, object officer) => OnStep(officer, PromoteTrigger);
-    void OnStep(HashedGameEvent what, object officer) => OnStep(officer, null);
-    void OnResourcesConverted(HashedGameEvent what, object data) => ShowArrows();
+    void OnLevelUp(HashedGameEvent what, object? officer) => OnStep(officer, LevelUpTrigger);
+    void OnPromotion(HashedGameEvent what, object? officer) => OnStep(officer, PromoteTrigger);
+    void OnStep(HashedGameEvent what, object? officer) => OnStep(officer, null);
+    void OnResourcesConverted(HashedGameEvent what, object? data) => ShowArrows();
 
-    void OnStep(object officer, int? trigger)
+    void OnStep(object? officer, int? trigger)
     {
         if (!ReferenceEquals(officer, Selected))
             return;

@@ -24,10 +24,10 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
     [Stored] OfficerShowcaseActor _officerActor = null!;
     [Stored] OfficerShowcaseActor _backgroundActor = null!;
 
-    /// <summary>Of the peoples, by the art id of their group.</summary>
+    /// <summary>The home of each people, by the art id of its group.</summary>
     readonly Dictionary<int, AssetBundleResource> _places = [];
 
-    /// <summary>Those that were wanted last are at the end.</summary>
+    /// <summary>The figures that were wanted last are at the end.</summary>
     readonly List<AssetBundleResource> _figures = [];
     InventorySectionContext? _inventorySectionContext;
     Officer? _activeOfficer;
@@ -39,15 +39,15 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
     protected override void OnEnabled()
     {
         Follow();
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.OFFICERS_LEVEL_UP_SUCCESS, OnLevelUp);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.OFFICERS_PROMOTE_SUCCESS, OnPromotion);
+        GameEvents.OFFICERS_LEVEL_UP_SUCCESS.Subscribe(OnLevelUp);
+        GameEvents.OFFICERS_PROMOTE_SUCCESS.Subscribe(OnPromotion);
     }
 
     protected override void OnDisabled()
     {
         _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.OFFICERS_LEVEL_UP_SUCCESS, OnLevelUp);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.OFFICERS_PROMOTE_SUCCESS, OnPromotion);
+        GameEvents.OFFICERS_LEVEL_UP_SUCCESS.Unsubscribe(OnLevelUp);
+        GameEvents.OFFICERS_PROMOTE_SUCCESS.Unsubscribe(OnPromotion);
     }
 
     public override void SetDirector(CinematicDirector director)
@@ -106,7 +106,8 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
 
     StagePicture? PictureOf(OfficerShowcaseActor actor) => _director != null && _director.TryGetActor(actor.ActorId, out var instance) ? instance.Instance.GetComponent<StagePicture>() : null;
 
-    internal static AssetBundleResource? LookOf(Officer officer) => Hub.AssetBundles.AssetLookup.FindDefinition<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0)?.MidshotTexture;
+    /// <summary>The game may not have seen him yet, since servers know officers before their pictures are there.</summary>
+    internal static AssetBundleResource? LookOf(Officer officer) => Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0, 0)?.Figure;
 
     AssetBundleResource PlaceOf(Officer officer)
     {
@@ -124,7 +125,7 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
         {
             if (officers.InventoryItemList[i].Officer is not { } officer || LookOf(officer) is not { } figure)
                 continue;
-            figure.Load<Texture>(SceneObject);
+            figure.Load(null, SceneObject, false);
             _figures.Remove(figure);
             _figures.Add(figure);
         }
@@ -133,10 +134,10 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
             _figures[0].Release(clearMemory: true);
     }
 
-    void OnLevelUp(HashedGameEvent what, object officer) => Celebrate(officer, LevelUpTrigger);
-    void OnPromotion(HashedGameEvent what, object officer) => Celebrate(officer, PromoteTrigger);
+    void OnLevelUp(HashedGameEvent what, object? officer) => Celebrate(officer, LevelUpTrigger);
+    void OnPromotion(HashedGameEvent what, object? officer) => Celebrate(officer, PromoteTrigger);
 
-    void Celebrate(object officer, int trigger)
+    void Celebrate(object? officer, int trigger)
     {
         if (ReferenceEquals(officer, _activeOfficer))
             _animator.SetTriggerWrapper(trigger);

@@ -13,7 +13,7 @@ public class StageDepth : Behaviour
 
     const float Unseen = 0.1f;
 
-    /// <summary>From far to near.</summary>
+    /// <summary>The layers go from far to near.</summary>
     [Stored] RectTransform[] _layers = [];
 
     /// <summary>Units by which the nearest one moves to each side.</summary>

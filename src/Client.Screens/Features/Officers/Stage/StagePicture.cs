@@ -5,7 +5,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>A large picture that makes way for the next one, towards the side to which the player pages. The next one comes as soon as it is loaded.</summary>
+/// <summary>A large picture, or a model, that makes way for the next one, towards the side to which the player pages. The next one comes as soon as it is loaded.</summary>
 public class StagePicture : Behaviour
 {
     static readonly int FromRight = NameHash.Of("FromRight");
@@ -15,10 +15,14 @@ public class StagePicture : Behaviour
     [Stored] Image _before = null!;
     [Stored] Animator _animator = null!;
 
-    /// <summary>For whom the player hasn't won yet: a material without colours, and how much of red, green and blue it takes for light.</summary>
+    /// <summary>The look of whom the player hasn't won yet: a material without colours, and how much of red, green and blue it takes for light.</summary>
     [Stored(Optional = true)] Material? _locked;
     [Stored] Color _lockedLight = new(0.24f, 0.46f, 0.09f);
 
+    /// <summary>The template of a <see cref="ModelStage"/>, for whoever is no picture.</summary>
+    [Stored] AssetBundleResource _modelStage = new();
+
+    ModelStage? _models;
     bool _isLocked;
 
     public AssetBundleResource? Picture { get; private set; }
@@ -32,6 +36,8 @@ public class StagePicture : Behaviour
             return;
         }
 
+        if (_models != null)
+            _models.Clear();
         (_before.OverrideSprite, _before.Material, _before.Color) = (_now.OverrideSprite, _now.Material, _now.Color);
         _before.Enabled = _before.OverrideSprite != null;
         (Picture, _now.OverrideSprite, _now.Enabled) = (picture, null, false);
@@ -44,20 +50,50 @@ public class StagePicture : Behaviour
     /// <summary>The stage is dark while the next one is chosen elsewhere.</summary>
     protected override void OnEnabled()
     {
+        if (_models != null)
+            _models.SceneObject.SetActive(true);
         if (Picture != null && !_now.Enabled)
             Load(Picture);
     }
 
-    void Load(AssetBundleResource picture) => picture.GetLoadedResource<Texture>(this, texture => OnLoaded(picture, texture, _isLocked), null, SceneObject);
+    protected override void OnDisabled()
+    {
+        if (_models != null)
+            _models.SceneObject.SetActive(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_models != null)
+            Destroy(_models.SceneObject);
+    }
+
+    void Load(AssetBundleResource picture) => picture.GetLoadedResource<EngineObject>(this, look =>
+    {
+        if (look is SceneObject model && !_modelStage.IsEmpty)
+            _modelStage.GetLoadedResource<SceneObject>(this, stage => Film(picture, model, stage), null, SceneObject);
+        else
+            Appear(picture, look as Texture);
+    }, null, SceneObject);
+
+    void Film(AssetBundleResource picture, SceneObject model, SceneObject stage)
+    {
+        if (!ReferenceEquals(picture, Picture))
+            return;
+
+        if (_models == null)
+            _models = Instantiate(stage).GetComponent<ModelStage>()!;
+        Appear(picture, _models.Show(model));
+    }
 
     /// <summary>Who pages fast has gone on meanwhile.</summary>
-    void OnLoaded(AssetBundleResource picture, Texture? texture, bool isLocked)
+    void Appear(AssetBundleResource picture, Texture? texture)
     {
         if (texture == null || !ReferenceEquals(picture, Picture))
             return;
 
         (_now.OverrideSprite, _now.Enabled) = (new Sprite(texture), true);
-        Wear(_now, isLocked);
+        Wear(_now, _isLocked);
     }
 
     void Wear(Image image, bool isLocked) => (image.Material, image.Color) = isLocked && _locked != null ? (_locked, _lockedLight) : (null, Color.White);

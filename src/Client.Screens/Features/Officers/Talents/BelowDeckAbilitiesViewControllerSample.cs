@@ -8,6 +8,6 @@ namespace Vantro.Orvex.Officers;
 
 public sealed class BelowDeckAbilitiesViewControllerSample : ScreenSample
 {
-    public override object Make() => Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers).Items
+    public override object Make() => OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)!.Items
         .Select(static item => item.Officer.BelowDeckAbility as IBuffData).Where(static ability => ability != null).Take(7).ToList();
 }

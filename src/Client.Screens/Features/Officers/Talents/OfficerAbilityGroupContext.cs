@@ -33,8 +33,8 @@ public class OfficerAbilityGroupContext(IList<Officer?> officers, IShip? ship)
 
             var state = StateOf(seat - FleetPlayerData.FIRST_BELOW_DECK_OFFICER_INDEX, officer);
             AbilityItemContexts[seat] = new OfficerAbilityItemContext(officer?.BelowDeckAbility, AbilityType.BelowDeckAbility, state);
-            if (state == State.Occupied)
-                BelowDeckAbilities.Add(officer!.BelowDeckAbility);
+            if (state == State.Occupied && officer?.BelowDeckAbility is { } ability)
+                BelowDeckAbilities.Add(ability);
         }
     }
 

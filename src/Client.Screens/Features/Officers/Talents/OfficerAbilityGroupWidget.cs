@@ -11,7 +11,7 @@ public class OfficerAbilityGroupWidget : Widget<OfficerAbilityGroupContext>
     [Stored] StaticListContainer _officerAbilityWidgetsContainer = null!;
     [Stored(Optional = true)] SceneObject? _boundState;
 
-    /// <summary>While nobody is aboard.</summary>
+    /// <summary>Shown while nobody is aboard.</summary>
     [Stored(Optional = true)] SceneObject? _unboundState;
 
     /// <summary>Explains what a crew below deck is good for, until there is one.</summary>
@@ -50,6 +50,7 @@ public class OfficerAbilityGroupWidget : Widget<OfficerAbilityGroupContext>
 
     protected override void SetWidgetData()
     {
+        base.SetWidgetData();
         m_context.Update();
         _officerAbilityWidgetsContainer.ClearAndGenerateContents(null, m_context.AbilityItemContexts);
         if (_tooltipHolder != null)
@@ -70,6 +71,6 @@ public class OfficerAbilityGroupWidget : Widget<OfficerAbilityGroupContext>
     void OnPopupButtonClicked()
     {
         if (m_context.HasActiveBelowDeckAbilities)
-            UIManager.Instance.ShowBelowDeckAbilitiesPopup(m_context.BelowDeckAbilities);
+            Popups.ShowBelowDeckAbilitiesPopup(m_context.BelowDeckAbilities);
     }
 }

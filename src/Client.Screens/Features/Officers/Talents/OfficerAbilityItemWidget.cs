@@ -30,13 +30,13 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
     [Stored(Optional = true)] SceneObject? _lockedIcon;
     [Stored(Optional = true)] SceneObject? _emptyIcon;
 
-    /// <summary>For somebody who can do nothing there.</summary>
+    /// <summary>Shown when the officer can do nothing in that seat.</summary>
     [Stored(Optional = true)] SceneObject? _occupiedIcon;
 
-    /// <summary>Instead of the words, where there is no ability.</summary>
+    /// <summary>Stands in place of the words where there is no ability.</summary>
     [Stored(Optional = true)] SceneObject? _requirementDisplay;
 
-    /// <summary>A seat that doesn't exist takes no room.</summary>
+    /// <summary>A seat that doesn't exist takes no room, and a locked one neither where nothing shows that.</summary>
     [Stored(Optional = true)] LayoutElement? _layoutElement;
     [Stored] LocaleTextContext _singleValueContext = new("officer_gain_value", OfficersLocaleSettings.OfficersCategory) { OverrideBaseIdentifier = true };
     [Stored] LocaleTextContext _percentageValueContext = new("officer_gain_share", OfficersLocaleSettings.OfficersCategory) { OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true };
@@ -48,7 +48,7 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
     {
         m_context.BuffData?.DirtyFlagsObservable.Subscribe(OnAbilityReactiveEvent);
         if (_layoutElement != null)
-            _layoutElement.SceneObject.SetActive(m_context.IsEmptyAbility || m_context.LockedState != OfficerAbilityItemContext.State.LockedForever);
+            _layoutElement.SceneObject.SetActive(m_context.IsEmptyAbility || m_context.LockedState != OfficerAbilityItemContext.State.LockedForever && (_lockedIcon != null || m_context.LockedState != OfficerAbilityItemContext.State.LockedByLevel));
         RefreshAppearance();
     }
 

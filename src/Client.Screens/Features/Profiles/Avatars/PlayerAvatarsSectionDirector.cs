@@ -18,7 +18,7 @@ public class PlayerAvatarsSectionDirector : SectionDirectorLoadAndShow
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         var context = new PlayerAvatarsSelectionContext { DataTabs = _tabs };
-        context.Populate(AllOf(CosmeticType.Avatar), AllOf(CosmeticType.Frame), UserProfileManager.Instance.GetLocalUserProfile());
+        context.Populate(AllOf(CosmeticType.Avatar), AllOf(CosmeticType.Frame), LocalPlayer.Profile);
         return context;
     }
 
@@ -29,7 +29,7 @@ public class PlayerAvatarsSectionDirector : SectionDirectorLoadAndShow
     }
 
     /// <summary>What the player has comes first.</summary>
-    static List<InventoryItem> AllOf(CosmeticType type) => Hub.App.Services.GetService<InventoryService>().GetAllCosmeticsOfType(type, ownedOnly: false)
+    static List<InventoryItem> AllOf(CosmeticType type) => OrvexApp.Service<InventoryService>().GetAllCosmeticsOfType(type, ownedOnly: false)
         .Where(static item => !FrameAndAvatarsManager.Instance.AvatarFrameSettings.IgnoreAvatarInUI(item.IdRefs?.ArtId ?? 0))
         .OrderByDescending(static item => item.IsOwned).ThenBy(static item => item.Cosmetic.Sorting).ToList();
 }

@@ -16,7 +16,7 @@ public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDi
 
     UserProfile? _playerProfile;
 
-    /// <summary>For each tab what can be chosen there.</summary>
+    /// <summary>What can be chosen on each tab.</summary>
     public List<FrameAndAvatarContext>[] Selection { get; private set; } = [[], []];
 
     /// <summary>What the player wears, with what he has picked in its place.</summary>
@@ -41,7 +41,7 @@ public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDi
         ResetSelectedPlayerAvatar();
     }
 
-    /// <summary>As the player looks now.</summary>
+    /// <summary>Chooses the picture that the player has now.</summary>
     public void ResetSelectedPlayerAvatar()
     {
         (CurrentPlayerAvatar.FrameItem, CurrentPlayerAvatar.AvatarItem) = (_playerProfile?.FrameItem, _playerProfile?.AvatarItem);

@@ -32,7 +32,7 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
 
         _avatarWidget.Present(this, CanvasContext.CurrentPlayerAvatar);
         _genericButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.AvatarSelection, (int)GameEvents.UI_AVATARS_EQUIP);
-        _genericButtonWidget.SubscribeToOnClick(OnAssignButtonClicked);
+        OnClick(_genericButtonWidget, OnAssignButtonClicked);
         _scroller.SelectedElementChangedEvent += OnElementSelected;
         _tabBarViewController.DidChangeSelectedTabEvent += OnTabChanged;
         PopulateScroller();
@@ -41,7 +41,6 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _genericButtonWidget.UnsubscribeFromOnClick(OnAssignButtonClicked);
         _scroller.SelectedElementChangedEvent -= OnElementSelected;
         _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChanged;
         ClearNewFlagsOfTab();
@@ -50,7 +49,7 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
     }
 
     /// <summary>What was tried on there and not chosen is taken off.</summary>
-    void OnTabChanged(int tab, object button)
+    void OnTabChanged(int tab, object? button)
     {
         ClearNewFlagsOfTab();
         CanvasContext.SelectedTabIndex = tab;
@@ -120,8 +119,8 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
 
     static void ClearNewFlag(FrameAndAvatarContext choice)
     {
-        if (NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, choice.NewFlagID, out var isNew) && isNew)
-            NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemCosmetics, choice.NewFlagID, true);
+        if (NewFlagType.InventoryItemCosmetics.IsNew(choice.NewFlagID))
+            NewFlagType.InventoryItemCosmetics.SetSeen(choice.NewFlagID);
     }
 
     static LocaleTextContext Of(LocaleTextContext template, object id) => new(template) { IdentifierParameters = [id] };

@@ -1,6 +1,5 @@
 using Vantro.Orvex.Navigation.Managers;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
@@ -15,10 +14,10 @@ public sealed class PlayerAvatarsSelectionViewControllerSample : ScreenSample
         {
             DataTabs = new[] { "tab_avatars", "tab_frames" }.Select(static name => new GenericButtonContext { MainTextContext = new LocaleTextContext(name, "player_avatars"), OverrideLabelConfiguration = true }).ToList()
         };
-        context.Populate([.. AllOf(CosmeticType.Avatar)], [.. AllOf(CosmeticType.Frame)], UserProfileManager.Instance.GetLocalUserProfile());
+        context.Populate([.. AllOf(CosmeticType.Avatar)], [.. AllOf(CosmeticType.Frame)], LocalPlayer.Profile);
         return context;
     }
 
     static System.Collections.Generic.IEnumerable<InventoryItem> AllOf(CosmeticType type) =>
-        SpecManager.Instance.GetCosmetics().Where(cosmetic => cosmetic.Type == type).Select(static cosmetic => new InventoryItem(cosmetic, true));
+        SpecManager.Instance.GetCosmetics()!.Where(cosmetic => cosmetic.Type == type).Select(static cosmetic => new InventoryItem(cosmetic, true));
 }

@@ -1,6 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
@@ -36,9 +37,9 @@ public partial class HUDResourcesViewController
         _followsTerritories = true;
         _fleetPanelHidden = Hub.HudManager == null || Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed;
         _territoryScores.DataStatusUpdatedEvent += OnScoresStatus;
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_SHOW, OnFleetPanelShown);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_HIDE, OnFleetPanelHidden);
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        GameEvents.UI_FLEETBAR_PANEL_SHOW.Subscribe(OnFleetPanelShown);
+        GameEvents.UI_FLEETBAR_PANEL_HIDE.Subscribe(OnFleetPanelHidden);
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
         NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
         NavigationCameraEvents.AboutToChangeViewEvent += OnViewChanging;
         NavigationCameraEvents.LeaveNavigationViewEvent += OnViewLeft;
@@ -60,9 +61,9 @@ public partial class HUDResourcesViewController
             _territoryScores.DataStatusUpdatedEvent -= OnScoresStatus;
         }
 
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_SHOW, OnFleetPanelShown);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_HIDE, OnFleetPanelHidden);
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        GameEvents.UI_FLEETBAR_PANEL_SHOW.Unsubscribe(OnFleetPanelShown);
+        GameEvents.UI_FLEETBAR_PANEL_HIDE.Unsubscribe(OnFleetPanelHidden);
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
         NavigationCameraEvents.AboutToChangeViewEvent -= OnViewChanging;
         NavigationCameraEvents.LeaveNavigationViewEvent -= OnViewLeft;
@@ -73,17 +74,14 @@ public partial class HUDResourcesViewController
     {
         _widgetDataLoaded = false;
         _viewingTerritory = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(_viewedSystem, out var territory);
-        if (_viewingTerritory)
-            _territoryScores!.BindDataContext(this, new TerritoryContext(territory!));
-        else
-            _territoryScores!.ReleaseDataContext();
+        _territoryScores.Present(this, _viewingTerritory ? new TerritoryContext(territory) : null);
         ShowScores();
     }
 
     void ShowScores()
     {
         var isWanted = _viewingTerritory && _widgetDataLoaded && _fleetPanelHidden;
-        if (isWanted == _scoresVisible || isWanted && Hub.SectionManager.IsSectionChangeInProgress)
+        if (isWanted == _scoresVisible || isWanted && Sections.IsSectionChangeInProgress)
             return;
 
         _scoresVisible = isWanted;
@@ -111,9 +109,9 @@ public partial class HUDResourcesViewController
         ShowScores();
     }
 
-    void OnFleetPanelShown(HashedGameEvent gameEvent, object data) => OnFleetPanel(isHidden: false);
+    void OnFleetPanelShown(HashedGameEvent gameEvent, object? data) => OnFleetPanel(isHidden: false);
 
-    void OnFleetPanelHidden(HashedGameEvent gameEvent, object data) => OnFleetPanel(isHidden: true);
+    void OnFleetPanelHidden(HashedGameEvent gameEvent, object? data) => OnFleetPanel(isHidden: true);
 
     void OnFleetPanel(bool isHidden)
     {

@@ -37,27 +37,34 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
     [Stored] ShopSectionChange _moreHard = null!;
 
     /// <summary>Turns the bar to its second page.</summary>
-    [Stored(Optional = true)] Button? _swapButton;
+    [Stored] Button _swapButton = null!;
+    [Stored] Animator _pages = null!;
+
+    /// <summary>What stands on that page, and where.</summary>
+    [Stored] List<long> _secondPage = [];
+    [Stored] BaseListContainer _secondResources = null!;
 
     /// <summary>The level of the station from which there is a second page.</summary>
     [Stored] int _levelToShowSwapRss = 1;
 
     CachedService<StarbaseService> _starbaseServiceCache;
+    CachedService<ResourcesService> _resourcesServiceCache;
     CanvasController? _canvasController;
     ModuleData? _operationsModule;
     bool _needsRefresh;
     bool _needsRebuild = true;
-    bool _swapResources = true;
+    bool _isSwapped;
+
+    static SectionManager Sections => Hub.SectionManager;
 
     protected override void OnCreated() => _canvasController = GetComponentInParent<CanvasController>(true);
 
     protected override void OnEnabled()
     {
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         FollowTerritories();
-        if (_swapButton != null)
-            _swapButton.Clicked.Add(Swap);
+        _swapButton.Clicked.Add(Swap);
         _operationsModule = _starbaseServiceCache.Service?.AllModules?.GetValueOrDefault(ModuleIDConsts.OperationsModuleId);
         if (_operationsModule == null)
             return;
@@ -68,10 +75,9 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
     protected override void OnDisabled()
     {
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         ForgetTerritories();
-        if (_swapButton != null)
-            _swapButton.Clicked.Remove(Swap);
+        _swapButton.Clicked.Remove(Swap);
         if (_operationsModule != null)
             _operationsModule.OnModuleUpgraded -= OnStationUpgraded;
         _operationsModule = null;
@@ -86,6 +92,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
 
         _needsRefresh = false;
         _canvasController.RefreshAppearance(_softResources.SceneObject);
+        _canvasController.RefreshAppearance(_secondResources.SceneObject);
         if (_hardResource != null)
             _canvasController.RefreshAppearance(_hardResource.SceneObject);
     }
@@ -109,7 +116,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         if (IsHard(resource))
             _moreHard.Execute(resource);
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, ResourceBatchesPage);
+            SectionID.InventoryList.Enter(ResourceBatchesPage);
         return true;
     }
 
@@ -125,6 +132,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
 
         (_needsRebuild, _needsRefresh) = (false, true);
         _softResources.ClearAndGenerateContents(this, soft);
+        _secondResources.ClearAndGenerateContents(this, _resourcesServiceCache.Service.GetHudResourceData(_secondPage));
         if (_hardResource != null && hard is not null)
             _hardResource.ClearAndGenerateContents(this, new List<HudResourceData> { new(hard) });
     }
@@ -137,16 +145,16 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         if (_operationsModule == null)
             return;
 
-        var show = _operationsModule.CurrentLevel >= _levelToShowSwapRss && !_scoresVisible;
-        _animator.SetBoolSafe(ShowSwapHash, show);
-        _animator.SetBoolSafe(SwapHash, show);
-        _swapResources = !show;
+        _pages.SetBoolSafe(ShowSwapHash, _operationsModule.CurrentLevel >= _levelToShowSwapRss && !_scoresVisible);
+        Turn(toSecond: false);
     }
 
-    void Swap()
+    void Swap() => Turn(!_isSwapped);
+
+    void Turn(bool toSecond)
     {
-        _animator.SetBoolSafe(SwapHash, _swapResources);
-        _swapResources = !_swapResources;
+        _isSwapped = toSecond;
+        _pages.SetBoolSafe(SwapHash, toSecond);
     }
 
     void OnResourcesChanged(PlayerResources resources) => _needsRefresh = true;

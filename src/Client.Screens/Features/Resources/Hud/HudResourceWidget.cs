@@ -1,3 +1,4 @@
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
@@ -22,16 +23,16 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
     /// <summary>Rewards fly to it.</summary>
     [Stored(Optional = true)] RegisterUITransform? _registerTransform;
 
-    /// <summary>Of a resource without a limit.</summary>
+    /// <summary>What it is for. Of a resource without a limit that is all there is to say.</summary>
     [Stored] LocaleTextContext _uncappedDescription = new();
 
-    /// <summary>Gets what there is, and what there can be.</summary>
+    /// <summary>Gets what there is, what there can be, and at last what it is for.</summary>
     [Stored] LocaleTextContext _cappedDescription = new();
 
     /// <summary>Gets also what raiders can't take.</summary>
     [Stored] LocaleTextContext _protectedDescription = new();
 
-    readonly object[] _descriptionParameters = new object[3];
+    readonly object[] _descriptionParameters = new object[4];
 
     protected override void OnDidBindContext()
     {
@@ -88,6 +89,7 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
             _tooltipTrigger.Header.IdentifierParameters = name;
         var (progress, safe) = (m_context.Progress, BuffsManager.Instance.GetProtectedAmountByResourceID(m_context.Resource.ID));
         (_descriptionParameters[0], _descriptionParameters[1], _descriptionParameters[2]) = (progress?.CurrentValue ?? m_context.Resource.Amount, progress?.MaxValue ?? 0, safe);
+        _descriptionParameters[3] = LocaleUtilities.Localize(new LocaleTextContext(_uncappedDescription) { IdentifierParameters = name }, false, false);
         var text = progress == null ? _uncappedDescription : safe > 0 ? _protectedDescription : _cappedDescription;
         text.IdentifierParameters = name;
         text.TextParameters = _descriptionParameters;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>A resource, with its short name where there is room.</summary>
 public class ResourceSignWidget : SignWidget<ResourceData>
 {
-    [Stored(Optional = true)] TextLocalizer _name;
+    [Stored(Optional = true)] TextLocalizer? _name;
 
     protected override string Sign => $"resource_{m_context.Spec.IdRefs.ArtId}";
 

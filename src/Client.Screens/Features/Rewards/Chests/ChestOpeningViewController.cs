@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -36,7 +37,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     [Stored] float _timeToOpen = 1.5f;
     [Stored] float _timeBetweenGains = 0.28f;
 
-    /// <summary>Before something rare.</summary>
+    /// <summary>Seconds for which the crate holds back something rare.</summary>
     [Stored] float _timeOfSuspense = 0.7f;
 
     Routine? _opening;
@@ -51,8 +52,8 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     List<InventoryItem> People => m_context.FlattenedItemsList.Where(static item => item.Officer != null)
         .OrderByDescending(OfficerGainWidget.HasJoined).ThenByDescending(static item => item.Officer.Spec.Rarity).Take(Screen.Width < Screen.Height ? 2 : 6).ToList();
 
-    /// <summary>In the order in which they come out: the best at the end.</summary>
-    IEnumerable<IDataContextReceiver> Gains => _rewardsList!.Instances.Concat(_peopleLeft.Instances.Concat(_peopleRight.Instances).OrderByDescending(view => People.IndexOf((InventoryItem)view.Context)));
+    /// <summary>The gains in the order in which they come out: the best at the end.</summary>
+    IEnumerable<IDataContextReceiver> Gains => _rewardsList!.Instances.Concat(_peopleLeft.Instances.Concat(_peopleRight.Instances).OrderByDescending(view => view.Context is InventoryItem person ? People.IndexOf(person) : -1));
 
     protected override void AboutToShow()
     {
@@ -60,7 +61,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         _crate.Identifier = $"chests/open_{m_context.IdRefs?.ArtId}";
         _lid.Identifier = $"chests/lid_{m_context.IdRefs?.ArtId}";
         _crateName.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
-        _skipButton.Clicked.Add(ShowAll);
+        OnClick(_skipButton, ShowAll);
         var people = People;
 
         // The best stand next to the crate.
@@ -79,7 +80,6 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         base.AboutToHide();
         StopRoutine(_opening);
         _opening = null;
-        _skipButton.Clicked.Remove(ShowAll);
         foreach (var list in Lists)
             list.OnDidBindAction -= RevealLateComer;
         _peopleLeft.ClearContents();
@@ -126,8 +126,11 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         _opening = null;
         _stage.SetBool(DoneParameter, true);
         if (People.Find(OfficerGainWidget.HasJoined) is { Officer.Spec.IdRefs: { } newcomer })
-            _line.SetContext(new LocaleTextContext("officer_desc_{0}", OfficersLocaleSettings.OfficersCategory) { IdentifierParameters = [newcomer.LocaId] });
+            _line.SetContext(new LocaleTextContext("chests_newcomer", "chests") { TextParameters = [OfficerUtils.GetOfficerShortName(newcomer.LocaId), WordsAbout(newcomer)] });
     }
+
+    static string WordsAbout(IdRefs officer) =>
+        LocaleUtilities.Localize(new LocaleTextContext("officer_desc_{0}", OfficersLocaleSettings.OfficersCategory) { IdentifierParameters = [officer.LocaId] }, false, false);
 
     /// <summary>The list makes its views one frame later.</summary>
     void RevealLateComer(IDataContextReceiver view, int index)
@@ -136,5 +139,5 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
             Reveal(view);
     }
 
-    static void Reveal(IDataContextReceiver view) => view.GetComponent<IRevealerVisibilityController>().Show();
+    static void Reveal(IDataContextReceiver view) => view.GetComponent<IRevealerVisibilityController>()!.Show();
 }

@@ -12,23 +12,28 @@ public class OfficerGainWidget : Widget<InventoryItem>
     static readonly int s_joined = NameHash.Of("Joined");
 
     [Stored] OfficerWidget _officer = null!;
+    [Stored] OfficerInfoWidget _looks = null!;
     [Stored] TextLocalizer _amount = null!;
+
+    /// <summary>How much of what it takes until he joins.</summary>
+    [Stored] ProgressBarWidget _held = null!;
     [Stored] Animator _animator = null!;
 
-    /// <summary>What came now was what he waited for.</summary>
-    public static bool HasJoined(InventoryItem item) =>
-        item is { Officer: { } officer, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard } && officer.State != OfficerState.Locked
-        && officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired;
+    /// <summary>What came now was what he waited for. Who is a reward himself comes with it; several of one officer are what is said for him.</summary>
+    public static bool HasJoined(InventoryItem item) => item is { Officer: { } officer, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard }
+        && (officer.State == OfficerState.Locked ? item is { ItemType: InventoryItemType.InventoryOfficer, Count: <= 1 } : officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired);
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
+        _looks.ShowLockedInGrey = !HasJoined(Context);
         _officer.Present(DataProvider, Context.Officer);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         _officer.Drop();
+        _held.Drop();
         base.OnAboutToReleaseContext();
     }
 
@@ -37,5 +42,8 @@ public class OfficerGainWidget : Widget<InventoryItem>
         base.SetWidgetData();
         _amount.SetTextParameters(Context.Count);
         _animator.SetBoolSafe(s_joined, HasJoined(Context));
+        var isWaitedFor = Context.Officer.State == OfficerState.Locked && !HasJoined(Context);
+        _held.Transform.Parent!.SceneObject.SetActive(isWaitedFor);
+        _held.Present(DataProvider, isWaitedFor ? Context.Officer.Progress : null);
     }
 }

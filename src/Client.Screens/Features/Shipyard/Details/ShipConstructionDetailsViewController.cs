@@ -79,8 +79,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         _inventoryNewFlagClearer.Present(this, hull);
         CanvasContext.UpdatePrestigeProgress();
         _prestigeResearchProgressBarWidget.Present(this, CanvasContext.PrestigeProgress);
-        if (_prestigeResearchButton != null)
-            _prestigeResearchButton.SubscribeToOnClick(OnPrestigeButtonClicked);
+        OnClick(_prestigeResearchButton, OnPrestigeButtonClicked);
         ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
         _shipAbilityIconWidget.Present(this, fleet);
         ShowTabs();
@@ -98,8 +97,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         if (_tabBar != null)
             _tabBar.ClearContents();
 
-        if (_prestigeResearchButton != null)
-            _prestigeResearchButton.UnsubscribeFromOnClick(OnPrestigeButtonClicked);
         foreach (var part in (Widget?[])[.. _hullInfoWidgets, .. _statGroupWidgets, .. _blueprintCostWidgets, _iRewardableWidget, _prestigeResearchProgressBarWidget,
             _inventoryNewFlagClearer, _shipBonusWidget, _actionGroupElement, _shipAbilityIconWidget, _hudResourcesWidget])
             part.Drop();
@@ -136,9 +133,9 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         _stateAnimator.SetBoolSafe(IsPrestige, CanvasContext.IsPrestige);
     }
 
-    /// <summary>With the room that this hull's resources have.</summary>
-    void RefreshCanvasResourceList() => _hudResourcesWidget.Present(this, new GenericHudResourcesData(
-        PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Hull?.HullSpec.Generation ?? 0, false), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+    /// <summary>Shows resources with the room that this hull's generation has.</summary>
+    void RefreshCanvasResourceList() => _hudResourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(
+        PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Hull?.HullSpec.Generation ?? 0, false)));
 
     void ResourcesChangedEventHandler(PlayerResources resources)
     {
@@ -148,7 +145,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     void OnPrestigeButtonClicked()
     {
-        if (Hub.App.Services.GetService<ResearchService>().GetLowestValidResearchNode(CanvasContext.PrestigeResearchNodes) is { } project)
+        if (OrvexApp.Service<ResearchService>().GetLowestValidResearchNode(CanvasContext.PrestigeResearchNodes ?? []) is { } project)
             ResearchDirector.RequestSectionChangeToProject(project);
     }
 }

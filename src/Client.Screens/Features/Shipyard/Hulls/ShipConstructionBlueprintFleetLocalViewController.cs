@@ -25,16 +25,16 @@ public class ShipConstructionBlueprintFleetLocalViewController : LocalViewContro
 
     IEnumerable<StatGroupWidget?> Groups => [_attackStats, _defenseStats, _healthStats, _summaryOverlay];
 
-    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
         if (m_localContext is not { HullSpec: { } hull } item)
             return;
 
         FleetPlayerData? fleet = null;
-        if (CanvasContext?.FleetData?.TryGetValue(item.ID, out fleet) != true)
-            fleet = Hub.App.Services.GetService<FleetService>().CreateSyntheticFleet(hull);
-        Hub.App.Services.GetService<FleetService>().UpdateFleetRatings(fleet, false);
+        if (CanvasContext?.FleetData?.TryGetValue(item.ID, out fleet) != true || fleet == null)
+            fleet = OrvexApp.Service<FleetService>().CreateSyntheticFleet(hull);
+        OrvexApp.Service<FleetService>().UpdateFleetRatings(fleet, false);
         foreach (var group in Groups)
             group.Present(provider, fleet);
     }

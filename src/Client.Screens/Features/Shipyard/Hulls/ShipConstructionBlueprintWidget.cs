@@ -26,7 +26,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
     [Stored(Optional = true)] BlueprintCostWidget? _blueprintCostWidget;
 
-    /// <summary>For how many ships the parts last.</summary>
+    /// <summary>Says for how many ships the parts last.</summary>
     [Stored(Optional = true)] TextLocalizer? _countLabel;
     [Stored(Optional = true)] ImageResourceLoader? _highResImageLoader;
     [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
@@ -35,7 +35,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     [Stored(Optional = true)] ActionElementWidget? _actionGroupElement;
     [Stored(Optional = true)] TextLocalizer? _shipyardLevelRequirementLabel;
 
-    /// <summary>Of the card that stands for those that come later.</summary>
+    /// <summary>The label of the card that stands for those that come later.</summary>
     [Stored(Optional = true)] TextLocalizer? _nextUnlockLabel;
 
     bool _bindingChanged;
@@ -113,7 +113,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         if (hull == null)
             return;
 
-        var ship = Hub.App.Services.GetService<FleetService>().CreateSyntheticShip(hull, cacheResult: true);
+        var ship = OrvexApp.Service<FleetService>().CreateSyntheticShip(hull, cacheResult: true);
         _hullInfoWidget.Present(this, ship);
         _blueprintCostWidget.Present(this, m_context);
         _iRewardableWidget.Present(this, m_context);

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
@@ -28,7 +29,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
     const int ThumbnailsBesideTheSelected = 3;
     const int ItemCapacity = 80;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds of a wait that nobody notices, and of one that everybody does.</summary>
     const double Unnoticed = 0.03, Noticed = 0.3;
 
     [Stored] SectionID _keepSortOptionWhenEntering = SectionID.ShipConstruction_Details;
@@ -137,7 +138,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
         if (_data != null && status.NextSection != SectionID.ShipConstruction_Details)
         {
             foreach (var item in _data.InventoryItemList.Where(static item => !item.IsSynthetic))
-                NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemBlueprints, item.RefId, true);
+                NewFlagType.InventoryItemBlueprints.SetSeen(item.RefId);
             _data.CurrentIndex = None;
         }
 
@@ -195,7 +196,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
         SortComparer.ProcessingOption Only(string id, string icon, Predicate<object> filter) => new(id, FilterFunction.Generate(id, filter), standard, icon, false);
     }
 
-    /// <summary>As many at once as nobody notices, the others one a frame. A hull that the player has come to see since the last visit gets its fleet, too.</summary>
+    /// <summary>Makes as many at once as nobody notices, the others one a frame. A hull that the player has come to see since the last visit gets its fleet, too.</summary>
     /// <returns>Whether all are there.</returns>
     bool TryPopulateSyntheticShips(SectionStatus status, SectionStorage storage)
     {
@@ -226,9 +227,9 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
         _fleetLookupComplete = true;
     }
 
-    void MakeFleet(InventoryItem item) => _syntheticFleetLookupData[item.ID] = Hub.App.Services.GetService<FleetService>().CreateSyntheticFleet(item.HullSpec);
+    void MakeFleet(InventoryItem item) => _syntheticFleetLookupData[item.ID] = OrvexApp.Service<FleetService>().CreateSyntheticFleet(item.HullSpec);
 
-    /// <summary>Those around the selected hull come first, the others one a frame. A picture that can't be had counts as there.</summary>
+    /// <summary>Loads those around the selected hull first, the others one a frame. A picture that can't be had counts as there.</summary>
     IEnumerator LoadThumbnails(List<InventoryItem> items, int current)
     {
         _shipThumbnails.ForEach(static picture => picture.Release(true));
@@ -236,7 +237,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
         List<AssetBundleResource> pictures = [];
         foreach (var item in items.Where(static item => !item.IsSynthetic))
         {
-            if (Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(item.HullSpec?.IdRefs?.ArtId ?? None) is { } definition)
+            if (AssetDefinition.Find<ShipThumbnailDefinition>(item.HullSpec?.IdRefs?.ArtId ?? None) is { } definition)
                 pictures.Add(definition.Resource);
             else
                 Debug.LogErrorFormat((int)OrvexLogGroups.Ships, "ShipConstructionHullSelectionSectionDirector::LoadThumbnails – {0} has no picture", item.HullSpec?.Name);
@@ -286,7 +287,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
 
         _shipThumbnails.Clear();
         if (_thumbnailsReferenceHolder != null)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_thumbnailsReferenceHolder);
+            _thumbnailsReferenceHolder.DestroyWithAssets();
         _thumbnailsReferenceHolder = null;
     }
 }

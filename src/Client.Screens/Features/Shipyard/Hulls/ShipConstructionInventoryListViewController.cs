@@ -19,9 +19,9 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
     ProgressData? _shipSlotAmountData;
 
     /// <summary>The player's ships, of what the hangar holds.</summary>
-    public ProgressData ShipSlotAmountData => _shipSlotAmountData ??= new ProgressData(Hub.App.Services.GetService<FleetService>().GetNumOwnedShips(), HangarLimit);
+    public ProgressData ShipSlotAmountData => _shipSlotAmountData ??= new ProgressData(OrvexApp.Service<FleetService>().GetNumOwnedShips(), HangarLimit);
 
-    static int HangarLimit => (int)(Hub.App.Services.GetService<StarbaseService>().GetModuleData(ModuleIDConsts.HangarModuleId)?.GetStat(StatType.HangarShipCountLimit).CurrentValue ?? 0);
+    static int HangarLimit => (int)(OrvexApp.Service<StarbaseService>().GetModuleData(ModuleIDConsts.HangarModuleId)?.GetStat(StatType.HangarShipCountLimit).CurrentValue ?? 0);
 
     protected override void AboutToShow()
     {

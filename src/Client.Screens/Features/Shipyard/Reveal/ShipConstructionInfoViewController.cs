@@ -1,8 +1,8 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
@@ -25,6 +25,8 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     /// <summary>What the ship waits for.</summary>
     [Stored] TextLocalizer _waits = null!;
 
+    static FleetsManager Fleets => FleetsManager.Instance;
+
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
@@ -43,14 +45,13 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _closeButton.SubscribeToOnClick(ClosePressed);
+        OnClick(_closeButton, ClosePressed);
         _back.OnBackButtonClicked += OnBackKey;
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _closeButton.UnsubscribeFromOnClick(ClosePressed);
         _back.OnBackButtonClicked -= OnBackKey;
     }
 
@@ -64,12 +65,13 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     LocaleTextContext WhatItWaitsFor()
     {
         var station = StarbaseManager.Instance;
-        if (CanvasContext.CurrentHull is { } hull && FleetsManager.Instance.GetIdleShips().All(ship => ship.HullId != hull.Id)
-            && FleetsManager.Instance.GetAllPlayerFleets().Where(fleet => fleet.Ship?.HullId == hull.Id).MaxBy(static fleet => fleet.Ship.ID) is { } fleet
+        if (CanvasContext.CurrentHull is { } hull && Fleets.GetIdleShips().All(ship => ship.HullId != hull.Id)
+            && Fleets.GetAllPlayerFleets().Where(fleet => fleet.Ship?.HullId == hull.Id).MaxBy(static fleet => fleet.Ship?.ID) is { } fleet
             && station.OrNull()?.GetModuleData(fleet.DrydockID) is { } taken)
             return Of("new_ship_has_fleet", taken);
         return station.OrNull()?.GetEmptyDrydockModuleData() is { } empty ? Of("new_ship_has_dock", empty)
-            : station.OrNull()?.GetNextUnbuiltDrydockModuleData() is { } next ? Of("new_ship_needs_dock", next)
+            // For one that can't be built for days he had rather change ships.
+            : station.OrNull()?.GetNextUnbuiltDrydockModuleData() is { } next && next.GetActionStatus(ActionType.Upgrade) != ActionStatus.Ready_Requirement ? Of("new_ship_needs_dock", next)
             : new LocaleTextContext("new_ship_needs_place", Category);
 
         static LocaleTextContext Of(string words, ModuleData drydock) =>
@@ -79,9 +81,9 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     /// <summary>What the ship can do is explained first, once.</summary>
     void ClosePressed()
     {
-        if (CanvasContext.CurrentHull is { } hull && FleetsManager.Instance.TryGetShipBuiltSlideshowContext(hull) is { } dialog)
-            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
+        if (CanvasContext.CurrentHull is { } hull && Fleets.TryGetShipBuiltSlideshowContext(hull) is { } dialog)
+            SectionID.SlideShowDialog.Enter(dialog);
         else
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
     }
 }

@@ -53,7 +53,7 @@ public class BundleElementWidget : Widget<BundleElement>, IDataContextProvider
     void ShowDetails()
     {
         if (m_context != null)
-            UIManager.Instance.ShowItemDetailView(m_context.Element);
+            Popups.ShowItemDetailView(m_context.Element);
     }
 
     protected override void ClearWidgetData()

@@ -1,8 +1,5 @@
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Shop;
@@ -12,24 +9,12 @@ public class ShopBundleBucketDirector : ShopListDirector
 {
     [Stored(Optional = true)] SectionID _normalListingSectionId = SectionID.Shop_List;
 
-    /// <summary>The argument is the bucket, or its offers as a link brings them. Who comes back finds the one that he left.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var argument = storage.LastTriggerArgs ?? storage.GetState(MySectionId);
-        if ((argument as SceneArgs)?[ShopSceneManager.ShopBucketSceneArgumentsKey] is ShopBucketSceneArguments found)
-        {
-            var context = (ShopSectionContext)base.InitializeLocalContext(storage)!;
-            context.BundleGroup = _shopCategories.GetBundleGroupForCategory(found.ShopCategory);
-            context.SelectedBundleBucket = null;
-            context.PlayerChests = found.BundleBucket.Bundles;
-            context.SelectedBundleBucket = found.BundleBucket;
-            return context;
-        }
-
-        var shared = (ShopSectionContext)base.InitializeLocalContext(storage)!;
-        if (argument is Bucket bucket)
-            shared.SelectedBundleBucket = shared.GetBundleBucketWithIdOf(bucket.Id);
-        return shared;
+        var context = (ShopSectionContext)base.InitializeLocalContext(storage)!;
+        OpenBucket(context, argument);
+        return context;
     }
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
@@ -40,13 +25,8 @@ public class ShopBundleBucketDirector : ShopListDirector
 
     protected override bool OnSectionExitCheckIfCurrentOkToLeave(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (_shopSectionContext is { } context)
-        {
-            storage.SetState(MySectionId, context.SelectedBundleBucket?.Bucket);
-            context.DirtyFlagsObservable.Unsubscribe(LeaveWithGroup);
-            context.SelectedBundleBucket = null;
-        }
-
+        _shopSectionContext?.DirtyFlagsObservable.Unsubscribe(LeaveWithGroup);
+        LeaveBucket(storage);
         return base.OnSectionExitCheckIfCurrentOkToLeave(status, storage, ref answer);
     }
 
@@ -58,10 +38,10 @@ public class ShopBundleBucketDirector : ShopListDirector
 
     void LeaveWithGroup(int flags)
     {
-        if (Hub.SectionManager.CurrentSection != MySectionId || _shopSectionContext is not { } context)
+        if (!MySectionId.IsCurrent || _shopSectionContext is not { } context)
             return;
 
         context.DirtyFlagsObservable.Unsubscribe(LeaveWithGroup);
-        Hub.SectionManager.TriggerSectionChange(_normalListingSectionId, _shopCategories.GetBundleGroupForCategory(context.ShopCategory));
+        _normalListingSectionId.Enter(_shopCategories.GetBundleGroupForCategory(context.ShopCategory));
     }
 }

@@ -2,7 +2,6 @@ using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Orvex.LoadingScreen;
 using Vantro.Orvex.Sections;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
@@ -93,7 +92,7 @@ public class ShopCinematicDirector : ShopGenericDirector
 
     IEnumerator SkipOnArrival()
     {
-        while (Hub.SectionManager.IsSectionChangeInProgress)
+        while (Sections.IsSectionChangeInProgress)
             yield return null;
         SceneManager.TrySkipToSummary();
     }
@@ -106,5 +105,5 @@ public class ShopCinematicDirector : ShopGenericDirector
             Debug.LogErrorFormat((int)OrvexLogGroups.Shop, "Impossible to load cinemtic with ID {0}", bundle.Metadata?.AssetId);
     }
 
-    void OnCinematicFinished(HashedGameEvent gameEvent, object data) => SceneManager.TrySkipToSummary();
+    void OnCinematicFinished(HashedGameEvent gameEvent, object? data) => SceneManager.TrySkipToSummary();
 }

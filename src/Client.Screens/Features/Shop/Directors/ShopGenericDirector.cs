@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
@@ -83,7 +82,7 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
         return isReady;
     }
 
-    /// <summary>In the order of the shelf, without what the player isn't to see; one way for each tab.</summary>
+    /// <summary>Sorts by the order of the shelf, without what the player isn't to see; one way for each tab.</summary>
     protected void InitShopSortComparer()
     {
         if (_shopSectionContext is not { } context)
@@ -136,10 +135,10 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
             return;
 
         (_retryContext.TitleContext, _retryContext.DescriptionContext, _retryContext.ServerError) = (title, description, error);
-        Hub.ErrorDialogMan.AddError(_retryContext);
+        _retryContext.ShowInTurn();
     }
 
-    /// <summary>Its right button tries again.</summary>
+    /// <summary>Makes a box whose right button tries again.</summary>
     protected MessageBoxContext MakeRetryBox(System.Action retry)
     {
         var box = SettingsAsset.Create<MessageBoxContext>();

@@ -83,7 +83,7 @@ public class ShopListDirector : ShopGenericDirector
     /// <summary>Nobody looks at an empty list: the screen comes with the answer.</summary>
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (!SemaphoreManager.Instance.IsActive(SemaphoreGameEvent))
+        if (!SemaphoreManager.IsActive(SemaphoreGameEvent))
             return base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
 
         answer = CheckFeedback.NotOk;
@@ -122,7 +122,7 @@ public class ShopListDirector : ShopGenericDirector
     /// <param name="forceFetchBundle">Asks the store, even when its offers are here.</param>
     public void RequestShopData(BundleGroupConfig bundleGroup, bool forceFetchBundle)
     {
-        if (SemaphoreManager.Instance.IsActive(SemaphoreGameEvent))
+        if (SemaphoreManager.IsActive(SemaphoreGameEvent))
         {
             _isNextForced |= forceFetchBundle;
             return;
@@ -141,7 +141,7 @@ public class ShopListDirector : ShopGenericDirector
         if (cached.Count == 0 || forceFetchBundle || SceneManager.IsServiceOutdated)
         {
             var callbacks = new CallbackContainer<List<Bundle>>(OnBundleRequestSuccess, OnBundleRequestFailed);
-            SemaphoreManager.Instance.RaiseSemaphore(SemaphoreGameEvent);
+            SemaphoreManager.RaiseSemaphore(SemaphoreGameEvent);
             SetFetching(true);
             SceneManager.FetchBundles(currency, categories, callbacks);
             return;
@@ -218,10 +218,34 @@ public class ShopListDirector : ShopGenericDirector
 
     protected virtual void OnResourcesListChanged() => SectionResourcesSetter.SetSectionResources(_shopSectionContext, true);
 
-    /// <summary>For the next visit.</summary>
+    /// <summary>Keeps the place for the next visit.</summary>
     protected virtual void StoreSectionData(SectionStorage storage) => storage.SetState(MySectionId, _shopSectionContext);
 
-    protected void ReleaseRequests() => SemaphoreManager.Instance.ClearSemaphore(SemaphoreGameEvent, SemaphoreManager.Reason.Unspecified);
+    /// <param name="argument">The bucket, or its offers as a link brings them.</param>
+    protected void OpenBucket(ShopSectionContext context, object? argument)
+    {
+        if ((argument as SceneArgs)?[ShopSceneManager.ShopBucketSceneArgumentsKey] is ShopBucketSceneArguments found)
+        {
+            (context.BundleGroup, context.SelectedBundleBucket) = (_shopCategories.GetBundleGroupForCategory(found.ShopCategory), null);
+            (context.PlayerChests, context.SelectedBundleBucket) = (found.BundleBucket.Bundles, found.BundleBucket);
+        }
+        else if (argument is Bucket bucket)
+        {
+            context.SelectedBundleBucket = context.GetBundleBucketWithIdOf(bucket.Id);
+        }
+    }
+
+    /// <summary>Who comes back finds the bucket that he left.</summary>
+    protected void LeaveBucket(SectionStorage storage)
+    {
+        if (_shopSectionContext is not { } context)
+            return;
+
+        storage.SetState(MySectionId, context.SelectedBundleBucket?.Bucket);
+        context.SelectedBundleBucket = null;
+    }
+
+    protected void ReleaseRequests() => SemaphoreManager.ClearSemaphore(SemaphoreGameEvent);
 
     protected void PostClosed(string action) =>
         Hub.AnalyticsSystem.PostStoreEvent(AnalyticsTarget.Halvane, action, _shopSectionContext?.ShopCategory.Key, null, -1);
@@ -285,7 +309,10 @@ public class ShopListDirector : ShopGenericDirector
     /// <summary>Puts what the offers cost into the bar above them.</summary>
     public static class SectionResourcesSetter
     {
-        static readonly List<ResourceData> _softResources = new(4);
+        /// <summary>More would lie over the title. Each price tells by itself whether it can be paid.</summary>
+        const int Most = 5;
+
+        static readonly List<ResourceData> _softResources = new(Most);
         static CachedService<ResourcesService> _resourcesService;
 
         /// <param name="showHardResources">The premium currency has a place of its own.</param>
@@ -299,7 +326,7 @@ public class ShopListDirector : ShopGenericDirector
             foreach (var cost in context.PlayerChests.SelectMany(static bundle => bundle.RollCosts ?? []))
             {
                 if (cost.BundleCost?.CurrentCost is { } price && _resourcesService.Service.TryGetResourceByID(price.Cost.ID, out var owned) && owned.ID != hard?.ID
-                    && !_softResources.Contains(owned))
+                    && _softResources.Count < Most && !_softResources.Contains(owned))
                     _softResources.Add(owned);
             }
 

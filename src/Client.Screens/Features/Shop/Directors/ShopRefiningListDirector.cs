@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -31,10 +30,10 @@ public class ShopRefiningListDirector : ShopListDirector
 
     void RequestRefinedBundles()
     {
-        if (SemaphoreManager.Instance.IsActive(SemaphoreGameEvent) || _shopSectionContext is not { } context)
+        if (SemaphoreManager.IsActive(SemaphoreGameEvent) || _shopSectionContext is not { } context)
             return;
 
-        SemaphoreManager.Instance.RaiseSemaphore(SemaphoreGameEvent);
+        SemaphoreManager.RaiseSemaphore(SemaphoreGameEvent);
         SceneManager.FetchBundles(CurrencyType.Virtual.Key, context.ShopCategory.Key, new CallbackContainer<List<Bundle>>(OnBundleRequestSuccess, OnRefiningRequestFailed));
     }
 

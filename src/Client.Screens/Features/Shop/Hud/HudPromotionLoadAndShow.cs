@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -9,7 +8,6 @@ using Vantro.Orvex.Shop;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Promotions;
@@ -21,20 +19,23 @@ public class HudPromotionLoadAndShow : HUDLoadAndShow<PromotionHudViewController
     [Stored] PromotionElement _chestElement = new();
     [Stored] PromotionElement _eventElement = new();
 
+    static TournamentManager Tournaments => TournamentManager.Instance;
+    static ShopSceneManager Shop => ShopSceneManager.Instance;
+
     protected override void InitializeContext()
     {
         Context = new PromotionHudViewControllerContext(_saleElement, _chestElement, _eventElement);
         StopListening();
-        ShopSceneManager.Instance.OnBundleListChanged += SetUp;
+        Shop.OnBundleListChanged += SetUp;
         ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
-        TournamentManager.Instance.RefreshHudDisplay.Callback = SetUpEvent;
+        Tournaments.RefreshHudDisplay.Callback = SetUpEvent;
         TournamentStaticEvents.OnTournamentAvailableEvent += OnTournamentsChanged;
         TournamentStaticEvents.OnRoundAboutToExpireEvent += OnTournamentsChanged;
         TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentChanged;
         TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        ShopSceneManager.Instance.FetchBundles(CurrencyType.Virtual, default(ShopCategoryMask) + ShopCategory.Chests + ShopCategory.Resources_DRP, new CallbackContainer<List<Bundle>>(static _ => { },
-            static error => Debug.LogErrorFormat("[{0}] Failed to fetch bundles, GSError: {1}", nameof(HudPromotionLoadAndShow), error.Message), CallbackErrorHandling.Ignore));
+        Sections.OnEnterSection += OnEnterSection;
+        Shop.FetchBundles(CurrencyType.Virtual, default(ShopCategoryMask) + ShopCategory.Chests + ShopCategory.Resources_DRP, new CallbackContainer<List<Bundle>>(static _ => { },
+            static error => Debug.LogErrorFormat("[{0}] Failed to fetch bundles, GSError: {1}", nameof(HudPromotionLoadAndShow), error?.Message), CallbackErrorHandling.Ignore));
         SetUp();
         SetUpEvent();
     }
@@ -45,7 +46,7 @@ public class HudPromotionLoadAndShow : HUDLoadAndShow<PromotionHudViewController
         base.OnDestroyed();
     }
 
-    /// <summary>Another player may come.</summary>
+    /// <summary>Forgets all, as another player may come.</summary>
     public override void ClearInternalState()
     {
         StopListening();
@@ -57,22 +58,22 @@ public class HudPromotionLoadAndShow : HUDLoadAndShow<PromotionHudViewController
 
     void SetUp()
     {
-        _saleElement.SetBundle(ShopSceneManager.Instance.SaleChest);
-        _chestElement.SetBundle(ShopSceneManager.Instance.PromotionChest);
+        _saleElement.SetBundle(Shop.SaleChest);
+        _chestElement.SetBundle(Shop.PromotionChest);
     }
 
     void SetUpEvent()
     {
         var (tournament, source, hasReward) = ((ITournament?)null, TournamentSource.Solo, false);
-        TournamentManager.Instance.GetHUDTournamentContextData(ref tournament, ref source, ref hasReward);
-        _eventElement.IsAlwaysVisible = TournamentManager.Instance.HasTournaments([EventCategories.Standard]);
+        Tournaments.GetHUDTournamentContextData(ref tournament, ref source, ref hasReward);
+        _eventElement.IsAlwaysVisible = Tournaments.HasTournaments([EventCategories.Standard]);
         _eventElement.SetTournament(tournament, source, hasReward);
-        TournamentManager.Instance.UpdateEventDetails();
+        Tournaments.UpdateEventDetails();
     }
 
     void OnStatesChanged(List<Bundle> bundles)
     {
-        ShopSceneManager.Instance.ForceUpdateBundles();
+        Shop.ForceUpdateBundles();
         SetUp();
     }
 
@@ -96,10 +97,10 @@ public class HudPromotionLoadAndShow : HUDLoadAndShow<PromotionHudViewController
         TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentChanged;
         TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
         if (ShopSceneManager.Initialized)
-            ShopSceneManager.Instance.OnBundleListChanged -= SetUp;
+            Shop.OnBundleListChanged -= SetUp;
         if (TournamentManager.Initialized)
-            TournamentManager.Instance.RefreshHudDisplay.RemoveCallback(SetUpEvent);
+            Tournaments.RefreshHudDisplay.RemoveCallback(SetUpEvent);
         if (Hub.Initialized)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+            Sections.OnEnterSection -= OnEnterSection;
     }
 }

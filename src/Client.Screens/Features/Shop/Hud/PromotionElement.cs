@@ -2,7 +2,9 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Client.Lerping;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
@@ -24,12 +26,17 @@ public class PromotionElement : IReactiveObservable, ITickable
 
     public enum PromotionTimerType
     {
-        None, Expiry, Cooldown
+        None, Expiry, Cooldown,
+
+        /// <summary>Until the offer ends, and when it doesn't, until the day does, by the clock of the server.</summary>
+        TwentyFourHours
     }
 
     [Stored] PromotionElementType _promotionElementType = PromotionElementType.Shop;
     [Stored] PromotionTimerType _promotionTimerType;
     [Stored] SectionID _section = SectionID.Shop_List;
+
+    TimerDataContext? _endOfDay;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
     public PromotionState State { get; private set; } = PromotionState.Unknown;
@@ -47,9 +54,19 @@ public class PromotionElement : IReactiveObservable, ITickable
     public bool IsAlwaysVisible { get; set; }
     public SectionID Section => _section;
 
+    /// <summary>A picture that isn't part of the game stands for it.</summary>
+    public bool HasCustomIcon => ServedPicture.IsFile(CustomIconImageID);
+    public string CustomIconImageID => TargetBundle?.LiveOpsIconId ?? TournamentEvent?.LiveOpsIconId ?? "";
+
     /// <summary>The shelf on which the offer lies.</summary>
     public BundleGroupConfig ShopConfig => TargetBundle == null ? BundleGroupConfig.InvalidGroup
         : new BundleGroupConfig((ShopCategory)TargetBundle.Category, CurrencyType.Virtual, TargetBundle.Category == ShopCategory.Chests.Key);
+
+    TimerDataContext EndOfDay()
+    {
+        var midnight = DateTimeUtils.UtcNow.Date.AddDays(1);
+        return _endOfDay?.DueTime == midnight ? _endOfDay : _endOfDay = new TimerDataContext(midnight);
+    }
 
     /// <summary>False when it is there already.</summary>
     public bool SetBundle(Bundle? target)
@@ -88,6 +105,7 @@ public class PromotionElement : IReactiveObservable, ITickable
         {
             PromotionTimerType.Expiry => TargetBundle?.ExpiryTimerData,
             PromotionTimerType.Cooldown => TargetBundle?.CooldownTimerData,
+            PromotionTimerType.TwentyFourHours when TargetBundle != null => TargetBundle.ExpiryTimerData is { RemainingTime.Ticks: > 0 } end ? end : EndOfDay(),
             _ => null
         };
         var state = TargetBundle == null && TournamentEvent == null ? IsAlwaysVisible ? PromotionState.Ready : PromotionState.Hidden

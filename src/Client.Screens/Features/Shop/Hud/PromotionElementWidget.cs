@@ -1,5 +1,5 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -12,12 +12,45 @@ namespace Vantro.Orvex.Promotions;
 /// <summary>An offer at the edge of the HUD, by the name of its shelf, or an event by its own name. A press leads there, or takes what waits.</summary>
 public class PromotionElementWidget : Widget<PromotionElement>
 {
+    enum ClaimSaleStates
+    {
+        Normal, DRP, PLC
+    }
+
+    enum EventStates
+    {
+        Normal, PLC
+    }
+
+    /// <summary>What stands before the name.</summary>
+    enum Picture
+    {
+        Sign, Own, Fetched
+    }
+
     static readonly int State = NameHash.Of("State");
+    static readonly int IsTimerOn = NameHash.Of("IsTimerOn");
+    static readonly int ClaimState = NameHash.Of("ClaimState");
+    static readonly int EventState = NameHash.Of("EventState");
+    static readonly int ShowPip = NameHash.Of("ShowPip");
+    static readonly int Icon = NameHash.Of("Icon");
 
     [Stored] Button _button = null!;
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] TextLocalizer _shelf = null!;
     [Stored] Animator _animator = null!;
+    [Stored] ServedPicture _picture = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _picture.Changed += () =>
+        {
+            if (m_context != null)
+                ShowPicture();
+        };
+        _picture.Failed += static file => Debug.LogErrorFormat("PromotionElementWidget::OnImageLoadingFailedEventHandler – Image at {0} failed to load.", file);
+    }
 
     protected override void OnEnabled()
     {
@@ -42,6 +75,8 @@ public class PromotionElementWidget : Widget<PromotionElement>
             _shelf.SetContext(new LocaleTextContext(TournamentLocaleSettings.SharedSettings.EventNameLocale) { IdentifierParameters = [tournament.ConfigId] });
         else
             _shelf.SetContext(NameOf(m_context.TournamentSource));
+        ShowLook();
+        ShowPicture();
         if (m_context.Timer is not { } timer)
             return;
         _timerWidget.BindDataContext(DataProvider, timer);
@@ -49,6 +84,23 @@ public class PromotionElementWidget : Widget<PromotionElement>
     }
 
     protected override void ClearWidgetData() => _animator.SetIntegerSafe(State, (int)PromotionState.Hidden);
+
+    /// <summary>What is for newcomers, or comes anew each day, looks its own way.</summary>
+    void ShowLook()
+    {
+        var (offer, isDaily) = (m_context.TargetBundle, m_context.TargetBundle?.Category == ShopCategory.Resources_DRP.Key);
+        _animator.SetIntegerSafe(ClaimState, (int)(offer is { IsPlayerlifecycle: true } ? ClaimSaleStates.PLC : isDaily ? ClaimSaleStates.DRP : ClaimSaleStates.Normal));
+        _animator.SetIntegerSafe(EventState, (int)(m_context.State != PromotionState.Collect && m_context.TournamentEvent?.Category == EventCategories.Playerlifecycle ? EventStates.PLC : EventStates.Normal));
+        _animator.SetBoolSafe(ShowPip, isDaily);
+        _animator.SetBoolSafe(IsTimerOn, m_context.State == PromotionState.Countdown || !isDaily && offer?.ExpiryTimerData is { RemainingTime.Ticks: > 0 });
+    }
+
+    void ShowPicture()
+    {
+        var own = m_context.TargetBundle?.Metadata?.AssetId ?? (m_context.TournamentEvent is EventModel { PromotedIconId: { Length: > 0 } icon } ? TournamentLocaleSettings.SharedSettings.GetEventIcon(icon) : "");
+        _picture.Show(m_context.CustomIconImageID, own);
+        _animator.SetIntegerSafe(Icon, (int)(_picture.IsFetched ? Picture.Fetched : own != "" ? Picture.Own : Picture.Sign));
+    }
 
     static LocaleTextContext NameOf(TournamentSource source) => source switch
     {
@@ -59,13 +111,13 @@ public class PromotionElementWidget : Widget<PromotionElement>
 
     void Open()
     {
-        if (m_context == null || Hub.SectionManager.IsSectionChangeInProgress)
+        if (m_context == null || Sections.IsSectionChangeInProgress)
             return;
         if (m_context.TargetBundle != null)
-            Hub.SectionManager.TriggerSectionChange(m_context.Section, m_context.ShopConfig);
+            m_context.Section.Enter(m_context.ShopConfig);
         else if (m_context is { HasEventReward: true, TournamentEvent: { } tournament })
             TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
         else
-            Hub.SectionManager.TriggerSectionChange(m_context.Section, null);
+            m_context.Section.Enter();
     }
 }

@@ -1,12 +1,10 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Treasury;
-using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Promotions;
@@ -14,21 +12,18 @@ namespace Vantro.Orvex.Promotions;
 /// <summary>What the shop and the events have for the player now, and how his treasury stands, while he is at home or on the map.</summary>
 public class PromotionHudViewController : ViewController<PromotionHudViewControllerContext>, IDataContextProvider
 {
-    static readonly int State = NameHash.Of("State");
-
     [Stored] PromotionElementWidget _salePromotion = null!;
     [Stored] PromotionElementWidget _freeChest = null!;
     [Stored] PromotionElementWidget _eventPromotion = null!;
     [Stored] Button _treasuryButton = null!;
 
-    /// <summary>It shines when something can be done there.</summary>
-    [Stored] Animator _treasuryAnimator = null!;
+    [Stored] TreasuryHudWidget _treasuryHudWidget = null!;
     [Stored] TimerWidget _treasuryTimerWidget = null!;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _treasuryButton.Clicked.Add(static () => Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null));
+        _treasuryButton.Clicked.Add(static () => SectionID.Treasury.Enter());
     }
 
     protected override void OnDidBindCanvasContext()
@@ -65,9 +60,10 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
         treasury.UpdateTreasuryData();
         var state = treasury.TreasuryEventState;
         var isShown = state is TreasuryEventState.FillingTreasuryInProgress or TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim
-            && Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.TreasuryModuleId) > 0;
+            && OrvexApp.Service<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.TreasuryModuleId) > 0;
         _treasuryButton.SceneObject.SetActive(isShown);
-        _treasuryAnimator.SetIntegerSafe(State, (int)state);
+        if (isShown)
+            _treasuryHudWidget.Present(this, treasury);
         if (!isShown || !treasury.TryGetExpiryTimeForCurrentState(out var timer))
             return;
         _treasuryTimerWidget.BindDataContext(this, timer);

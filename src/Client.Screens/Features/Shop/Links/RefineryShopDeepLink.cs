@@ -7,5 +7,5 @@ public class RefineryShopDeepLink : ShopDeepLink
 {
     internal static bool HasRefinery => StarbaseManager.Instance.GetRefineryModuleData() is { CurrentLevel: >= 1 };
 
-    public override ValidationResult Validate(object parameter) => HasRefinery ? base.Validate(parameter) : ValidationResult.NotAllowed;
+    public override ValidationResult Validate(object? parameter) => HasRefinery ? base.Validate(parameter) : ValidationResult.NotAllowed;
 }

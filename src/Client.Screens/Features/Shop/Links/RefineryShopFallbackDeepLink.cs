@@ -8,9 +8,9 @@ public class RefineryShopFallbackDeepLink : BaseDeepLink
 {
     [Stored] MessageBoxContext _context = null!;
 
-    public override ValidationResult Validate(object parameter) => RefineryShopDeepLink.HasRefinery ? ValidationResult.NoFallbacks : ValidationResult.Ok;
+    public override ValidationResult Validate(object? parameter) => RefineryShopDeepLink.HasRefinery ? ValidationResult.NoFallbacks : ValidationResult.Ok;
 
-    public override bool Trigger(object parameter)
+    public override bool Trigger(object? parameter)
     {
         MessageBox.Show(_context);
         return true;

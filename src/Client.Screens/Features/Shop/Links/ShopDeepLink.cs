@@ -9,7 +9,7 @@ public class ShopDeepLink : BaseDeepLink
 {
     [Stored] BundleGroupConfigList _bundleGroupConfig = null!;
 
-    /// <summary>Of the shelf, in that list.</summary>
+    /// <summary>The place of the shelf in that list.</summary>
     [Stored] int _bundleGroupConfigIndex = -1;
 
     public BundleGroupConfig BundleConfig => _bundleGroupConfig[_bundleGroupConfigIndex];
@@ -17,7 +17,7 @@ public class ShopDeepLink : BaseDeepLink
     public bool IsShopDeepLink => SectionID is SectionID.Shop or SectionID.Shop_List or SectionID.Shop_MainFactions or SectionID.Shop_Refining_List or SectionID.Shop_Summary
         or SectionID.Shop_Reveal or SectionID.Shop_AllianceChests or SectionID.Tournament_Group_Selection;
 
-    public override ValidationResult Validate(object parameter)
+    public override ValidationResult Validate(object? parameter)
     {
         if (!ValidateSerializedData() || ParameterType != ParameterType.None)
             return ValidationResult.SerializedDataInvalid;
@@ -26,7 +26,19 @@ public class ShopDeepLink : BaseDeepLink
         return _bundleGroupConfig != null && _bundleGroupConfigIndex >= 0 && _bundleGroupConfigIndex < _bundleGroupConfig.Count ? ValidationResult.Ok : ValidationResult.SerializedDataInvalid;
     }
 
-    public override SectionData GetSectionData(object parameter) => new() { Section = SectionID, Parameter = BundleConfig };
+    /// <summary>Who is in the shop already only turns to the shelf.</summary>
+    public override bool Trigger(object? parameter)
+    {
+        if (SectionManager.IsChanging || !SectionID.IsCurrent)
+            return base.Trigger(parameter);
+        if (ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID) is not { } shop || shop.SupportedBundleGroups == null || !shop.SupportedBundleGroups.Contains(BundleConfig))
+            return false;
+
+        shop.BundleGroup = BundleConfig;
+        return true;
+    }
+
+    public override SectionData GetSectionData(object? parameter) => new() { Section = SectionID, Parameter = BundleConfig };
 
     public override string ToString() => $"Uri: {UriPath}, ParameterType: {ParameterType}, SectionID: {SectionID} BundleGroupConfig: {BundleConfig}";
 }

@@ -37,7 +37,7 @@ public class StoreBucketContentDeepLink : BaseDeepLink
     public static bool TryGetBundleBucket(IList<Bundle> bundles, long bucketId, [NotNullWhen(true)] out BundleBucket? bundleBucket) =>
         (bundleBucket = ShopSectionContext.GetBundleBucketsOfBundles(bundles, null)?.Find(bucket => bucket.Bucket.Id == bucketId)) != null;
 
-    public override ValidationResult Validate(object parameter)
+    public override ValidationResult Validate(object? parameter)
     {
         if (!ValidateSerializedData() || ParameterType != ParameterType.Long || parameter is not long id)
             return ValidationResult.SerializedDataInvalid;
@@ -48,10 +48,10 @@ public class StoreBucketContentDeepLink : BaseDeepLink
         return ValidateBucketedBundlesHaveSingleCategory(bundles, out var result) && !TryGetBundleBucket(bundles, id, out _) ? ValidationResult.DataDoesNotExist : result;
     }
 
-    public override SectionData GetSectionData(object parameter)
+    public override SectionData GetSectionData(object? parameter)
     {
-        var bundles = GetBundlesHasCertainBucket(GetAllCachedBundles(), (long)parameter);
-        TryGetBundleBucket(bundles, (long)parameter, out var bucket);
+        var bundles = GetBundlesHasCertainBucket(GetAllCachedBundles(), (long)parameter!);
+        TryGetBundleBucket(bundles, (long)parameter!, out var bucket);
         var arguments = new SceneArgs
         {
             [ShopSceneManager.ShopBucketSceneArgumentsKey] = new ShopBucketSceneArguments { BundleBucket = bucket!, ShopCategory = bundles[0].Category }

@@ -3,7 +3,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Notifications;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 
@@ -42,14 +41,13 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         var name = (_bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings).CategoryName;
         _selectButton.OverrideTextContext(new LocaleTextContext(name) { IdentifierParameters = [m_context.Category.Key] });
         _selectButton.UnsubscribeFromOnClick(OnClickForward);
-        _selectButton.SubscribeToOnClick(OnClickForward);
+        OnClick(_selectButton, OnClickForward);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
         _selectHandler = null;
-        _selectButton.UnsubscribeFromOnClick(OnClickForward);
     }
 
     protected override void SetWidgetData()

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -45,6 +46,7 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
 
     BundleDataLocaleSettings Texts => _bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings;
     IEnumerable<BundleGroupConfigWidget> Tabs => _categoryList == null ? [] : (_categoryList.Instances ?? []).OfType<BundleGroupConfigWidget>();
+    static PipManager Pips => Hub.PipManager;
 
     protected override void AboutToShow()
     {
@@ -118,11 +120,11 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
         CanvasContext.BundleGroup = targetBundleGroup;
         var left = _previousBundleGroup;
         if (left.Category == ShopCategory.Gacha)
-            Hub.PipManager.GetTypeManager<GachaPipManager>()?.ClearPips();
+            Pips.GetTypeManager<GachaPipManager>()?.ClearPips();
         if (left.Category == ShopCategory.Consumables)
-            Hub.PipManager.GetTypeManager<ConsumablesPipManager>()?.ClearPips();
+            Pips.GetTypeManager<ConsumablesPipManager>()?.ClearPips();
         if (left.IsRefiningCategory())
-            Hub.PipManager.GetTypeManager<RefineryCanAffordPipManager>()?.ClearPipsByShopCategory(left.Category);
+            Pips.GetTypeManager<RefineryCanAffordPipManager>()?.ClearPipsByShopCategory(left.Category);
         _previousBundleGroup = targetBundleGroup;
     }
 
@@ -131,8 +133,8 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
 
     public void BackButtonClick()
     {
-        Hub.DownloadCacheManager.ClearLoadedCache(false);
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        DownloadCacheManager.ReleasePictures();
+        SectionManager.GoBack();
     }
 
     void OnContextUpdateEventCallback(int flags)
@@ -162,7 +164,7 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
         if (success)
             return;
 
-        SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.SHOP_UI_LOAD, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore((int)GameEvents.SHOP_UI_LOAD);
         var error = MessageBoxContext.Message(Texts.ShopBundlesNetworkErrorTitle, Texts.ShopBundlesNetworkErrorMessage);
         (error.TitleDecorMode, error.ButtonColorMode, error.OnSelection) = (MessageBox.TitleDecorMode.Error, MessageBox.ButtonColorMode.Green, BackButtonClick);
         MessageBox.Show(error);

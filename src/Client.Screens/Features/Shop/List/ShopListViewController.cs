@@ -46,7 +46,7 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     {
         base.AboutToHide();
         ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
-        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        DownloadCacheManager.ReleasePictures();
         if (_backButton != null)
             _backButton.OnBackButtonClicked -= TellBack;
         if (_resourcesHud != null)
@@ -63,7 +63,7 @@ public class ShopListViewController : ViewController<ShopSectionContext>
         MessageBox.Show(error);
     }
 
-    public void BackButtonClick() => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, "shop_list_back");
+    public void BackButtonClick() => AnalyticsSystem.PostTap(canvasController.SceneObject.Name, "shop_list_back");
 
     bool TellBack()
     {

@@ -9,11 +9,11 @@ public sealed class ShopListViewControllerSample : ScreenSample
 {
     public override object Make() => MakeContext();
 
-    /// <summary>With an offer of each kind, the third of which is looked at.</summary>
-    public static ShopSectionContext MakeContext()
+    /// <summary>Has an offer of each kind, the third of which is looked at.</summary>
+    public static ShopSectionContext MakeContext(string shelves = "Shop/Shelves")
     {
         var context = ShopSectionContext.GenerateContext(ShopSceneManager.Instance);
-        context.SupportedBundleGroups = PackagedResources.Load<BundleGroupConfigList>("Shop/Shelves")!;
+        context.SupportedBundleGroups = PackagedResources.Load<BundleGroupConfigList>(shelves)!;
         context.BundleGroup = context.SupportedBundleGroups![0];
         context.PlayerChests = ShopCards.Make().ToList();
         context.TargetBundle = context.PlayerChests[2];

@@ -50,14 +50,14 @@ public abstract class CanAffordBundlePipManager : IPipTypeManager
         foreach (var offer in offers)
         {
             var known = counted!.FindIndex(other => other.Id == offer.Id);
-            if (NewFlagsManager.Instance.IsKnown(NewFlagType.AffordableStoreItem, offer.Id, out var isNew) && !isNew)
+            if (NewFlagType.AffordableStoreItem.IsSeen(offer.Id))
             {
                 if (known >= 0)
                     counted.RemoveAt(known);
                 continue;
             }
 
-            NewFlagsManager.Instance.SetNew(NewFlagType.AffordableStoreItem, offer.Id, true);
+            NewFlagType.AffordableStoreItem.SetNew(offer.Id);
             if (known < 0 && (isFirst || offer.CanBePurchased()))
                 counted.Add(offer);
         }
@@ -66,7 +66,7 @@ public abstract class CanAffordBundlePipManager : IPipTypeManager
     }
 
     protected void Count(ShopCategory category) =>
-        Hub.PipManager.SetPipCount(GetPipForCategory(category), _bundlesCanAfford.GetValueOrDefault(category)?.Count ?? 0, PipNotificationIconType.Number);
+        GetPipForCategory(category).SetCount(_bundlesCanAfford.GetValueOrDefault(category)?.Count ?? 0);
 
     void OnCannotAfford(ShopCategory category, List<Bundle> offers)
     {

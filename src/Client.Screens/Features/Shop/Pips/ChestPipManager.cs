@@ -1,10 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
@@ -51,7 +49,7 @@ public class ChestPipManager : IPipTypeManager
     {
         if (!_shopService.HasService)
             return;
-        Hub.PipManager.SetPipCount(PipType.ShopPromotion, _shopService.Service.GetBundlesFromCache(ShopCategory.Lumerac)?.Count(static offer => offer.IsSpecial) ?? 0, PipNotificationIconType.Number);
-        Hub.PipManager.SetPipCount(PipType.Chests, FreeIn(_shopService.Service.GetBundlesFromCache(ShopCategory.Chests)), PipNotificationIconType.Number);
+        PipType.ShopPromotion.SetCount(_shopService.Service.GetBundlesFromCache(ShopCategory.Lumerac)?.Count(static offer => offer.IsSpecial) ?? 0);
+        PipType.Chests.SetCount(FreeIn(_shopService.Service.GetBundlesFromCache(ShopCategory.Chests)));
     }
 }

@@ -1,8 +1,6 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Shop;
-using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
@@ -13,13 +11,13 @@ public class ConsumablesPipManager() : ShopPipManager(ShopCategory.Consumables)
     public override void Initialize()
     {
         base.Initialize();
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public override void Clear()
     {
         base.Clear();
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        SectionManager.Leaving -= OnLeaveSection;
     }
 
     public override void Refresh()
@@ -34,10 +32,10 @@ public class ConsumablesPipManager() : ShopPipManager(ShopCategory.Consumables)
     {
         foreach (var offer in Offers.Where(static offer => !(offer.HasTessaricChips && offer.CanBePurchased())))
             ClearNew(offer);
-        Set(PipType.Consumables, Offers.Count(static offer => offer.HasTessaricChips && offer.CanBePurchased()));
+        PipType.Consumables.SetCount(Offers.Count(static offer => offer.HasTessaricChips && offer.CanBePurchased()));
     }
 
-    void Count() => Set(PipType.Consumables, Offers.Count(static offer => offer.CanBePurchased() && (offer.HasTessaricChips || IsNew(offer))));
+    void Count() => PipType.Consumables.SetCount(Offers.Count(static offer => offer.CanBePurchased() && (offer.HasTessaricChips || IsNew(offer))));
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
@@ -11,7 +10,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>What events sell, and the events that are on show. The shop's own screens ask for the offers.</summary>
+/// <summary>What events sell, and the events that are on show.</summary>
 public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
 {
     readonly HashSet<long> _showcaseEventIds = [];
@@ -23,7 +22,7 @@ public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
         TournamentStaticEvents.ShowcaseEventNewFlagRaisedEvent += OnShowcaseRaised;
         TournamentStaticEvents.ShowcaseEventNewFlagClearedEvent += OnShowcaseCleared;
         TournamentStaticEvents.ShowcaseEventNewFlagPurgedEvent += OnShowcasePurged;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public override void Clear()
@@ -33,7 +32,7 @@ public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
         TournamentStaticEvents.ShowcaseEventNewFlagRaisedEvent -= OnShowcaseRaised;
         TournamentStaticEvents.ShowcaseEventNewFlagClearedEvent -= OnShowcaseCleared;
         TournamentStaticEvents.ShowcaseEventNewFlagPurgedEvent -= OnShowcasePurged;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        SectionManager.Leaving -= OnLeaveSection;
         _showcaseEventIds.Clear();
     }
 
@@ -41,13 +40,9 @@ public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
     {
         var affordable = Offers.Where(static offer => IsNew(offer) && offer.CanBePurchased()).ToList();
         affordable.ForEach(SetNew);
-        Set(PipType.EventStoreBundlesCanAfford, affordable.Count);
-        Set(PipType.EventStoreBundlesAvailable, Offers.Count);
+        PipType.EventStoreBundlesCanAfford.SetCount(affordable.Count);
+        PipType.EventStoreBundlesAvailable.SetCount(Offers.Count);
         CountShowcase();
-    }
-
-    protected override void OnGameSessionStarted()
-    {
     }
 
     void OnResourcesChanged(PlayerResources resources) => Refresh();
@@ -66,7 +61,7 @@ public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
         CountShowcase();
     }
 
-    void CountShowcase() => Set(PipType.TournamentShowcase, _showcaseEventIds.Count);
+    void CountShowcase() => PipType.TournamentShowcase.SetCount(_showcaseEventIds.Count);
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Shop;
@@ -16,12 +15,14 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>Ways to meet an officer that the player can pay.</summary>
 public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
 {
+    static SectionManager Sections => Hub.SectionManager;
+
     public override void Initialize()
     {
         base.Initialize();
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
     }
 
     public override void Clear()
@@ -29,11 +30,11 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
         base.Clear();
         TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
-    public override void Refresh() => Set(PipType.RecruitableOfficers, Offers.Count(static offer => offer.CanBePurchased()));
+    public override void Refresh() => PipType.RecruitableOfficers.SetCount(Offers.Count(static offer => offer.CanBePurchased()));
 
     /// <summary>The player has looked at them.</summary>
     public void ClearPips() => Offers.ToList().ForEach(ClearNew);
@@ -51,7 +52,7 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
     {
         if (category != ShopCategory.Gacha)
             return;
-        foreach (var offer in offers.Where(static offer => !NewFlagsManager.Instance.IsKnown(NewFlagType.AffordableStoreItem, offer.Id, out _)))
+        foreach (var offer in offers.Where(static offer => !NewFlagType.AffordableStoreItem.IsKnown(offer.Id)))
             SetNew(offer);
         Refresh();
     }

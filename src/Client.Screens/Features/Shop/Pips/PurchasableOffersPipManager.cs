@@ -20,7 +20,7 @@ public abstract class PurchasableOffersPipManager(PipType pipType, ShopCategoryM
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
     }
 
-    public override void Refresh() => Set(pipType, Offers.Count(static offer => offer.CanBePurchased()));
+    public override void Refresh() => pipType.SetCount(Offers.Count(static offer => offer.CanBePurchased()));
 
     void OnResourcesChanged(PlayerResources resources) => Refresh();
 }

@@ -1,12 +1,13 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -31,12 +32,15 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
 
     static readonly ShopCategoryMask s_relevantCategories = s_types.Keys.Aggregate(default(ShopCategoryMask), static (mask, category) => mask + category);
 
+    static PipManager Pips => Hub.PipManager;
+
     public override void Initialize()
     {
         base.Initialize();
         ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
         ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        FleetEvents.ShipsAddedEvent += OnShipsAdded;
+        SectionManager.Leaving += OnLeaveSection;
     }
 
     public override void Clear()
@@ -44,7 +48,8 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
         base.Clear();
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
         ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        FleetEvents.ShipsAddedEvent -= OnShipsAdded;
+        SectionManager.Leaving -= OnLeaveSection;
     }
 
     public override bool IsCategoryRelevant(ShopCategory category) => s_relevantCategories.Contains(category);
@@ -53,15 +58,15 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
     /// <summary>The store tells what can be paid.</summary>
     public override void PrefetchBundles() => FetchBundlesForCategories(s_relevantCategories);
 
-    public void FetchBundlesForCategories(ShopCategoryMask categories) => Hub.PipManager.PipScheduler.FetchOffers(categories, static () => { }, OnFetchFailed);
+    public void FetchBundlesForCategories(ShopCategoryMask categories) => Pips.PipScheduler.FetchOffers(categories, static () => { }, OnFetchFailed);
 
     /// <summary>The player has opened the shelf.</summary>
-    public void ClearPipsByShopCategory(ShopCategory category) => Hub.PipManager.SetPipCount(GetPipForCategory(category), 0, PipNotificationIconType.Number);
+    public void ClearPipsByShopCategory(ShopCategory category) => GetPipForCategory(category).SetCount(0);
 
     static void OnFetchFailed(GSError? error)
     {
         if (error != null)
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
     }
 
     void OnPurchaseCompleted(Bundle bought)
@@ -69,7 +74,7 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
         var category = (ShopCategory)bought.Category;
         if (!IsCategoryRelevant(category))
             return;
-        Hub.PipManager.PipScheduler.FetchOffers(category, () =>
+        Pips.PipScheduler.FetchOffers(category, () =>
         {
             if (Hub.ShopSceneManager.GetBundlesFromCache(category) is { Count: > 0 } offers)
                 OnCanAfford(category, [.. offers]);
@@ -84,6 +89,13 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
         PrefetchBundles();
     }
 
+    /// <summary>What it brings home can be refined from now on.</summary>
+    void OnShipsAdded(List<Ship> ships)
+    {
+        if (ships.Exists(static ship => ship.HullId == ShopListScrollerViewController.ShipOfNotes))
+            FetchBundlesForCategories(default(ShopCategoryMask) + ShopCategory.Refining_YVQ);
+    }
+
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
         if (phase == SectionLeavePhases._04_SectionWasDeactivated && status.CurrentSection == SectionID.Shop_Refining_List && status.NextSection != SectionID.Shop_Showcase
@@ -95,7 +107,7 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
     void ClearAllPips()
     {
         foreach (var id in _bundleIds.Where(static id => Hub.ShopSceneManager.GetBundleWithId(id)?.CanBePurchased() == true))
-            NewFlagsManager.Instance.ClearNew(NewFlagType.AffordableStoreItem, id, true);
+            NewFlagType.AffordableStoreItem.SetSeen(id);
         foreach (var category in s_types.Keys)
         {
             _bundlesCanAfford.GetValueOrDefault(category)?.Clear();

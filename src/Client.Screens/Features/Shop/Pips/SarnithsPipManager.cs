@@ -28,6 +28,8 @@ public class SarnithsPipManager() : ShopPipManager(ShopCategory.Sarnith)
     bool _isModuleBuilt;
     Routine? _pendingFetch;
 
+    static PipManager Pips => Hub.PipManager;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -38,21 +40,21 @@ public class SarnithsPipManager() : ShopPipManager(ShopCategory.Sarnith)
     {
         base.Clear();
         ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
-        Hub.PipManager.PipScheduler.StopRoutine(_pendingFetch);
+        Pips.PipScheduler.StopRoutine(_pendingFetch);
         (_isModuleBuilt, _pendingFetch) = (false, null);
     }
 
     public override void Refresh()
     {
         foreach (var type in s_types.Values)
-            Hub.PipManager.ClearPipCount(type);
+            Pips.ClearPipCount(type);
         if (!IsSarnithModuleBuilt())
             return;
 
         foreach (var bucket in Offers.Where(static offer => offer.Metadata?.Bucket != null && offer.CanBePurchased()).Select(static offer => offer.Metadata.Bucket.TransId))
         {
             if (s_types.TryGetValue(bucket ?? "", out var type))
-                Hub.PipManager.AddPipCount(type);
+                Pips.AddPipCount(type);
             else if (!string.IsNullOrEmpty(bucket))
                 Debug.LogError("Sarnith name ID not supported: " + bucket);
         }
@@ -92,7 +94,7 @@ public class SarnithsPipManager() : ShopPipManager(ShopCategory.Sarnith)
     /// <summary>Several reasons in a row ask once.</summary>
     void FetchBundlesDelayed()
     {
-        var scheduler = Hub.PipManager.PipScheduler;
+        var scheduler = Pips.PipScheduler;
         scheduler.StopRoutine(_pendingFetch);
         _pendingFetch = scheduler.StartRoutine(FetchLater());
     }

@@ -1,14 +1,10 @@
-using System;
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
 
@@ -45,15 +41,13 @@ public abstract class ShopPipManager(ShopCategoryMask categories) : IPipTypeMana
 
     public void FetchBundles() => Hub.PipManager.PipScheduler.FetchOffers(categories, Refresh, OnFetchFailed);
 
-    protected static bool IsNew(Bundle offer) => !NewFlagsManager.Instance.IsKnown(NewFlagType.AffordableStoreItem, offer.Id, out var isNew) || isNew;
+    protected static bool IsNew(Bundle offer) => !NewFlagType.AffordableStoreItem.IsSeen(offer.Id);
 
-    protected static void SetNew(Bundle offer) => NewFlagsManager.Instance.SetNew(NewFlagType.AffordableStoreItem, offer.Id, true);
+    protected static void SetNew(Bundle offer) => NewFlagType.AffordableStoreItem.SetNew(offer.Id);
 
-    protected static void ClearNew(Bundle offer) => NewFlagsManager.Instance.ClearNew(NewFlagType.AffordableStoreItem, offer.Id, true);
+    protected static void ClearNew(Bundle offer) => NewFlagType.AffordableStoreItem.SetSeen(offer.Id);
 
-    protected static void Set(PipType type, long count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
-
-    /// <summary>Once in a session.</summary>
+    /// <summary>Looks once in a session.</summary>
     protected virtual void OnGameSessionStarted()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;

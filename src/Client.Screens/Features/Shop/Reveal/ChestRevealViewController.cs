@@ -158,9 +158,9 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
 
     void OnShowNewMessageCallback(InventoryItem? item) => _animator.SetTriggerSafe(_messageShowTrigger.ParameterNameHash);
 
-    void DidShowItemEventHandler(IVisibilityHandler card, object context) => TriggerShardBarAnimation();
+    void DidShowItemEventHandler(IVisibilityHandler card, object? context) => TriggerShardBarAnimation();
 
-    void DidHideItemEventHandler(IVisibilityHandler card, object context)
+    void DidHideItemEventHandler(IVisibilityHandler card, object? context)
     {
         if (CanvasContext.ShowNext())
             SetupItem(CanvasContext.GetCurrentItem());

@@ -6,7 +6,7 @@ using Vantro.Orvex.Chests;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>Over a crate that opens: a tap anywhere hurries it. What leaves out the cards as well is the button of <see cref="SkipReveal"/>.</summary>
+/// <summary>Lies over a crate that opens: a tap anywhere hurries it. What leaves out the cards as well is the button of <see cref="SkipReveal"/>.</summary>
 public class ChestSkip : ViewController<ChestStoryboard>
 {
     [Stored] Button _area = null!;
@@ -15,13 +15,12 @@ public class ChestSkip : ViewController<ChestStoryboard>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _area.Clicked.Add(Hurry);
+        OnClick(_area, Hurry);
         _back.OnBackButtonClicked += OnBackKey;
     }
 
     protected override void AboutToHide()
     {
-        _area.Clicked.Remove(Hurry);
         _back.OnBackButtonClicked -= OnBackKey;
         base.AboutToHide();
     }

@@ -1,16 +1,13 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.Cinematic;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Shop;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -144,10 +141,10 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
     void SetOfficer(Officer? officer)
     {
         if (officer == null || ReferenceEquals(officer, _activeOfficer) || _officerActor == null || !_director!.TryGetActor(_officerActor.ActorId, out var actor)
-            || Hub.AssetBundles.AssetLookup.FindDefinition<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0) is not { } character)
+            || OfficerShowcaseStoryboard.LookOf(officer) is not { } look)
             return;
 
         _activeOfficer = officer;
-        actor.Instance.GetComponent<StagePicture>()!.Show(character.MidshotTexture, isLocked: false, fromRight: false);
+        actor.Instance.GetComponent<StagePicture>()!.Show(look, isLocked: false, fromRight: false);
     }
 }

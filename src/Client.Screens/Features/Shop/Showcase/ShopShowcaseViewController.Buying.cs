@@ -8,10 +8,8 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
@@ -37,9 +35,9 @@ public partial class ShopShowcaseViewController : IActionHandler
 
         foreach (var (slot, next) in _consumablesToBeReplaced)
         {
-            if (!ConsumableManager.Instance.IsConsumableSlotActive(slot, out var active))
+            if (!Consumables.IsConsumableSlotActive(slot, out var active))
                 continue;
-            if (ConsumableManager.Instance.GetReplaceActiveConsumableMessageBoxContext(active!, next) is not { } question)
+            if (Consumables.GetReplaceActiveConsumableMessageBoxContext(active!, next) is not { } question)
                 break;
 
             question.OnSelection = answer =>
@@ -86,7 +84,7 @@ public partial class ShopShowcaseViewController : IActionHandler
         RequestAction(target, type, index, null!, behaviourMask, callback);
 
     /// <summary>The player has said how many.</summary>
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (!ReferenceEquals(target, _targetBundle) || costs is not [var cost, ..] || index < 1)
             return false;
@@ -131,7 +129,7 @@ public partial class ShopShowcaseViewController : IActionHandler
         _purchaseCustomButton.SubscribeToOnClick(OnPurchaseCustomButtonClicked);
     }
 
-    /// <summary>After a purchase.</summary>
+    /// <summary>Lets the buttons be pressed again after a purchase.</summary>
     public void ResetButtons() => SetInteractable(_targetBundle?.CanBePurchased() == true);
 
     /// <summary>It would begin at once, and all places for its kind are taken by others that may be replaced.</summary>
@@ -139,7 +137,7 @@ public partial class ShopShowcaseViewController : IActionHandler
     {
         unavailableSlot = null;
         return item.ItemType == InventoryItemType.InventoryConsumable && item.ConsumableSpec is { RequiresSlot: true } spec
-            && !ConsumableManager.Instance.TryGetAvailableSlotForConsumable(spec, out _, out unavailableSlot) && unavailableSlot != null
+            && !Consumables.TryGetAvailableSlotForConsumable(spec, out _, out unavailableSlot) && unavailableSlot != null
             && SpecManager.Instance.GetSlotSpec(unavailableSlot.SlotSpecId)?.ConsumableSlotSpecParams is { AutoReplaceable: true };
     }
 
@@ -155,8 +153,8 @@ public partial class ShopShowcaseViewController : IActionHandler
     void TellPurchase(string buttonID, uint quantity)
     {
         PostTap(TargetId, buttonID, quantity);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, null);
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb(string.Format(CultureInfo.InvariantCulture, "[{0}] Trigger purchase: {1} - Quantity: {2}", nameof(ShopShowcaseViewController), TargetId, quantity));
+        GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE.Post();
+        HalvanePlatform.LeaveErrorReportingBreadcrumb(string.Format(CultureInfo.InvariantCulture, "[{0}] Trigger purchase: {1} - Quantity: {2}", nameof(ShopShowcaseViewController), TargetId, quantity));
     }
 
     void FollowPurchase()
@@ -183,7 +181,7 @@ public partial class ShopShowcaseViewController : IActionHandler
 
         ShopEvents.PurchaseFailedEvent -= OnPurchaseFailedEventHandler;
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEventHandler;
-        SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(PurchaseCategory);
         SetInteractable(false);
         Hub.InventoryManager.HidePopup();
     }
@@ -197,7 +195,7 @@ public partial class ShopShowcaseViewController : IActionHandler
     void OnItemsRewardedEventHandler(List<InventoryItem> rewards)
     {
         StopFollowingPurchase();
-        SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(PurchaseCategory);
         if (_targetBundle?.AnimationOnClaimType != AnimationOnClaimType.Flyout)
         {
             ResetButtons();

@@ -9,6 +9,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Consumables;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -61,6 +62,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     string TargetId => _targetBundle!.BundleId.ToString(CultureInfo.InvariantCulture);
     Action[] BuyActions => [OnBuyMin, OnBuyMid, OnBuyMax];
     GenericButtonWidget?[] BuyButtons => [_purchaseMinButton, _purchaseMidButton, _purchaseMaxButton];
+    static ConsumableManager Consumables => ConsumableManager.Instance;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -99,11 +101,11 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         if (_targetBundle == null)
             return;
 
-        _isRefining = Hub.SectionManager.CurrentSection == SectionID.Shop_Refining_Showcase;
+        _isRefining = SectionID.Shop_Refining_Showcase.IsCurrent;
         if (_backButton != null)
             _backButton.OnBackButtonClicked += BackButtonClick;
         ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[ShopShowcaseViewController] Setup bundle: {TargetId}");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"[ShopShowcaseViewController] Setup bundle: {TargetId}");
         ShowRewardsTitle();
         if (_chanceInfoButtonWidget != null)
         {
@@ -133,7 +135,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
         if (_chanceInfoButtonWidget != null)
             _chanceInfoButtonWidget.UnsubscribeFromOnClick(ShowInfoPopup);
-        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        DownloadCacheManager.ReleasePictures();
     }
 
     public bool BackButtonClick()
@@ -176,7 +178,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     {
         if (_missingBundleMessageBoxContext == null)
             return;
-        _missingBundleMessageBoxContext.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        _missingBundleMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
         MessageBox.Show(_missingBundleMessageBoxContext);
     }
 
@@ -244,5 +246,5 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
             canvasController.RefreshAppearance(_resourcesContainer);
     }
 
-    void PostTap(string id, string button, long amount) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, id, button, amount);
+    void PostTap(string id, string button, long amount) => AnalyticsSystem.PostTap(canvasController.SceneObject.Name, id, button, amount);
 }

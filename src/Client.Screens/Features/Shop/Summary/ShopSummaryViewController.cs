@@ -2,11 +2,14 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Tournaments;
+using Vantro.Orvex.Treasury;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -24,14 +27,18 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     const int UsualTimeout = -1;
     const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
 
+    static readonly int Rarity = NameHash.Of("Rarity");
+
     const string OpenAllButtonKey = "open_all_button";
     const string ContinueButtonKey = "continue_button";
-    const string ActionTypeKey = "tap";
     const string OpenNextButtonKey = "open_next_button";
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
     [Stored] SmartScrollerGrid _dynamicItemsList = null!;
     [Stored] TextLocalizer _openedChestsNumber = null!;
+
+    /// <summary>Its "Rarity" is that of the best thing.</summary>
+    [Stored(Optional = true)] Animator? _room;
     [Stored] GenericButtonWidget _leftScreenOpenChestButton = null!;
     [Stored] GenericButtonWidget _middleScreenOpenChestButton = null!;
     [Stored] GenericButtonWidget _rightScreenOpenChestButton = null!;
@@ -101,7 +108,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         ReleaseButton(_rightScreenOpenChestButton, OnOpenNextButtonClick);
         ReleaseButton(_repurchaseButton, OnRepurchaseBundle);
         ClearShopEvents();
-        SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(PurchaseCategory);
         _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedHandler;
         foreach (var item in (CanvasContext?.FlattenedItemsList ?? []).Concat(CanvasContext?.CurrentItemsList ?? []))
             item.ShownInShopSummary(_officers.Service);
@@ -123,7 +130,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         PopulateSummary();
 
         // What was bought again and has no cards to show is listed here at once.
-        if (!Hub.SectionManager.IsSectionChangeInProgress)
+        if (!Sections.IsSectionChangeInProgress)
             ClearButtonSemaphore();
     }
 
@@ -146,6 +153,9 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
             item.ShownInShopSummary(_officers.Service);
         }
 
+        // The best comes first; lucky finds before that, as the list lets so many of the first ones fly in.
+        _filteredRewards = [.. _filteredRewards.OrderByDescending(static item => item.Jackpot).ThenByDescending(static item => (int)item.Rarity.Value)];
+        _room.SetIntegerSafe(Rarity, _filteredRewards.Select(static item => (int)item.Rarity.Value).DefaultIfEmpty().Max());
         _dynamicItemsList.ClearAndGenerateContents(this, _filteredRewards, CanvasContext?.JackpotCount ?? 0);
     }
 
@@ -157,7 +167,8 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
         if (_isRemote && HasClosedChests)
         {
-            _leftScreenOpenChestButton.OverrideTextContext(new LocaleTextContext(Texts.SummaryOpenAllButtonContext.MainTextContext) { TextParameters = [(long)ClosedChests] });
+            if (Texts.SummaryOpenAllButtonContext.MainTextContext is { } openAll)
+                _leftScreenOpenChestButton.OverrideTextContext(new LocaleTextContext(openAll) { TextParameters = [(long)ClosedChests] });
             _leftScreenOpenChestButton.SetShown(true);
             _rightScreenOpenChestButton.SetShown(true);
             return;
@@ -220,11 +231,36 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     {
         Report(ContinueButtonKey);
         TriggerButtonSemaphore();
-        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        DownloadCacheManager.ReleasePictures();
 
         // Also when he has only just arrived, as by tapping his way through the cards: nobody would end the lock.
-        if (!Hub.SectionManager.TriggerGoBackToLastValidSection(true))
+        var goesOn = TryGetNextSection(out var next, out var argument) ? next.Enter(argument) : SectionManager.GoBack(force: true);
+        if (!goesOn)
             ClearButtonSemaphore();
+    }
+
+    /// <summary>Who has bought what opens something sees it open.</summary>
+    bool TryGetNextSection(out SectionID next, out object? argument)
+    {
+        (next, argument) = (SectionID.ZDummyTerminator, null);
+        var seasons = TournamentManager.Instance.GetActiveBattlePasses();
+        foreach (var thing in CanvasContext?.TargetBundle?.Content?.Static?.Items ?? [])
+        {
+            if (seasons.FirstOrDefault(season => season.UnlockResourceData?.ID.ToString(CultureInfo.InvariantCulture) == thing.Id) is { } opened)
+            {
+                TournamentManager.Instance.SetUnlockRevealFlag(true);
+                (next, argument) = (SectionID.BattlePass_Main, opened);
+                return true;
+            }
+
+            if (TreasuryManager.Instance.UnlockReveal && thing.Id == TreasuryManager.DesealingRodIdToCheck)
+            {
+                next = SectionID.Treasury;
+                return true;
+            }
+        }
+
+        return false;
     }
 
     void OnRepurchaseBundle()
@@ -266,17 +302,17 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
     void TriggerButtonSemaphore()
     {
-        if (SemaphoreManager.Instance.IsActive(ButtonCategory, ButtonIdentifier))
+        if (SemaphoreManager.IsActive(ButtonCategory, ButtonIdentifier))
             return;
-        Hub.SectionManager.OnEnterSection += HandleEnterSection;
-        SemaphoreManager.Instance.RaiseSemaphore(ButtonCategory, ButtonIdentifier, UsualTimeout);
+        Sections.OnEnterSection += HandleEnterSection;
+        SemaphoreManager.RaiseSemaphore(ButtonCategory, ButtonIdentifier, UsualTimeout);
     }
 
     void ClearButtonSemaphore()
     {
-        if (SemaphoreManager.Instance.IsActive(ButtonCategory, ButtonIdentifier))
-            SemaphoreManager.Instance.ClearSemaphore(ButtonCategory, ButtonIdentifier, SemaphoreManager.Reason.Unspecified);
-        Hub.SectionManager.OnEnterSection -= HandleEnterSection;
+        if (SemaphoreManager.IsActive(ButtonCategory, ButtonIdentifier))
+            SemaphoreManager.ClearSemaphore(ButtonCategory, ButtonIdentifier);
+        Sections.OnEnterSection -= HandleEnterSection;
     }
 
     CheckFeedback HandleEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
@@ -288,7 +324,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
     bool OnBackButtonClickedHandler()
     {
-        if (!SemaphoreManager.Instance.IsActive(ButtonCategory, ButtonIdentifier))
+        if (!SemaphoreManager.IsActive(ButtonCategory, ButtonIdentifier))
             Array.Find(BackButtonOrder, static way => way.Button.SceneObject.ActiveSelf).Press?.Invoke();
         return true;
     }
@@ -297,7 +333,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     {
         var bundle = CanvasContext?.TargetBundle;
         var count = bundle == null ? 0 : IsLootStack ? bundle.Amount : ClosedChests;
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, ActionTypeKey, canvasController.Name, bundle?.Id.ToString(CultureInfo.InvariantCulture) ?? "", button, count);
+        AnalyticsSystem.PostTap(canvasController.Name, bundle?.Id.ToString(CultureInfo.InvariantCulture) ?? "", button, count);
     }
 
     static void InitButton(GenericButtonWidget button, GenericButtonContext words, Action action)

@@ -1,10 +1,7 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -13,7 +10,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>What happens to the territory meanwhile, and what the player does there.</summary>
 public partial class TerritoryCaptureEmbassyViewController
 {
-    static bool MayAbandon => AllianceManager.Instance.IsLocalPlayerPartOfAlliance() && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AbandonZones);
+    static bool MayAbandon => Alliances.IsLocalPlayerPartOfAlliance() && Alliances.HasPermissionToPerformAction(AlliancePermission.AbandonZones);
 
     void Listen()
     {
@@ -106,9 +103,9 @@ public partial class TerritoryCaptureEmbassyViewController
     void OnBackground(SpriteResourceLoadingStatus status) => SetStatus(BackgroundStatusHash,
         status switch { SpriteResourceLoadingStatus.Failed => DataStatus.Error, SpriteResourceLoadingStatus.Loaded => DataStatus.Done, _ => DataStatus.Loading });
 
-    void ShowInfo() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_infoPopupContext);
+    void ShowInfo() => Popups.ShowInfoBoxWithHyperlinks(_infoPopupContext);
 
-    void ShowRules() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_rulesPopupContext);
+    void ShowRules() => Popups.ShowInfoBoxWithHyperlinks(_rulesPopupContext);
 
     void OpenSystems() => ShowSystems(true);
 
@@ -121,7 +118,7 @@ public partial class TerritoryCaptureEmbassyViewController
         _showsSystems = show;
     }
 
-    void GoToJoining() => Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_JoinTakeover, CanvasContext);
+    void GoToJoining() => SectionID.TerritoryCapture_JoinTakeover.Enter(CanvasContext);
 
     void AskToAbandon()
     {
@@ -136,7 +133,7 @@ public partial class TerritoryCaptureEmbassyViewController
         question.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
         question.CustomButtonLeftKey = Answer(texts.CancelButtonCapsContext, ButtonAppearanceType.Secondary);
         question.CustomButtonRightKey = Answer(texts.AbandonButtonCapsContext, ButtonAppearanceType.Red);
-        UIManager.Instance.ShowMessageBox(question, answer =>
+        MessageBox.Show(question, answer =>
         {
             if (answer == MessageBox.ButtonResult.Right && CanvasContext != null)
                 Abandon();

@@ -13,6 +13,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.UI;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using ListFlags = Vantro.OrvexServer.Models.TerritoryCaptureServiceListData.ServiceListDirtyFlags;
 
@@ -34,6 +35,8 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
     static readonly int HasPermsToAbandonHash = NameHash.Of("HasPermsToAbandon");
     static readonly int BoostEnabledHash = NameHash.Of("BoostEnabled");
 
+    static readonly LocaleTextContext NoPoints = new("fight_without_points", "territory_capture");
+
     [Stored] Animator _animator = null!;
     [Stored] TerritorySpriteDisplayer _backgroundDisplayer = null!;
 
@@ -53,7 +56,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
     [Stored] TextLocalizer _systemsTextLocalizer = null!;
     [Stored] ViewLocationWidget[] _territorySystems = [];
 
-    /// <summary>When the territory is fought for.</summary>
+    /// <summary>Says when the territory is fought for.</summary>
     [Stored] TextLocalizer _scheduleInfo = null!;
     [Stored] TextLocalizer _takeoverJoinInfoLocalizer = null!;
     [Stored] SmartScroller _takeoverScoresContainer = null!;
@@ -76,6 +79,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 
     long TerritoryId => CanvasContext?.TerritoryId ?? 0;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void OnCreated()
     {
@@ -100,7 +104,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
         SetStatus(LeaderboardsStatusHash, DataStatus.Loading);
         _takeoverWasActivePreviously = Territories.IsTerritoryTakeoverActive(territory.TerritoryId);
         Territories.TryGetAllianceTerritorySlots(out _cachedAllianceTerritorySlots);
-        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        if (LocalPlayer.HasAlliance)
             Territories.RequestAllianceTerritorySlots();
         RequestTakeover();
         if (CanvasContext.TerritoryTakeover == null && Territories.TryGetTerritoryTakeoverData(territory.TerritoryId, out var takeover))
@@ -123,8 +127,8 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
         if (CanvasContext?.Territory == null)
             return;
 
-        _infoPopupContext.LinkClickedEvent += OpenLink;
-        _rulesPopupContext.LinkClickedEvent += OpenLink;
+        _infoPopupContext.LinkClickedEvent += OrvexApp.Follow;
+        _rulesPopupContext.LinkClickedEvent += OrvexApp.Follow;
         RefreshServices();
         SetTakeoverState();
         SetOwnerState();
@@ -132,8 +136,8 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     protected override void AboutToHide()
     {
-        _infoPopupContext.LinkClickedEvent -= OpenLink;
-        _rulesPopupContext.LinkClickedEvent -= OpenLink;
+        _infoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
+        _rulesPopupContext.LinkClickedEvent -= OrvexApp.Follow;
 
         // A star in the list leads away from here.
         CloseSystems();
@@ -168,10 +172,8 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
         if (place >= 0)
             _carouselPositionHelper.StoreCarouselPosition(place);
-        AllianceManager.Instance.ShowAllianceCard(score.Alliance.Id);
+        Alliances.ShowAllianceCard(score.Alliance.Id);
     }
-
-    static void OpenLink(string link) => Hub.App.OpenUrl(link);
 
     static bool SetUpSystem(ViewLocationWidget place, long systemId)
     {
@@ -187,7 +189,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     void SetStatus(int area, DataStatus status) => _animator.SetIntegerSafe(area, (int)status);
 
-    /// <summary>Before a fight the schedule stands where the scores are while it is on.</summary>
+    /// <summary>Before a fight the schedule stands where the scores are while it is on, and until the first points come it says that there are none.</summary>
     void SetTakeoverState()
     {
         var isActive = _takeoverWasActivePreviously = Territories.IsTerritoryTakeoverActive(TerritoryId);
@@ -199,6 +201,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
         {
             if (CanvasContext.TerritoryTakeover is { } takeover)
                 _boostWait = StartRoutine(BoostMode.Follow(takeover, isOn => _animator.SetBoolSafe(BoostEnabledHash, isOn)));
+            _scheduleInfo.SetContext(NoPoints);
             SetUpScores();
             return;
         }
@@ -232,7 +235,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     void SetOwnerState()
     {
-        var alliance = AllianceManager.Instance.GetLocalAllianceProfileId();
+        var alliance = LocalPlayer.AllianceId;
         var isOwned = alliance != 0 && CanvasContext.TerritoryOwner is { TerritoryHasOwner: true } owner && owner.OwnerId == alliance;
         _animator.SetBoolSafe(IsPlayerOwnedHash, isOwned);
         _animator.SetBoolSafe(JoinedTakeoverHash, alliance != 0 && _cachedAllianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true);

@@ -1,7 +1,6 @@
 using System;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -199,6 +198,6 @@ public class AllianceTerritoryEmissaryListItemWidget : Widget<AllianceTerritoryE
         }
 
         CarouselIndexPositionManager.Instance.AddCarouselIndexPosition(_carouselId, m_context.IndexPosition, overwriteExistingValue: true);
-        Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, _territoryContext);
+        SectionID.TerritoryCapture_Embassy.Enter(_territoryContext);
     }
 }

@@ -41,9 +41,9 @@ public class AllianceTerritoryHubViewController : AllianceSectionViewController<
     {
         base.AboutToShow();
         _tabBarViewController.DidChangeSelectedTabEvent += OnTabChosen;
-        _infoPopupContext.LinkClickedEvent += OpenLink;
-        _infoButton.SubscribeToOnClick(ShowInfo);
-        _questionMarkButton.SubscribeToOnClick(Explain);
+        _infoPopupContext.LinkClickedEvent += OrvexApp.Follow;
+        OnClick(_infoButton, ShowInfo);
+        OnClick(_questionMarkButton, Explain);
         ShowTab((TerritoryHubTab)CanvasContext.SelectedTabIndex);
     }
 
@@ -51,19 +51,15 @@ public class AllianceTerritoryHubViewController : AllianceSectionViewController<
     {
         StopChange();
         _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChosen;
-        _infoPopupContext.LinkClickedEvent -= OpenLink;
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
-        _questionMarkButton.UnsubscribeFromOnClick(Explain);
+        _infoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
         base.AboutToHide();
     }
 
-    static void OpenLink(string link) => Hub.App.OpenUrl(link);
-
     static void Explain() => FleetsManager.Instance.TriggerTutorialSlides();
 
-    void ShowInfo() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_infoPopupContext);
+    void ShowInfo() => Popups.ShowInfoBoxWithHyperlinks(_infoPopupContext);
 
-    void OnTabChosen(int tab, object data)
+    void OnTabChosen(int tab, object? data)
     {
         if ((TerritoryHubTab)tab == _activeTab)
             return;

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,11 +8,9 @@ using Vantro.Orvex.Shop;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 
@@ -32,7 +29,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     [Stored] GenericButtonWidget _storeButton = null!;
     [Stored] ShopCategory _shopCategory = ShopCategory.Alliances;
 
-    /// <summary>For those who are a guest on another world.</summary>
+    /// <summary>Shown to who is a guest on another world.</summary>
     [Stored] SceneObject _invadingLabel = null!;
 
     readonly AnimatorParameterInfo _hasEmissaries = new("HasEmissaries");
@@ -49,7 +46,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
         if (Territories.TryGetAllianceTerritorySlots(out var slots))
             _cachedAllianceTerritorySlots = slots;
-        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        if (LocalPlayer.HasAlliance)
             Territories.RequestAllianceTerritorySlots();
         _seasonalBattlePass = TournamentManager.Instance.GetBattlePassByType(BattlePassType.TerritoryCapture);
         _seasonalBattlePass?.DirtyFlagsObservable.Subscribe(OnSeasonChanged);
@@ -68,15 +65,15 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        var isAtHome = UserProfileManager.Instance.IsLocalUserAtHome();
+        var isAtHome = LocalPlayer.IsAtHome;
         _countHolder.SetActive(isAtHome && _cachedAllianceTerritorySlots != null);
         _invadingLabel.SetActive(!isAtHome);
         _carouselPositionHelper.RestoreCarouselPosition();
-        _storeButton.SubscribeToOnClick(OpenStore);
+        OnClick(_storeButton, OpenStore);
         if (_cachedAllianceTerritorySlots != null)
             RefreshEmissariesContent();
         else
-            _animator.SetBoolSafe(_hasEmissaries.ParameterNameHash, AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
+            _animator.SetBoolSafe(_hasEmissaries.ParameterNameHash, LocalPlayer.HasAlliance);
     }
 
     protected override void AboutToHide()
@@ -86,11 +83,10 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
             place.ReleaseBGResourceOnClear = true;
         _emissariesList.ClearContents();
         _emissariesContexts.Clear();
-        _storeButton.UnsubscribeFromOnClick(OpenStore);
         base.AboutToHide();
     }
 
-    void OpenStore() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _shopCategory);
+    void OpenStore() => SectionID.Shop_List.Enter(_shopCategory);
 
     void OnSlotsUpdated(AllianceTerritorySlots slots)
     {
@@ -100,7 +96,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
     void RefreshEmissariesContent()
     {
-        if (CanvasContext == null || !UserProfileManager.Instance.IsLocalUserAtHome())
+        if (CanvasContext == null || !LocalPlayer.IsAtHome)
             return;
 
         if (_cachedAllianceTerritorySlots is not { } slots)

@@ -39,7 +39,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     [Stored] TooltipTrigger _durationInfoTooltipTrigger = null!;
     [Stored] BaseListContainer _requirementsContainer = null!;
 
-    /// <summary>In the order of the rows.</summary>
+    /// <summary>The types stand in the order of the rows.</summary>
     [Stored] TakeoverRequirementType[] _requirementTypes = [];
     [Stored] ResourceCostWidget[] _resourceCostWidgets = [];
 
@@ -53,6 +53,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 
     long TerritoryId => CanvasContext?.TerritoryId ?? 0;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -69,11 +70,11 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         _territoryInfoWidget.Present(this, CanvasContext);
         Territories.TryGetNextTerritoryTakeoverPeriod(territory, out _takeoverPeriod, out _);
         Listen();
-        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        if (LocalPlayer.HasAlliance)
         {
             Territories.TryGetAllianceTerritorySlots(out _allianceTerritorySlots);
             Territories.RequestAllianceTerritorySlots();
-            AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(null, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
+            Alliances.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(null, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
         }
 
         // A link leads here past the embassy, which would have asked.
@@ -98,8 +99,6 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         base.OnAboutToReleaseCanvasContext();
     }
 
-    static void OpenLink(string link) => Hub.App.OpenUrl(link);
-
     static LocaleTextContext Filled(LocaleTextContext text, object value) => new(text) { TextParameters = [value] };
 
     void Listen()
@@ -114,7 +113,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         _assignEmissaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
         _assignEmissaryButton.SubscribeToOnClick(Join);
         _infoButton.SubscribeToOnClick(ShowInfo);
-        _infoPopupContext.LinkClickedEvent += OpenLink;
+        _infoPopupContext.LinkClickedEvent += OrvexApp.Follow;
     }
 
     void StopListening()
@@ -126,7 +125,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         InventoryEvents.AllianceInventoryUpdatedEvent -= OnAllianceInventoryUpdated;
         _assignEmissaryButton.UnsubscribeFromOnClick(Join);
         _infoButton.UnsubscribeFromOnClick(ShowInfo);
-        _infoPopupContext.LinkClickedEvent -= OpenLink;
+        _infoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
     }
 
     void SetStatus(int area, DataStatus status) => _animator.SetIntegerSafe(area, (int)status);
@@ -161,12 +160,12 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         }
     }
 
-    static long InBank(long resource) => AllianceManager.Instance.IsLocalPlayerPartOfAlliance()
-        ? AllianceManager.Instance.AllianceInventory?.FirstOrDefault(item => item.ResourceSpec?.Id == resource)?.Count ?? 0 : 0;
+    static long InBank(long resource) => LocalPlayer.HasAlliance
+        ? Alliances.AllianceInventory?.FirstOrDefault(item => item.ResourceSpec?.Id == resource)?.Count ?? 0 : 0;
 
     void RequestCanJoinTakeover()
     {
-        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        if (LocalPlayer.HasAlliance)
             Territories.RequestCanJoinTakeover(TerritoryId, new CallbackContainer<CanJoinTakeoverData>(Take, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
         else
             Take(null);
@@ -184,13 +183,13 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     /// <summary>What the client knows itself. It never lets anybody join.</summary>
     CanJoinTakeoverData CreateSyntheticCanJoinTakeoverData()
     {
-        var alliance = AllianceManager.Instance.GetLocalAllianceProfile();
+        var alliance = LocalPlayer.Alliance;
         var hasEmissary = _allianceTerritorySlots is { } slots && (slots.IsAssignedToTerritory(TerritoryId) || slots.AssignedSlots.Count < slots.SlotSize);
-        var answer = CanJoinTakeoverData.CreateSyntheticCanJoinTakeoverData(TerritoryId, alliance != null && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.JoinTakeover),
-            false, alliance != null && hasEmissary, Territories.IsTerritoryTakeoverActive(TerritoryId), UserProfileManager.Instance.IsLocalUserAtHome());
+        var answer = CanJoinTakeoverData.CreateSyntheticCanJoinTakeoverData(TerritoryId, alliance != null && LocalPlayer.May(AlliancePermission.JoinTakeover),
+            false, alliance != null && hasEmissary, Territories.IsTerritoryTakeoverActive(TerritoryId), LocalPlayer.IsAtHome);
         answer.AllianceId = alliance?.Id ?? 0;
         foreach (var resource in _takeoverPeriod?.JoinCosts.Keys ?? Enumerable.Empty<long>())
-            answer.Resources[resource] = false;
+            answer.Resources![resource] = false;
         return answer;
     }
 
@@ -257,7 +256,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         Territories.RequestJoinTakeover(TerritoryId, new SemaphoreCallbackContainer<bool>(_ =>
         {
             Territories.SendJoinedTakeoverMessageToAllianceChat(territory);
-            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, new TerritoryContext(territory));
+            SectionID.TerritoryCapture_Embassy.Enter(new TerritoryContext(territory));
         }, _ =>
         {
             if (CanvasContext != null)
@@ -265,7 +264,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         }, Lock, TerritoryId));
     }
 
-    void ShowInfo() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_infoPopupContext);
+    void ShowInfo() => Popups.ShowInfoBoxWithHyperlinks(_infoPopupContext);
 
     void OnTakeoverUpdated(TerritoryTakeover takeover)
     {

@@ -12,7 +12,7 @@ public class NavigationTerritoryEntityWidget : Widget<TerritoryLocationData>, IN
     [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _takeoverStatusWidget;
     [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _ownerStatusWidget;
 
-    /// <summary>Not from near, where there are stars to look at.</summary>
+    /// <summary>Hidden from near, where there are stars to look at.</summary>
     [Stored(Optional = true)] SceneObject? _takeoverContainer;
 
     public void OnZoomChanged(ZoomLevels level) => UpdateTakeoverObjectState(level);

@@ -1,7 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
@@ -22,22 +22,19 @@ public class TakeoverScoreListItemWidget : Widget<TerritoryTakeoverScore>
 
     protected override void OnDidBindContext()
     {
-        if (_button != null)
-            _button.SubscribeToOnClick(Choose);
+        OnClick(_button, Choose);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         _allianceProfileWidget.Drop();
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(Choose);
     }
 
     protected override void SetWidgetData()
     {
         _allianceProfileWidget.Present(m_provider, m_context.Alliance);
         _score.SetTextParameters(m_context.Score);
-        _animator.SetBoolSafe(IsPlayerAllianceAnimatorHash, _isDocked || m_context.Alliance?.Id is { } id && id == AllianceManager.Instance.GetLocalAllianceProfileId());
+        _animator.SetBoolSafe(IsPlayerAllianceAnimatorHash, _isDocked || m_context.Alliance?.Id is { } id && id == LocalPlayer.AllianceId);
     }
 
     void Choose()

@@ -1,11 +1,10 @@
 using System.Collections.Generic;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -32,7 +31,7 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
     bool _takeoverWasActivePreviously;
     Routine? _boostWait;
 
-    /// <summary>Only while it is done there is something to see.</summary>
+    /// <summary>Tells how far the scores have come: they can be seen once they are done.</summary>
     public HubEvent<DataStatus> DataStatusUpdatedEvent;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
@@ -46,7 +45,7 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
         AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
         AllianceEvents.AllianceLeftEvent += RefreshScores;
         AllianceEvents.AllianceKickedEvent += RefreshScores;
-        _viewEmbassyButton.SubscribeToOnClick(ViewEmbassy);
+        OnClick(_viewEmbassyButton, ViewEmbassy);
         if (m_context.TerritoryTakeover == null && Territories.TryGetTerritoryTakeoverData(TerritoryId, out var takeover))
             m_context.TerritoryTakeover = takeover;
         Request();
@@ -68,7 +67,6 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
         AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
         AllianceEvents.AllianceLeftEvent -= RefreshScores;
         AllianceEvents.AllianceKickedEvent -= RefreshScores;
-        _viewEmbassyButton.UnsubscribeFromOnClick(ViewEmbassy);
         StopRoutine(_boostWait);
         _scores.Clear();
         _takeoverWasActivePreviously = false;
@@ -108,7 +106,7 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
             return;
         }
 
-        var isMultiple = scores.Count > 1 && own != null && AllianceManager.Instance.GetLocalAllianceProfile() != null;
+        var isMultiple = scores.Count > 1 && own != null && LocalPlayer.Alliance != null;
         var isWinning = own != null && own == scores[0];
         _animator.SetBoolSafe(_playerAllianceIsWinning.ParameterNameHash, isWinning);
         _animator.SetBoolSafe(_hasMultipleAlliances.ParameterNameHash, isMultiple);
@@ -156,7 +154,7 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
     void ViewEmbassy()
     {
         if (m_context?.Territory != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, m_context);
+            SectionID.TerritoryCapture_Embassy.Enter(m_context);
     }
 
     void ScheduleBoostModeStart()

@@ -1,10 +1,8 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -22,20 +20,19 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        _goToEmbassyButton.SubscribeToOnClick(OpenEmbassy);
+        OnClick(_goToEmbassyButton, OpenEmbassy);
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
         NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
-        FleetLocalViewController.FleetBarPanelHiddenEvent += RefreshAppearance;
+        ParentObjectViewerLoadAndShow.ToggledEvent += RefreshAppearance;
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        _goToEmbassyButton.UnsubscribeFromOnClick(OpenEmbassy);
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
         NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
-        FleetLocalViewController.FleetBarPanelHiddenEvent -= RefreshAppearance;
+        ParentObjectViewerLoadAndShow.ToggledEvent -= RefreshAppearance;
         _visibilityController.Hide();
     }
 
@@ -43,9 +40,9 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
     protected override void SetWidgetData()
     {
         var territories = TerritoryCaptureManager.Instance;
-        _territoryContext = Hub.SectionManager.CurrentSection == SectionID.Navigation_System && m_context is { HasShip: true, Address: { } place }
+        _territoryContext = SectionID.Navigation_System.IsCurrent && m_context is { HasShip: true, Address: { } place }
             && territories.TryGetTerritoryForSystem(place.System, out var territory) ? new TerritoryContext(territory) : null;
-        if (_territoryContext is { TerritoryId: var id } && territories.IsTerritoryTakeoverActive(id) && !territories.IsEmissaryAssignedToTerritory(id))
+        if (!ParentObjectViewerLoadAndShow.IsOpen && _territoryContext is { TerritoryId: var id } && territories.IsTerritoryTakeoverActive(id) && !territories.IsEmissaryAssignedToTerritory(id))
             _visibilityController.Show(Expanded);
         else
             _visibilityController.Hide();
@@ -54,7 +51,7 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
     void OpenEmbassy()
     {
         if (_territoryContext != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, _territoryContext);
+            SectionID.TerritoryCapture_Embassy.Enter(_territoryContext);
     }
 
     void OnTakeoverUpdated(TerritoryTakeover takeover) => RefreshAppearance();

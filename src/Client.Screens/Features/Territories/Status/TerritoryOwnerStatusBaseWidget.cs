@@ -1,9 +1,9 @@
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -18,6 +18,7 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
     [Stored(Optional = true)] Button? _allianceProfileLinkButton;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+    static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override void OnCreated()
     {
@@ -70,9 +71,9 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
             return;
 
         if (owner.TerritoryHasOwner)
-            _allianceProfileWidget.Present(m_provider, AllianceManager.Instance.GetAllianceProfile(owner.OwnerId));
+            _allianceProfileWidget.Present(m_provider, Alliances.GetAllianceProfile(owner.OwnerId));
         SetLoadingState(DataStatus.Done);
-        SetIsPlayerAllianceState(owner.TerritoryHasOwner && owner.OwnerId == AllianceManager.Instance.GetLocalAllianceProfileId());
+        SetIsPlayerAllianceState(owner.TerritoryHasOwner && owner.OwnerId == LocalPlayer.AllianceId);
         SetOwnedState(owner.TerritoryHasOwner);
     }
 
@@ -90,6 +91,6 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
     void OpenProfile()
     {
         if (m_context?.TerritoryOwner is { TerritoryHasOwner: true } owner)
-            AllianceManager.Instance.ShowAllianceCard(owner.OwnerId);
+            Alliances.ShowAllianceCard(owner.OwnerId);
     }
 }

@@ -4,7 +4,7 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
-/// <summary>For labels of the map, of which there are many.</summary>
+/// <summary>Suits labels of the map, of which there are many.</summary>
 public class TerritoryOwnerStatusNoAnimWidget : TerritoryOwnerStatusBaseWidget
 {
     [Stored(Optional = true)] Label? _allianceNameText;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -11,9 +12,6 @@ public class IncomingAttackToastWidget : ToastWidget
 {
     [Stored] BattleLogLocaleSettings _battleTexts = null!;
 
-    /// <summary>Of a player's fleet. It covers the icon.</summary>
-    [Stored] ImageSelector _captain = null!;
-
     public override bool Shows(ToastState state) => state is ToastState.IncomingAttack or ToastState.IncomingAttackFaction;
 
     protected override void OnDidBindContext()
@@ -24,20 +22,11 @@ public class IncomingAttackToastWidget : ToastWidget
             return;
         }
 
-        var fleet = BattleLogLocaleSettings.With(_localeSettings.FleetNameContext, attack.TargetedFleet.Index);
+        var fleet = BattleLogLocaleSettings.With(_localeSettings.FleetNameContext, attack.TargetedFleet?.Index ?? 0);
         Show(_localeSettings.IncomingAttack, new LocaleTextContext(_localeSettings.Opponents)
         {
             TextParameters = [Localise(_battleTexts.NameOf(attack.AttackerUserData)), Localise(fleet)]
-        }, _localeSettings.FleetBattleIconId);
-        _captain.SetShown(attack.AttackerOfficerSpec != null);
-        if (attack.AttackerOfficerSpec is { } captain)
-            _captain.SetIdentifierParams(captain.IdRefs.ArtId);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _captain.SetShown(false);
+        }, _localeSettings.FleetBattleIconId, attack.AttackerOfficerSpec is { } captain ? string.Format(CultureInfo.InvariantCulture, _localeSettings.CaptainIconId, captain.IdRefs.ArtId) : "");
     }
 
     static string Localise(LocaleTextContext text) => Localizer.Localise(text, false, TextLocalizer.TextCase.Default);

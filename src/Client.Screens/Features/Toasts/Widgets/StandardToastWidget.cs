@@ -11,6 +11,6 @@ public class StandardToastWidget : ToastWidget
     {
         if (m_context.TextLocaleTextContext is { } text)
             Show(m_context.TextParameters.Length == 0 ? text : new LocaleTextContext(text) { TextParameters = m_context.TextParameters }, m_context.SecondaryTextLocaleTextContext,
-                m_context.IconIdentifier);
+                m_context.IconIdentifier, m_context.Picture);
     }
 }

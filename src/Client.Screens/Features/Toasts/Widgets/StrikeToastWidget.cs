@@ -1,5 +1,7 @@
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
@@ -8,6 +10,8 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A single blow has hit one of the player's ships, or destroyed it.</summary>
 public class StrikeToastWidget : ToastWidget
 {
+    [Stored] ActivatedShipAbilitiesSettings _abilities = null!;
+
     public override bool Shows(ToastState state) => state is ToastState.StrikeHit or ToastState.StrikeDefeat;
 
     protected override void OnDidBindContext()
@@ -24,6 +28,9 @@ public class StrikeToastWidget : ToastWidget
             ? name == "" ? _localeSettings.DestroyedByStrikeNoName : new LocaleTextContext(_localeSettings.DestroyedByStrike) { TextParameters = [name] }
             : name == "" ? new LocaleTextContext(_localeSettings.HitByStrikeNoName) { TextParameters = [damage] }
             : new LocaleTextContext(_localeSettings.HitByStrike) { TextParameters = [name, damage] };
-        Show(text, detail, m_context.IconIdentifier);
+        if (m_context.State == ToastState.StrikeHit && _abilities.TryGetStyleContextAbilityType(ActivatedAbilityType.CuttingBeam, out var beam))
+            Show(new LocaleTextContext(text) { TextParameters = [beam.ActionPanelButtonContext.MainTextContext] }, detail, beam.ActionPanelButtonContext.ActionIconIdentifier ?? "");
+        else
+            Show(text, detail, m_context.IconIdentifier);
     }
 }

@@ -11,9 +11,12 @@ public abstract class ToastWidget : Widget<Toast>
     [Stored] protected TextLocalizer _title = null!;
     [Stored] protected TextLocalizer _detail = null!;
     [Stored] ImageSelector _icon = null!;
+
+    /// <summary>The picture that covers the icon.</summary>
+    [Stored] ImageSelector _picture = null!;
     [Stored] Graphic[] _coloured = [];
 
-    /// <summary>Passes over good news.</summary>
+    /// <summary>The shine that passes over good news.</summary>
     [Stored] SceneObject _shine = null!;
     [Stored] protected ToastLocaleSettings _localeSettings = null!;
 
@@ -25,12 +28,15 @@ public abstract class ToastWidget : Widget<Toast>
     public abstract bool Shows(ToastState state);
 
     /// <param name="detail">Null leaves only the title.</param>
-    protected void Show(LocaleTextContext title, LocaleTextContext? detail, string icon)
+    /// <param name="picture">Of what has a look of its own.</param>
+    protected void Show(LocaleTextContext title, LocaleTextContext? detail, string icon, string picture = "")
     {
         _title.SetContext(title);
         _detail.SceneObject.SetActive(detail != null);
         _detail.SetContext(detail);
         _icon.Identifier = icon == "" ? _localeSettings.DefaultIconId : icon;
+        _picture.SetShown(picture != "");
+        _picture.Identifier = picture;
         var colour = m_context.ShowEvent switch
         {
             GameEvents.TOASTS_SHOW_POSITIVE or GameEvents.TOASTS_SHOW_VICTORY => _good,

@@ -22,6 +22,8 @@ static class EventSamples
 
     static readonly string[] Prizes = ["resource_2", "resource_411", "resource_303", "resource_412", Lumerac];
 
+    static GSServiceRegistry Services => Hub.App.Services;
+
     public static List<TournamentGroup> Groups() => [.. Models(
         Event("hunt", -20, 52, 1300, canClaim: true), Event("freight", -10, 62, 480), Event("lamp_race", -20, 30, 912, place: 7), Event("company_work", -60, 90, 7200),
         Event("kolms_wager", 5, 29, 0, place: 0, price: 30), Event("last_gate", -40, -16, 2210, place: 3, canClaim: true), Event("first_week", -100, 60, 60), Event("old_film", -200, -3, 0))
@@ -54,7 +56,7 @@ static class EventSamples
         var clash = Event("clash", -20, 28, 18420, place: 1, steps: 2);
         (clash.Category, clash.Source, clash.Ranking.Id) = (EventCategories.ServerClashEvent, "generic::instance", "1");
         clash.Segments[0].Rewards[1].Position[1] = 2;
-        clash.MetaData.ScoringInfo.Add(new[] { 2, 3 }.Select(static id => new EventScoringInfo { Id = id }));
+        clash.MetaData.ScoringInfo.Add(new[] { 2, 3 }.Select(static id => new EventScoringInfo { Id = id, Icon = "rivals" }));
         clash.MetaData.GroupInstances.Add(new[] { 1, 2 }.Select(static server => new RepeatedInt32 { Values = { server } }));
         var ranks = new EventRanking { ConfigId = "clash", Ranks = { new EventRank { Id = "1", Position = 1, ScoreDouble = 18420 }, new EventRank { Id = "2", Position = 2, ScoreDouble = 16975 } } };
         return Models([ranks], clash)[0];
@@ -68,7 +70,7 @@ static class EventSamples
         foreach (var page in ranks)
         {
             container.ParseBinaryObject(new EntityGroup { Type = EntityGroup.Types.Type.EventRanking, Group = page.ToByteString() }, true);
-            container.UpdateInternalRankings(page.Id, news, Hub.App.Services, RankingFetchType.TopPlayers);
+            container.UpdateInternalRankings(page.Id, news, Services, RankingFetchType.TopPlayers);
         }
 
         return [.. events.Select(static model => model.Category).Distinct().SelectMany(category => container.TryGetCategory(category, out var known) ? known : [])];
@@ -78,9 +80,9 @@ static class EventSamples
     {
         var (container, news) = (new TournamentServiceDataContainer(evaluateRewards: true), new TournamentsEventContainer());
         container.ParseBinaryObject(new EntityGroup { Type = EntityGroup.Types.Type.EventsModel, Group = new Events { Categories = { events.Select(static model => (int)model.Category).Distinct() }, Tournaments = { events } }.ToByteString() }, true);
-        container.UpdateInternalCache(Hub.App.Services, news, out _);
+        container.UpdateInternalCache(Services, news, out _);
         foreach (var category in events.Select(static model => model.Category).Distinct())
-            container.EvaluateInternalCache(category, news, Hub.App.Services, 0, out _);
+            container.EvaluateInternalCache(category, news, Services, 0, out _);
         return (container, news);
     }
 
@@ -91,7 +93,7 @@ static class EventSamples
         {
             ConfigId = key, GroupName = key, Source = key == "company_work" ? "generic::alliance" : "generic::player", PlacementType = isRace ? PlacementType.Position : PlacementType.Milestone,
             Schedule = new EventSchedule { Term = "weekly", RoundNumber = 1, Announce = At(startedHours - 12), Start = At(startedHours), Display = At(endsHours), End = At(endsHours + 48) },
-            MetaData = new EventMetadata { IsAutoRegister = price == 0, VisualAsset = key, Priority = 10, ScoringInfo = { new EventScoringInfo { Id = 1 } } },
+            MetaData = new EventMetadata { IsAutoRegister = price == 0, VisualAsset = key, Priority = 10, ScoringInfo = { new EventScoringInfo { Id = 1, Icon = "beaten" } } },
             EntryData = new EventEntryData { IsRegistered = price == 0, CanClaim = canClaim, LastClaimedRewardIndex = claimed },
             Ranking = new EventRank { ScoreDouble = points, Position = Math.Max(0, place), Rank = Math.Max(0, place) },
             Segments = { new EventSegment { Rewards = { Enumerable.Range(0, steps).Select(step => Step(step, isRace, steps)) } } }

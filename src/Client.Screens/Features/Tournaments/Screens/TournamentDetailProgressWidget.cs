@@ -1,9 +1,7 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Tournaments;
 

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.PlayerProfile;
@@ -10,11 +9,12 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>Somebody on the list of a race: his place, his points, and what he would get now. A click opens his page.</summary>
 public class TournamentDetailRankWidget : TournamentRewardListWidget<TournamentDetailRankWidgetContext>
 {
-    /// <summary>From there on all places look the same.</summary>
+    /// <summary>All places look the same from this one on.</summary>
     const int OrdinaryPlace = 4;
 
     static readonly int State = NameHash.Of("State");
     static readonly int IsSelf = NameHash.Of("IsSelf");
+    static readonly int IsFinal = NameHash.Of("IsFinal");
 
     [Stored] TextLocalizer _rank = null!;
     [Stored] UserProfileWidget _player = null!;
@@ -36,5 +36,6 @@ public class TournamentDetailRankWidget : TournamentRewardListWidget<TournamentD
         _score.SetTextParameters((long)row.ScoreDouble);
         _animator.SetIntegerSafe(State, row.Position > 0 ? Math.Min(row.Position, OrdinaryPlace) : OrdinaryPlace);
         _animator.SetBoolSafe(IsSelf, m_context.IsSelf);
+        _animator.SetBoolSafe(IsFinal, m_context.IsFinal);
     }
 }

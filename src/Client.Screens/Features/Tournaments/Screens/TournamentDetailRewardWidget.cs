@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
@@ -10,7 +9,7 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>What one place of a race pays, or several together.</summary>
 public class TournamentDetailRewardWidget : TournamentRewardListWidget<TournamentDetailRewardWidgetContext>
 {
-    /// <summary>From there on all places look the same.</summary>
+    /// <summary>All places look the same from this one on.</summary>
     const int OrdinaryPlace = 4;
 
     static readonly int State = NameHash.Of("State");
@@ -25,9 +24,10 @@ public class TournamentDetailRewardWidget : TournamentRewardListWidget<Tournamen
     {
         var tier = m_context.Tier;
         ShowRewards(tier);
-        _rankText.SetContext(tier.Owner is ITournament { ParticipationType: TournamentSource.Server } ? new LocaleTextContext(SideOfClash) { IdentifierParameters = [tier.HighScore] }
+        _rankText.SetContext(m_context.IsForWinner ? new LocaleTextContext(SingleNumber) { TextParameters = [1] }
+            : tier.Owner is ITournament { ParticipationType: TournamentSource.Server } ? new LocaleTextContext(SideOfClash) { IdentifierParameters = [tier.HighScore] }
             : tier.LowScore == tier.HighScore ? new LocaleTextContext(SingleNumber) { TextParameters = [tier.HighScore] }
             : new LocaleTextContext(TournamentLocaleSettings.SharedSettings.TournamentRangeValueContext) { TextParameters = [tier.LowScore, tier.HighScore] });
-        _animator.SetIntegerSafe(State, (int)Math.Min(tier.LowScore, OrdinaryPlace));
+        _animator.SetIntegerSafe(State, m_context.IsForWinner ? 1 : (int)Math.Min(tier.LowScore, OrdinaryPlace));
     }
 }

@@ -1,8 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -11,11 +10,11 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -34,6 +33,8 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     static readonly int HasTimer = NameHash.Of("HasTimer");
     static readonly int HasButton = NameHash.Of("HasButton");
     static readonly int HasRanks = NameHash.Of("HasRanks");
+    static readonly int IsFaceOff = NameHash.Of("IsFaceOff");
+    static readonly int FaceOffComplete = NameHash.Of("FaceOffComplete");
     static readonly int JoinCategory = ((Domain)Domain.Missions).GetCategoryHash(ActionType.Add);
 
     [Stored] Animator _detailAnimator = null!;
@@ -42,7 +43,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     /// <summary>Opens the whole list, also around the player's own place.</summary>
     [Stored] GenericButtonWidget _leaderboardButton = null!;
 
-    [Stored] ImageSelector _iconImage = null!;
+    [Stored] ServedPicture _iconImage = null!;
     [Stored] TextLocalizer _eventTypeText = null!;
     [Stored] TextLocalizer _titleText = null!;
     [Stored] TextLocalizer _descriptionText = null!;
@@ -56,6 +57,9 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     [Stored] TextLocalizer _bannerText = null!;
     [Stored] ProgressBarWidget _progressBar = null!;
 
+    /// <summary>How near the first is to the prize that only he can get.</summary>
+    [Stored] ProgressBarWidget _faceOffProgressBar = null!;
+
     [Stored] DynamicListContainer _progressScroller = null!;
     [Stored] DynamicListContainer _rewardScroller = null!;
     [Stored] BaseListContainer _rankScroller = null!;
@@ -68,12 +72,13 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     bool _isSyncing;
 
     static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
+    static TournamentManager Tournaments => TournamentManager.Instance;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _actionButton.SubscribeToOnClick(OnActionButtonClicked);
-        _leaderboardButton.SubscribeToOnClick(() => Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Leaderboard, m_context.Event));
+        _leaderboardButton.SubscribeToOnClick(() => SectionID.Tournament_Leaderboard.Enter(m_context.Event));
     }
 
     protected override void AboutToShow()
@@ -98,6 +103,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
         _timerWidget.ReleaseDataContext();
         _progressBar.ReleaseDataContext();
+        _faceOffProgressBar.ReleaseDataContext();
         _dockRankWidget.ReleaseDataContext();
         _progressScroller.ClearContents();
         _rewardScroller.ClearContents();
@@ -134,16 +140,16 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     {
         if (m_context == null)
             return;
-        if (TournamentManager.Instance.TryGetTournament(m_context.SelectedEventId, out var known))
+        if (Tournaments.TryGetTournament(m_context.SelectedEventId, out var known))
             m_context.Event = known;
         if (m_context.Event is not { } tournament)
         {
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
             return;
         }
 
         if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
-            _isSyncing = TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(), _ => EndSync(), CallbackErrorHandling.LeaveAllToCaller));
+            _isSyncing = Tournaments.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(), _ => EndSync(), CallbackErrorHandling.LeaveAllToCaller));
         RefreshView(tournament);
 
         void EndSync()
@@ -174,7 +180,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     void ShowHead(ITournament tournament)
     {
         var schedule = tournament.RoundSchedule;
-        _iconImage.OverrideBaseIdentifier(Texts.GetEventIcon(tournament.MarketingImageId));
+        _iconImage.Show(tournament.LiveOpsImageId, Texts.GetEventIcon(tournament.MarketingImageId));
         _eventTypeText.SetContext(Named(Texts.TournamentsEventTypeContext, (int)tournament.ParticipationType, (int)(schedule?.ScheduleTerm ?? default)));
         _titleText.SetContext(Named(Texts.EventNameLocale, tournament.ConfigId));
         _descriptionText.SetContext(Named(Texts.ShortDescriptionLocale, tournament.ConfigId));
@@ -183,7 +189,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         _timerWidget.Present(this, isTimed ? schedule!.RemainingTime : null);
         _timerText.SetContext(schedule?.IsUpcoming() == true ? Texts.EventStartsContext : Texts.EventEndsContext);
         _detailAnimator.SetBoolSafe(HasTimer, isTimed);
-        _objectiveCardSection.ClearAndGenerateContents(this, tournament.ScoringObjectives.Select(way => new TournamentObjectiveCardWidgetContext(tournament.ConfigId, way.Id)).ToList());
+        _objectiveCardSection.ClearAndGenerateContents(this, tournament.ScoringObjectives.Select(way => new TournamentObjectiveCardWidgetContext(tournament.ConfigId, way.Id, way.IconId)).ToList());
     }
 
     void ShowStanding(ITournament tournament)
@@ -193,6 +199,11 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         _scoreText.SetContext(With(Texts.EventScorePoints, (long)(own?.ScoreDouble ?? 0)));
         _bannerText.SetContext(GetBanner(tournament));
         _progressBar.Present(this, tournament.IsMilestoneProgression ? tournament as IProgressData : null);
+
+        var goal = tournament is { IsFaceOff: true, FaceOffTier: { } prize } ? prize.LowScore : 0;
+        _faceOffProgressBar.Present(this, goal > 0 ? new ProgressData(Math.Clamp(tournament.TopPlayer?.ScoreDouble ?? 0, 0, goal), 0, goal) : null);
+        _detailAnimator.SetBoolSafe(IsFaceOff, goal > 0);
+        _detailAnimator.SetBoolSafe(FaceOffComplete, tournament.IsFaceOffWon());
     }
 
     static LocaleTextContext GetBanner(ITournament tournament)
@@ -235,9 +246,9 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     static bool CanJoin(ITournament tournament) => tournament.RoundSchedule?.IsOpen() == true && !LacksAlliance(tournament);
 
     static bool LacksAlliance(ITournament tournament) =>
-        tournament.IsAllianceParticipation && tournament.RoundSchedule?.IsCompleted() == false && AllianceManager.Instance.GetLocalAllianceProfileId() == 0;
+        tournament.IsAllianceParticipation && tournament.RoundSchedule?.IsCompleted() == false && !LocalPlayer.HasAlliance;
 
-    /// <summary>From the lowest to the highest.</summary>
+    /// <summary>Lists the steps, from the lowest to the highest.</summary>
     void ShowSteps(ITournament tournament)
     {
         var score = (long)(tournament.LocalPlayer?.ScoreDouble ?? 0);
@@ -252,7 +263,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         {
             _shownTiers = tournament.Tiers;
             var tiers = tournament.FaceOffTier is { } winner ? tournament.Tiers.Prepend(winner) : tournament.Tiers;
-            _rewardScroller.ClearAndGenerateContents(this, tiers.Select(static (tier, index) => new TournamentDetailRewardWidgetContext(tier, index)).ToList());
+            _rewardScroller.ClearAndGenerateContents(this, tiers.Select((tier, index) => new TournamentDetailRewardWidgetContext(tier, index, tier == tournament.FaceOffTier)).ToList());
         }
 
         _rankScroller.ClearAndGenerateContents(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
@@ -262,17 +273,17 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     }
 
     static TournamentDetailRankWidgetContext ContextOf(ITournament tournament, IParticipant row, bool isDock) =>
-        new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, TierOf(tournament, row));
+        new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, isDock && tournament.RoundSchedule?.IsCompleted() == true, TierOf(tournament, row));
 
-    /// <summary>The only winner of an event has a prize of his own.</summary>
-    static ITournamentTier? TierOf(ITournament tournament, IParticipant row) => tournament.IsFaceOff && row.Position == 1 ? tournament.FaceOffTier : tournament.GetRankTier(row.Position);
+    /// <summary>The only winner of an event has a prize of his own, once he has the points for it.</summary>
+    static ITournamentTier? TierOf(ITournament tournament, IParticipant row) => row.Position == 1 && tournament.IsFaceOffWon() ? tournament.FaceOffTier : tournament.GetRankTier(row.Position);
 
     void OnActionButtonClicked()
     {
         if (m_context?.Event is not { } tournament)
             return;
         if (TournamentListPredicates.IsClaimableEvent(tournament))
-            TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
+            Tournaments.ClaimRewardsWithPopup(tournament);
         else if (LacksAlliance(tournament))
             AllianceManager.Instance.OnClickAlliance();
         else if (CanJoin(tournament) && CostHelperUtility.EvaluateCosts([.. tournament.Cost], true, JoinTournament, null, true, false))
@@ -282,6 +293,6 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     void JoinTournament()
     {
         if (m_context?.Event is { } tournament)
-            TournamentManager.Instance.JoinTournament(tournament, new SemaphoreCallbackContainer<ITournament>(_ => UpdateTournament(), null, JoinCategory, tournament.EventId));
+            Tournaments.JoinTournament(tournament, new SemaphoreCallbackContainer<ITournament>(_ => UpdateTournament(), null, JoinCategory, tournament.EventId));
     }
 }

@@ -4,7 +4,8 @@ namespace Vantro.Orvex.Tournaments;
 
 /// <summary>What a place pays.</summary>
 /// <param name="Position">Its place in the list.</param>
-public sealed record TournamentDetailRewardWidgetContext(ITournamentTier Tier, int Position);
+/// <param name="IsForWinner">Only the first gets it, and its numbers are the points that he needs.</param>
+public sealed record TournamentDetailRewardWidgetContext(ITournamentTier Tier, int Position, bool IsForWinner = false);
 
 /// <summary>A step of an event.</summary>
 /// <param name="IsComplete">The player has the points.</param>
@@ -19,8 +20,10 @@ public sealed record TournamentDetailProgressWidgetContext(ITournamentTier Tier,
 
 /// <summary>A row of the list of a race.</summary>
 /// <param name="IsDock">The player's own, below the list.</param>
+/// <param name="IsFinal">Nobody can win any more points.</param>
 /// <param name="Tier">What the place pays; null for nothing.</param>
-public sealed record TournamentDetailRankWidgetContext(IParticipant Rank, bool IsSelf, bool IsDock, ITournamentTier? Tier);
+public sealed record TournamentDetailRankWidgetContext(IParticipant Rank, bool IsSelf, bool IsDock, bool IsFinal, ITournamentTier? Tier);
 
 /// <summary>A way to earn points.</summary>
-public sealed record TournamentObjectiveCardWidgetContext(string ConfigId, long Identifier);
+/// <param name="Icon">What has to be done, as a sign.</param>
+public sealed record TournamentObjectiveCardWidgetContext(string ConfigId, long Identifier, string Icon);

@@ -8,10 +8,12 @@ public class TournamentObjectiveCardWidget : Widget<TournamentObjectiveCardWidge
 {
     [Stored] TextLocalizer _header = null!;
     [Stored] TextLocalizer _worth = null!;
+    [Stored] ImageSelector _iconImage = null!;
 
     protected override void SetWidgetData()
     {
         var texts = TournamentLocaleSettings.SharedSettings;
+        _iconImage.SetIdentifierParams(m_context.Icon);
         _header.SetContext(new LocaleTextContext(texts.GetScoringInfoTitle, "event") { IdentifierParameters = [m_context.Identifier, m_context.ConfigId] });
         _worth.SetContext(new LocaleTextContext(texts.GetScoringInfoTable, "event") { IdentifierParameters = [m_context.Identifier, m_context.ConfigId] });
     }

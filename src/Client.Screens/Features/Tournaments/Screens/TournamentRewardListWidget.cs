@@ -12,7 +12,7 @@ public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextPro
 {
     [Stored] DynamicListContainer _rewards = null!;
 
-    /// <summary>For how many there is room.</summary>
+    /// <summary>The row has room for so many.</summary>
     [Stored] int _mostRewards = 5;
 
     /// <summary>Shows all of the prize, and what it is for.</summary>
@@ -44,7 +44,7 @@ public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextPro
     void Explain()
     {
         if (_filteredRewards is [var only])
-            UIManager.Instance.ShowItemDetailView(only);
+            Popups.ShowItemDetailView(only);
         else
             TournamentManager.Instance.ShowRewardPopup(_tier, TournamentLocaleSettings.SharedSettings);
     }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
@@ -10,10 +9,12 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.ServerTransfer;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -22,20 +23,33 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
 {
     public enum AnimationState
     {
-        EventComingSoon, EventNotJoined, EventNotRanked, EventRanked, EventProgress, EventFinished, GroupComingSoon, GroupActive, GroupFinished, BattlePass
+        EventComingSoon, EventNotJoined, EventNotRanked, EventRanked, EventProgress, EventFinished, GroupComingSoon, GroupActive, GroupFinished, BattlePass,
+        ServerClashActiveHome, ServerClashActiveInvading, ServerClashUpcoming, ServerClashEnded
     }
 
     static readonly int State = NameHash.Of("State");
     static readonly int CanClaim = NameHash.Of("CanClaim");
     static readonly int HasTimer = NameHash.Of("HasTimer");
     static readonly int HasProgress = NameHash.Of("HasProgress");
+    static readonly int CanAfford = NameHash.Of("CanAfford");
+    static readonly int IsFaceOff = NameHash.Of("IsFaceOff");
+    static readonly int FaceOffComplete = NameHash.Of("FaceOffComplete");
+    static readonly int IsBattlePassCompleted = NameHash.Of("IsBattlePassCompleted");
+    static readonly int HasPremiumBattlePass = NameHash.Of("HasPremiumBattlePass");
+    static readonly int JoinCategory = ((Domain)Domain.Missions).GetCategoryHash(ActionType.Add);
 
     [Stored] TextLocalizer _titleText = null!;
     [Stored] TextLocalizer _subtitleText = null!;
     [Stored] TextLocalizer _mainText = null!;
     [Stored] TextLocalizer _subText = null!;
     [Stored] TextLocalizer _kindText = null!;
-    [Stored] ImageSelector _iconImage = null!;
+    [Stored] ServedPicture _iconImage = null!;
+
+    /// <summary>What it is about: the mouse reads it.</summary>
+    [Stored] Hint _shortEventDescription = null!;
+
+    /// <summary>How many prizes of a season wait.</summary>
+    [Stored] TextLocalizer _waiting = null!;
     [Stored] ProgressBarWidget _progressBar = null!;
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] TextLocalizer _timerText = null!;
@@ -56,6 +70,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     const int _mostRewards = 3;
 
     static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
+    static TournamentManager Tournaments => TournamentManager.Instance;
 
     protected override void OnCreated()
     {
@@ -102,12 +117,14 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     {
         var schedule = tournament.RoundSchedule;
         // What a season has for the player he takes on its own screen, step by step.
-        var (isCompleted, waitsInside) = (schedule?.IsCompleted() == true, TournamentManager.Instance.GetBattlePassByEventId(tournament.EventId)?.GetClaimableRewardsCount() > 0);
+        var season = Tournaments.GetBattlePassByEventId(tournament.EventId);
+        var (isCompleted, waitsInside) = (schedule?.IsCompleted() == true, season?.GetClaimableRewardsCount() > 0);
         var canClaim = waitsInside || TournamentListPredicates.IsClaimableEvent(tournament);
         _titleText.SetContext(Named(Texts.EventNameLocale, tournament.ConfigId));
         _subtitleText.SetContext(Named(Texts.EventSubtitleLocale, tournament.ConfigId));
         _kindText.SetContext(Named(Texts.TournamentsEventTypeContext, (int)tournament.ParticipationType, (int)(schedule?.ScheduleTerm ?? default)));
-        _iconImage.OverrideBaseIdentifier(Texts.GetEventIcon(tournament.MarketingImageId));
+        _iconImage.Show(m_context.GetImageId(), Texts.GetEventIcon(tournament.MarketingImageId));
+        _shortEventDescription.Words = Named(Texts.ShortDescriptionLocale, tournament.ConfigId);
 
         _mainText.SetContext(GetStanding(tournament, isCompleted, canClaim));
         _subText.SetShown(tournament.LocalPlayer is { ScoreDouble: > 0 } || isCompleted);
@@ -118,17 +135,52 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
         ShowRewards(canClaim && !waitsInside ? TournamentManager.GetClaimedRewards(tournament) : isCompleted ? [] : NextTier(tournament)?.GetRewards(RewardTypes.Items));
 
         var isOpen = schedule?.IsOpen() == true;
-        _tournamentButton.OverrideTextContext(waitsInside ? _viewButtonText : canClaim ? Texts.EventCollectLocale : isCompleted ? _resultsButtonText : isOpen ? _joinButtonText : _viewButtonText);
+        _tournamentButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(JoinCategory, tournament.EventId);
+        _tournamentButton.OverrideTextContext(waitsInside ? _viewButtonText : canClaim ? Texts.EventCollectLocale : isCompleted ? _resultsButtonText : CanJoinAtOnce(tournament) ? _joinButtonText : _viewButtonText);
         _tournamentButton.OverrideAppearance(canClaim || isOpen ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
 
+        var state = StateOf(tournament, isCompleted);
+        if (state == AnimationState.ServerClashActiveInvading)
+            _subtitleText.SetContext(ServerTransferManager.VisitTo(GameWorldManager.Instance.GameWorldId));
+        ShowSigns(tournament, season);
         _statusAnimator.SetBoolSafe(CanClaim, canClaim);
         _statusAnimator.SetBoolSafe(HasProgress, hasProgress);
-        _statusAnimator.SetIntegerSafe(State, (int)(tournament.IsBattlePass ? AnimationState.BattlePass
+        _statusAnimator.SetBoolSafe(CanAfford, isOpen && tournament.Cost.Count > 0 && ResourcesUtilities.CanAfford([.. tournament.Cost]));
+        _statusAnimator.SetIntegerSafe(State, (int)state);
+    }
+
+    /// <summary>What has its price tells about it on its page first.</summary>
+    static bool CanJoinAtOnce(ITournament tournament) =>
+        tournament.RoundSchedule?.IsOpen() == true && tournament.Cost.Count == 0 && !(tournament.IsAllianceParticipation && !LocalPlayer.HasAlliance);
+
+    static AnimationState StateOf(ITournament tournament, bool isCompleted)
+    {
+        var schedule = tournament.RoundSchedule;
+        var isSoon = schedule == null || schedule.IsUpcoming() || schedule.IsWaiting();
+        if (tournament.Category == EventCategories.ServerClashEvent)
+        {
+            return isCompleted ? AnimationState.ServerClashEnded : isSoon ? AnimationState.ServerClashUpcoming
+                : LocalPlayer.IsAtHome ? AnimationState.ServerClashActiveHome : AnimationState.ServerClashActiveInvading;
+        }
+
+        return tournament.IsBattlePass ? AnimationState.BattlePass
             : isCompleted ? AnimationState.EventFinished
-            : schedule == null || schedule.IsUpcoming() || schedule.IsWaiting() ? AnimationState.EventComingSoon
-            : !schedule.IsJoined() ? AnimationState.EventNotJoined
+            : isSoon ? AnimationState.EventComingSoon
+            : !schedule!.IsJoined() ? AnimationState.EventNotJoined
             : tournament.IsMilestoneProgression ? AnimationState.EventProgress
-            : tournament.LocalPlayer is { ScoreDouble: > 0 } ? AnimationState.EventRanked : AnimationState.EventNotRanked));
+            : tournament.LocalPlayer is { ScoreDouble: > 0 } ? AnimationState.EventRanked : AnimationState.EventNotRanked;
+    }
+
+    /// <summary>What only some events have: a single winner, or a season with its pass.</summary>
+    void ShowSigns(ITournament? tournament, BattlePassEvents? season)
+    {
+        _statusAnimator.SetBoolSafe(IsFaceOff, tournament is { IsFaceOff: true });
+        _statusAnimator.SetBoolSafe(FaceOffComplete, tournament?.IsFaceOffWon() == true);
+        _statusAnimator.SetBoolSafe(HasPremiumBattlePass, season?.HasPremiumBattlePass() == true);
+        _statusAnimator.SetBoolSafe(IsBattlePassCompleted, season is { IsCompleted: true });
+        var waiting = season?.GetClaimableRewardsCount() ?? 0;
+        _waiting.SceneObject.Transform.Parent!.SceneObject.SetActive(waiting > 0);
+        _waiting.SetTextParameters(waiting);
     }
 
     static LocaleTextContext GetStanding(ITournament tournament, bool isCompleted, bool canClaim)
@@ -136,7 +188,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
         var schedule = tournament.RoundSchedule;
         if (canClaim)
             return Texts.TournamentCompleteRewardsReceivedContext;
-        if (tournament.IsAllianceParticipation && AllianceManager.Instance.GetLocalAllianceProfileId() == 0 && !isCompleted)
+        if (tournament.IsAllianceParticipation && !LocalPlayer.HasAlliance && !isCompleted)
             return Texts.EventNotPartAlliance;
         if (schedule?.IsUpcoming() == true)
             return Texts.EventStartingSoon;
@@ -152,7 +204,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
         return tournament.LocalPlayer is { Position: > 0 } own ? With(Texts.EventRankCapsLocale, own.Position) : isCompleted ? Texts.TournamentCompleteDidNotRankContext : Texts.TournamentEventNotRankedContext;
     }
 
-    /// <summary>On which the player works: of a race that of his place, and before he has one that of the first.</summary>
+    /// <summary>Finds the tier on which the player works: in a race that of his place, and before he has one that of the first.</summary>
     static ITournamentTier? NextTier(ITournament tournament) =>
         tournament.IsMilestoneProgression ? tournament.Tiers.ElementAtOrDefault(Math.Max(0, tournament.RankIndex))
         : tournament.GetRankTier(tournament.LocalPlayer?.Position ?? 0) ?? tournament.FaceOffTier ?? tournament.Tiers.FirstOrDefault();
@@ -163,7 +215,8 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
         _titleText.SetContext(new LocaleTextContext(Texts.TournamentGroupTitleContext) { Identifier = m_context.TournamentGroup.TransId });
         _subtitleText.SetContext(m_context.TournamentList.Count == 1 ? Texts.TournamentGroupOneEventContext : With(Texts.TournamentGroupEventsCountContext, m_context.TournamentList.Count));
         _kindText.SetContext(Named(Texts.TournamentsEventTypeContext, (int)first.ParticipationType, (int)(first.RoundSchedule?.ScheduleTerm ?? default)));
-        _iconImage.OverrideBaseIdentifier(Texts.GetEventIcon(m_context.TournamentGroup.ArtId is { Length: > 0 } own ? own : first.MarketingImageId));
+        _iconImage.Show(m_context.GetImageId(), Texts.GetEventIcon(first.MarketingImageId));
+        _shortEventDescription.Words = new LocaleTextContext(Texts.TournamentGroupTitleContext) { Identifier = m_context.TournamentGroup.TransId };
 
         var canClaim = m_context.TournamentList.Exists(TournamentListPredicates.IsClaimableEvent);
         _mainText.SetContext(canClaim ? Texts.TournamentCompleteRewardsReceivedContext
@@ -175,7 +228,9 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
         ShowRewards(m_context.TournamentList.Where(static tournament => tournament.RoundSchedule?.IsCompleted() != true).Select(NextTier).SelectMany(static tier => (tier?.GetRewards(RewardTypes.Items) ?? []).Take(1)).ToList());
         _tournamentButton.OverrideTextContext(preview == null ? _resultsButtonText : _viewButtonText);
         _tournamentButton.OverrideAppearance(canClaim ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
+        ShowSigns(null, null);
         _statusAnimator.SetBoolSafe(CanClaim, canClaim);
+        _statusAnimator.SetBoolSafe(CanAfford, false);
         _statusAnimator.SetBoolSafe(HasProgress, false);
         _statusAnimator.SetIntegerSafe(State, (int)(preview == null ? AnimationState.GroupFinished
             : preview.RoundSchedule?.IsInProgress() == true ? AnimationState.GroupActive : AnimationState.GroupComingSoon));
@@ -201,7 +256,9 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     public void OnButtonClicked()
     {
         if (m_context?.Tournament is { } tournament && TournamentListPredicates.IsClaimableEvent(tournament))
-            TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
+            Tournaments.ClaimRewardsWithPopup(tournament);
+        else if (m_context?.Tournament is { } open && CanJoinAtOnce(open))
+            Tournaments.JoinTournament(open, new SemaphoreCallbackContainer<ITournament>(null, null, JoinCategory, open.EventId));
         else
             Open();
     }
@@ -209,8 +266,8 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     void Open()
     {
         if (m_context?.Tournament is { } tournament)
-            TournamentManager.Instance.GoToTournamentDetails(tournament.EventId);
+            Tournaments.GoToTournamentDetails(tournament.EventId);
         else if (m_context != null)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Selection, new SceneArgs { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(m_context.TournamentGroup.Id) });
+            SectionID.Tournament_Selection.Enter(new SceneArgs { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(m_context.TournamentGroup.Id) });
     }
 }

@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -15,7 +15,7 @@ public class TournamentSelectionCarouselWidgetContext
 
     public TournamentViewType ViewType { get; }
 
-    /// <summary>To which the card belongs, also that of one event.</summary>
+    /// <summary>The group to which the card belongs, also that of one event.</summary>
     public TournamentGroup TournamentGroup { get; }
 
     /// <summary>Null for a group.</summary>
@@ -47,15 +47,16 @@ public class TournamentSelectionCarouselWidgetContext
             ?? soonest.Find(shown => shown.RoundSchedule!.IsForbiddenToJoin() && (!IsGroup || shown.RoundSchedule.RemainingTime?.RemainingTime > TimeSpan.Zero));
     }
 
-    /// <summary>When the last of them ends.</summary>
+    /// <summary>Tells when the last of them ends.</summary>
     public DateTime GetGroupEndDate() => Events.Select(static shown => shown.RoundSchedule?.EndTime ?? DateTime.MinValue).DefaultIfEmpty().Max();
 
-    public string GetImageId() => IsGroup ? TournamentGroup.ArtId : Tournament?.LiveOpsImageId ?? "";
+    /// <summary>The file of its picture; empty where the game has it.</summary>
+    public string GetImageId() => !IsGroup ? Tournament?.LiveOpsImageId ?? "" : ServedPicture.IsFile(TournamentGroup.ArtId) ? TournamentGroup.ArtId + "_event_bucket" : "";
     public string GetEventNameId() => IsGroup ? TournamentGroup.TransId : Tournament?.ConfigId ?? "";
     public bool HasEventsToJoin() => Events.Any(static shown => shown.RoundSchedule?.IsOpen() == true);
     public bool AllEventsIneligibleToJoin() => Events.Any() && Events.All(static shown => shown.RoundSchedule?.IsForbiddenToJoin() == true);
 
-    /// <summary>Those of a group whose price the player can pay.</summary>
+    /// <summary>Counts the events of a group whose price the player can pay.</summary>
     public int GetJoinableEventCount() => IsGroup
         ? TournamentList.Count(static shown => shown.RoundSchedule?.IsOpen() == true && ResourcesUtilities.CanAfford([.. shown.Cost]))
         : IsValid() ? 1 : 0;

@@ -4,6 +4,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Models;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -21,9 +22,10 @@ public class TournamentSelectionDirector : ShopListDirector
 
     /// <summary>A season that lacks one of its tracks isn't shown.</summary>
     public static EventCategories[] CategoriesToShow =>
-        TournamentManager.Instance.HasActiveBattlePasses() ? CategoriesToShowIgnoreBattlePassValidity : CategoriesToShowInEventScreenNoActiveBattlePass;
+        Tournaments.HasActiveBattlePasses() ? CategoriesToShowIgnoreBattlePassValidity : CategoriesToShowInEventScreenNoActiveBattlePass;
 
     protected override ShopSectionContext? _shopSectionContext => (_context as TournamentSelectionSectionViewControllerContext)?.ShopContext;
+    static TournamentManager Tournaments => TournamentManager.Instance;
 
     /// <summary>The argument names a group or a tab. Without one the player comes back to where he was.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
@@ -47,8 +49,10 @@ public class TournamentSelectionDirector : ShopListDirector
 
     public TournamentSelectionSectionViewControllerContext PrepareContext(long selectedGroup, TournamentViewTabs selectedTab, TournamentViewType tournamentViewType, SectionID sectionID)
     {
+        Tournaments.StopWaitingForNewcomer();
+
         // A link may lead to a group that is over.
-        TournamentManager.Instance.TryGetTournamentGroups(CategoriesToShow, out var groups);
+        Tournaments.TryGetTournamentGroups(CategoriesToShow, out var groups);
         if (!groups.Any(group => group.Id == selectedGroup))
             selectedGroup = TournamentSelectionSectionViewControllerContext.NoGroup;
 
@@ -59,6 +63,25 @@ public class TournamentSelectionDirector : ShopListDirector
         var shop = SceneManager.GetSharedContext<ShopSectionContext>(sectionID)!;
         shop.SelectedTabIndex = (int)selectedTab;
         return TournamentSelectionSectionViewControllerContext.GenerateContext(tournamentViewType, groups, shop, selectedGroup, false, TournamentSelectionSectionViewControllerContext.NoGroup);
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        ShopSceneManager.Instance.OnNonConvertiblePopupHiddenEvent += NonConvertiblePopUpHidden;
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        ShopSceneManager.Instance.OnNonConvertiblePopupHiddenEvent -= NonConvertiblePopUpHidden;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    /// <summary>What he lacks for the store he wins in events.</summary>
+    void NonConvertiblePopUpHidden()
+    {
+        if (_tournamentsContext is { IsStoreSection: true })
+            _tournamentsContext.SelectedTabIndex = (int)TournamentViewTabs.BattlePass;
     }
 
     protected override void StoreSectionData(SectionStorage storage)

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -18,6 +19,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     static readonly int Tab = NameHash.Of("Tab");
 
     [Stored] BaseListContainer _selectableList = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] Animator _stateAnimator = null!;
     [Stored(Optional = true)] TextLocalizer? _title;
 
@@ -25,11 +27,12 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     bool _isShown;
 
     TournamentViewTabs CurrentTab => (TournamentViewTabs)m_context.SelectedTabIndex;
+    static TournamentManager Tournaments => TournamentManager.Instance;
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ShopSectionContext.Elements.SELECTED_TAB);
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ShopSectionContext.Elements.SELECTED_TAB | ShopSectionContext.Elements.List);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -55,6 +58,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
 
         // Some may have come while the screen was being loaded.
         TakeGroups();
+        _carouselPositionHelper.CarouselId = m_context.ViewType == TournamentViewType.Tournament ? CarouselId.Events : CarouselId.EventGroups;
         ShowTab();
     }
 
@@ -67,16 +71,17 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
         TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
         TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
         TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
+        StorePlace();
         _selectableList.ClearContents();
         _cards = [];
-        Hub.DownloadCacheManager.ClearLoadedCache(false);
-        TournamentManager.Instance.ClearNewFlags();
+        DownloadCacheManager.ReleasePictures();
+        Tournaments.ClearNewFlags();
     }
 
     /// <summary>Cards stay where they are as long as they are the same.</summary>
     public void RefreshCarouselData()
     {
-        TournamentManager.Instance.SortTournamentGroups(m_context.TournamentGroups);
+        Tournaments.SortTournamentGroups(m_context.TournamentGroups);
         List<TournamentSelectionCarouselWidgetContext> cards = [.. MakeCards().OrderByDescending(static card => card.TournamentList.Exists(TournamentListPredicates.IsClaimableEvent))];
         _stateAnimator.SetBoolSafe(HasEvents, cards.Count > 0);
         if (cards.Count == _cards.Count && cards.Zip(_cards).All(static pair => pair.First.IsSameCard(pair.Second)))
@@ -85,9 +90,17 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
             return;
         }
 
+        StorePlace();
         _cards = cards;
+        _carouselPositionHelper.RestoreCarouselPosition();
         _selectableList.ClearAndGenerateContents(this, cards);
         canvasController.RefreshAppearance();
+    }
+
+    void StorePlace()
+    {
+        if (_cards.Count > 0)
+            _carouselPositionHelper.StoreWhatIsSeen();
     }
 
     public void UpdateClientModel(ITournament? updatedTournament)
@@ -101,7 +114,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
 
     void TakeGroups()
     {
-        TournamentManager.Instance.TryGetTournamentGroups(TournamentSelectionDirector.CategoriesToShow, out var groups);
+        Tournaments.TryGetTournamentGroups(TournamentSelectionDirector.CategoriesToShow, out var groups);
         m_context.TournamentGroups = groups;
     }
 
@@ -119,17 +132,29 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
 
     void ShowTab()
     {
+        ShowStore();
         _stateAnimator.SetIntegerSafe(Tab, (int)CurrentTab);
         if (m_context.IsStoreSection)
-            Hub.PipManager.SetPipCount(PipType.EventStoreBundlesCanAfford, 0, PipNotificationIconType.Number);
+            PipType.EventStoreBundlesCanAfford.SetCount(0);
         else
             RefreshCarouselData();
     }
 
     void OnContextChanged(int flags)
     {
-        if (_isShown)
+        if (!_isShown)
+            return;
+        if ((flags & ShopSectionContext.Elements.SELECTED_TAB) != 0)
             ShowTab();
+        else
+            ShowStore();
+    }
+
+    /// <summary>Its tab can be opened while there is something on the shelf.</summary>
+    void ShowStore()
+    {
+        if (m_context.DataTabs is [.., GenericButtonContext store] && m_context.DataTabs.Count > (int)TournamentViewTabs.Store)
+            store.Interactable = m_context.PlayerChests.Count > 0;
     }
 
     void OnAvailable(EventCategoriesMask categories, IList<ITournament> tournaments) => UpdateClientModel(tournaments.FirstOrDefault());

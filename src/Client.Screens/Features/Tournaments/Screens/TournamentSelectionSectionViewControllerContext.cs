@@ -66,7 +66,7 @@ public class TournamentSelectionSectionViewControllerContext : IDisposable, ITab
     public bool IsTournamentGroupSection => !IsStoreSection && ViewType == TournamentViewType.TournamentGroup;
 
     public IList? DataTabs => ShopContext?.DataTabs;
-    public PipTypeFilter[]? Pips => ShopContext?.Pips;
+    public PipTypeFilter?[]? Pips => ShopContext?.Pips;
     public int Pip => 0;
     public InputAction[]? ShortcutInputActions => null;
 

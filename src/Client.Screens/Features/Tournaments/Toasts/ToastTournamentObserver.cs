@@ -10,6 +10,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Treasury;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -36,6 +37,11 @@ public class ToastTournamentObserver : ToastObserver
         set => UserPrefs.SetString(TreasuryReminderTimeKey, value.Ticks.ToString(CultureInfo.InvariantCulture), true);
     }
 
+    /// <summary>Who has no menu yet that would lead him to an event knows of none.</summary>
+    static bool IsTooEarly => TutorialManager.HidesBadges;
+    static TournamentManager Tournaments => TournamentManager.Instance;
+    static ToastManager Toasts => ToastManager.Instance;
+
     protected override void Listen()
     {
         _isKeyMissing = false;
@@ -48,7 +54,7 @@ public class ToastTournamentObserver : ToastObserver
 
     protected override void OnUpdate()
     {
-        if (!_isKeyMissing || !ToastManager.Instance.HasSessionStarted || NextTreasuryReminder > DateTimeUtils.UtcNow)
+        if (!_isKeyMissing || !Toasts.HasSessionStarted || NextTreasuryReminder > DateTimeUtils.UtcNow)
             return;
         NextTreasuryReminder = DateTimeUtils.UtcNow + _betweenTreasuryReminders;
         TellTreasuryFull(null);
@@ -65,7 +71,7 @@ public class ToastTournamentObserver : ToastObserver
     {
         if (tournament.Category.Value is EventCategories.Values.Standard or EventCategories.Values.Playerlifecycle
             && tournament.RoundSchedule is { CurrentState: TournamentState.Open or TournamentState.Joined } schedule
-            && !ToastManager.Instance.IsToastExpired(schedule.StartTime, Kind) && _begun.Add((tournament.EventId, schedule.StartTime)))
+            && !IsTooEarly && !IsExpired(schedule.StartTime, Kind) && _begun.Add((tournament.EventId, schedule.StartTime)))
             EnqueueToast(TournamentToast.Create(tournament, _localeSettings.TournamentBegunContext, _localeSettings, OpenEvent));
     }
 
@@ -74,7 +80,7 @@ public class ToastTournamentObserver : ToastObserver
     {
         foreach (var tournament in tournaments)
         {
-            if (ToastManager.Instance.IsToastExpired(tournament.ScoreModifiedTime, Kind))
+            if (IsTooEarly || IsExpired(tournament.ScoreModifiedTime, Kind))
                 continue;
             switch (tournament.Category.Value)
             {
@@ -98,17 +104,17 @@ public class ToastTournamentObserver : ToastObserver
     void TellPoints(EventModel tournament)
     {
         if (tournament.IsReachedMilestone || tournament is { IsRewardClaimable: true, HasReachedStep: true } || tournament is { IsBattlePass: true, IsPremiumBattlePassSeason: false } || tournament.LocalPlayer is not { ScoreDelta: > 0 }
-            || ToastManager.Instance.Context.ToastQueue.OfType<TournamentToast>().Any(waiting => waiting.TryAdd(tournament, _localeSettings)))
+            || Toasts.Context.ToastQueue.OfType<TournamentToast>().Any(waiting => waiting.TryAdd(tournament, _localeSettings)))
             return;
         EnqueueToast(TournamentToast.CreatePoints(tournament, _localeSettings, OpenEvent));
     }
 
     void OnClaimable(ITournament tournament)
     {
-        if (tournament.Category.Value is not (EventCategories.Values.Standard or EventCategories.Values.BattlePassEvent or EventCategories.Values.Playerlifecycle))
+        if (IsTooEarly || tournament.Category.Value is not (EventCategories.Values.Standard or EventCategories.Values.BattlePassEvent or EventCategories.Values.Playerlifecycle))
             return;
         var isOver = tournament.RoundSchedule?.IsCompleted() == true;
-        if (!ToastManager.Instance.IsToastExpired(isOver ? tournament.RoundSchedule!.EndTime : tournament.ScoreModifiedTime, Kind))
+        if (!IsExpired(isOver ? tournament.RoundSchedule!.EndTime : tournament.ScoreModifiedTime, Kind))
             EnqueueToast(TournamentToast.Create(tournament, isOver ? _localeSettings.TournamentWonContext : _localeSettings.TournamentPrizeContext, _localeSettings, OpenEvent));
     }
 
@@ -116,7 +122,7 @@ public class ToastTournamentObserver : ToastObserver
     static bool ShouldShowAchievementsToast(ITournament achievement, out double goal)
     {
         goal = achievement.HighestRewardHighScorePosition;
-        if (TournamentManager.Instance.GetAchievementsConfig()?.MaxLevel < (UserProfileManager.Instance.GetLocalUserProfile()?.Level ?? 0) || achievement.LocalPlayer is not { } own || goal <= 0)
+        if (Tournaments.GetAchievementsConfig()?.MaxLevel < LocalPlayer.Level || achievement.LocalPlayer is not { } own || goal <= 0)
             return false;
         var (before, now) = (own.ScoreDouble - own.ScoreDelta, own.ScoreDouble);
         return HasPassed(goal) || HasPassed(Math.Ceiling(goal / 2));
@@ -156,11 +162,11 @@ public class ToastTournamentObserver : ToastObserver
     static void OpenEvent(Toast toast)
     {
         if (toast is TournamentToast { IsOfSeveral: true })
-            Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Group_Selection, null);
+            SectionID.Tournament_Group_Selection.Enter();
         else
-            TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId);
+            Tournaments.GoToTournamentDetails(((ITournament)toast.Data!).EventId);
     }
 
-    static void OpenAchievement(Toast toast) => TournamentManager.Instance.GoToAchievementCategory(((ITournament)toast.Data!).EventId);
-    static void OpenTreasury(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
+    static void OpenAchievement(Toast toast) => Tournaments.GoToAchievementCategory(((ITournament)toast.Data!).EventId);
+    static void OpenTreasury(Toast toast) => SectionID.Treasury.Enter();
 }

@@ -22,7 +22,7 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
     public static TournamentToast Create(ITournament tournament, LocaleTextContext text, ToastLocaleSettings texts, Action<Toast> onClick) =>
         new(new LocaleTextContext(text) { TextParameters = [NameOf(tournament)] }, texts, GameEvents.TOASTS_SHOW_POSITIVE, tournament, onClick);
 
-    /// <summary>With the points that have come last.</summary>
+    /// <summary>Tells of the points that have come last.</summary>
     public static TournamentToast CreatePoints(ITournament tournament, ToastLocaleSettings texts, Action<Toast> onClick)
     {
         var toast = new TournamentToast(new LocaleTextContext(texts.TournamentPointsContext), texts, GameEvents.TOASTS_SHOW_NEUTRAL, tournament, onClick) { SecondaryTextLocaleTextContext = new LocaleTextContext() };

@@ -8,11 +8,11 @@ namespace Vantro.Orvex.Tutorial;
 /// <summary>Covers everything but a hole with round corners.</summary>
 public class HoleShade : Graphic
 {
-    /// <summary>Beyond every edge of every screen.</summary>
+    /// <summary>A distance beyond every edge of every screen.</summary>
     const float Far = 12000;
     const int PointsOfCorner = 10;
 
-    /// <summary>In units, as the radius: how far the edge fades.</summary>
+    /// <summary>Units over which the edge fades.</summary>
     const float Softness = 5;
 
     Rect? _hole;

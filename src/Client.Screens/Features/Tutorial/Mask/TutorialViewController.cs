@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -11,8 +10,20 @@ public class TutorialViewController : ViewController<TutorialContext>
 {
     const long NoText = -1;
 
-    /// <summary>Of a hole that isn't round.</summary>
+    /// <summary>Rounds the corners of a hole that isn't a circle.</summary>
     const float CornerRadius = 14;
+
+    /// <summary>Units, with a margin: nearer to the edge than that the words stand beside the thing.</summary>
+    const float HalfOfWords = 230;
+
+    /// <summary>Units that words need beside a panel.</summary>
+    const float RoomOfWords = 490;
+
+    /// <summary>A share of the screen. What is wider is a page.</summary>
+    const float WidestPanel = 0.5f;
+
+    /// <summary>Units. Words over more than that of a panel would hide what the player reads before he presses its button.</summary>
+    const float MostHidden = 30;
 
     [Stored] Graphic _rectImage = null!;
     [Stored] Graphic _roundImage = null!;
@@ -97,11 +108,10 @@ public class TutorialViewController : ViewController<TutorialContext>
     static Rect AreaOf(RectTransform parent, TutorialComponentBase target)
     {
         var (center, half) = (target.GetCenter(), target.GetSize() / 2);
-        var (from, to) = (parent.FromScreen(center - half), parent.FromScreen(center + half));
-        return new Rect(from, to - from);
+        return parent.FromScreen(new Rect(center - half, half * 2));
     }
 
-    /// <summary>Beside the hole, not in it, unless the settings say where.</summary>
+    /// <summary>Puts them beside the hole, not in it, unless the settings say where.</summary>
     (TooltipAnchor, Vector2) PlaceOfWords(TutorialComponentBase target)
     {
         var place = target.GetTooltipPos();
@@ -110,7 +120,32 @@ public class TutorialViewController : ViewController<TutorialContext>
 
         var (center, half) = (target.GetCenter(), target.GetSize() / 2);
         var isBelow = center.Y > Screen.Height / 2f;
-        return (isBelow ? TooltipAnchor.BottomCenter : TooltipAnchor.TopCenter, place + new Vector2(0, isBelow ? -half.Y : half.Y));
+        var unit = Screen.Width / UiTransform!.Rect.Size.X;
+        if (PanelAround(target) is { } panel && (isBelow ? center.Y - half.Y - panel.Min.Y : panel.Max.Y - center.Y - half.Y) > MostHidden * unit)
+        {
+            if (panel.Min.X > RoomOfWords * unit)
+                return (TooltipAnchor.MidLeft, place with { X = panel.Min.X });
+            if (Screen.Width - panel.Max.X > RoomOfWords * unit)
+                return (TooltipAnchor.MidRight, place with { X = panel.Max.X });
+        }
+
+        var room = HalfOfWords * unit;
+        var anchor = center.X < room ? isBelow ? TooltipAnchor.BottomRight : TooltipAnchor.TopRight
+            : center.X > Screen.Width - room ? isBelow ? TooltipAnchor.BottomLeft : TooltipAnchor.TopLeft
+            : isBelow ? TooltipAnchor.BottomCenter : TooltipAnchor.TopCenter;
+        return (anchor, place + new Vector2(0, isBelow ? -half.Y : half.Y));
+    }
+
+    static Rect? PanelAround(TutorialComponentBase target)
+    {
+        Rect? panel = null;
+        for (var place = target.Transform.Parent as RectTransform; place != null; place = place.Parent as RectTransform)
+        {
+            if (place.GetComponent<Graphic>() != null && place.ScreenRect is var area && area.Width < Screen.Width * WidestPanel)
+                panel = area;
+        }
+
+        return panel;
     }
 
     void SetUpTooltip()

@@ -16,7 +16,7 @@ public class SectionCameraOffsetController : OffsetController
         Array.Find(offsets.FrameOffsets, entry => entry.SectionId == sectionId)?.FrameOffset ?? offsets.DefaultOffset;
 
     public override void EnableCameraOffset(bool enable) => Rig.SetFrameOffset(enable
-        ? GetOffsetForSection(_sectionFrameOffsets, Hub.SectionManager.CurrentSection) : _sectionFrameOffsets.DefaultOffset);
+        ? GetOffsetForSection(_sectionFrameOffsets, SectionManager.Current) : _sectionFrameOffsets.DefaultOffset);
 
     protected override void OnCreated() => Rig.WillStartTransitionEvent += OnTransition;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -8,8 +7,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What is owned of a resource, and what the course asks of it. What is missing is seen at once.</summary>
 public class CourseCostWidget : Widget<ResourceCostData>
 {
-    [Stored] TextLocalizer _resource;
-    [Stored] TextLocalizer _amount;
+    [Stored] TextLocalizer _resource = null!;
+    [Stored] TextLocalizer _amount = null!;
     [Stored] Color _enough = Color.White;
     [Stored] Color _missing = Color.White;
 
@@ -17,6 +16,6 @@ public class CourseCostWidget : Widget<ResourceCostData>
     {
         _resource.SetContext(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [m_context.Spec.IdRefs.LocaId] });
         _amount.SetTextParameters(m_context.Owned?.Amount ?? 0, m_context.Cost.Amount);
-        _amount.Target.Color = m_context.CanAfford ? _enough : _missing;
+        _amount.Target!.Color = m_context.CanAfford ? _enough : _missing;
     }
 }

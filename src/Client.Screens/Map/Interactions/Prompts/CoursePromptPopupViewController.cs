@@ -1,6 +1,4 @@
-#nullable disable
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -16,9 +14,9 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
     const int HasToll = 1;
     const int Recall = 2;
 
-    [Stored(Optional = true)] CoursePromptPopupWidget _coursePromptPopupWidget;
-    [Stored(Optional = true)] BackButtonViewController _backButtonViewController;
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] CoursePromptPopupWidget? _coursePromptPopupWidget;
+    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+    [Stored(Optional = true)] Animator? _animator;
 
     AnimatorParameterInfo _hasTollParameterInfo;
     AnimatorParameterInfo _hasInstantWarpParameterInfo;
@@ -47,7 +45,7 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
             _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedEventHandler;
         }
 
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnLeaveSection += OnLeaveSection;
         if (CanvasContext?.CourseData is not { } course)
             return;
 
@@ -58,7 +56,7 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
         if (m_context != null)
             m_context.OnSelection -= OnSelectionEventHandler;
         if (_coursePromptPopupWidget != null)

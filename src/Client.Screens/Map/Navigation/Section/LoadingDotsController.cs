@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
@@ -15,7 +14,7 @@ public class LoadingDotsController : Behaviour
 
     static readonly int IsLoadingId = NameHash.Of("IsLoading");
 
-    [Stored] Animator _animator;
+    [Stored] Animator _animator = null!;
 
     CachedService<UserProfileService> _profiles;
     float _timeSinceNetworkRequestActive;

@@ -18,7 +18,7 @@ public class ModuleActionControl : Behaviour
     AssetBundleResource? _awaited;
     int _level;
 
-    /// <summary>Of the same module and level nothing changes.</summary>
+    /// <summary>Changes nothing for the same module and level.</summary>
     public void UpdateModuleData(ModuleData data)
     {
         if (ReferenceEquals(data, _moduleData) && data.CurrentLevel == _level)
@@ -51,7 +51,7 @@ public class ModuleActionControl : Behaviour
     void HandleResourceLoaded(AssetBundleResource resource)
     {
         StopWaiting();
-        _instantiatedPrefab = Instantiate((SceneObject)resource.LoadedResource, _holder);
+        _instantiatedPrefab = Instantiate((SceneObject)resource.LoadedResource!, _holder);
         _instantiatedPrefab.SetActive(true);
         _moduleActionWidget = _instantiatedPrefab.GetComponent<IStarbaseModuleAction>();
         if (_moduleActionWidget != null)

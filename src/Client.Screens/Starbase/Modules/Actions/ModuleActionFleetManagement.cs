@@ -4,9 +4,9 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -34,6 +34,9 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
         View, Repair, Manage, Repairing
     }
 
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static JobsManager Jobs => Hub.JobsManager;
+
     protected override void OnStarted()
     {
         _pendingJob.StartButton.SubscribeToEvent(HandleActionButtonClick);
@@ -46,7 +49,7 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
 
     public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)
     {
-        _data = FleetsManager.Instance.GetFleetPlayerData(StarbaseManager.Instance.GetFleetIdForDrydock(moduleData.ModuleID));
+        _data = Fleets.GetFleetPlayerData(StarbaseManager.Instance.GetFleetIdForDrydock(moduleData.ModuleID));
         _actionEntry = actionData;
         SceneObject.SetActive(_data != null);
         CheckJobStatus();
@@ -58,7 +61,7 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
             return;
 
         var hadJob = _job != null;
-        _job = Hub.JobsManager.GetJobForFleet(_data.ID, JobType.RepairFleet);
+        _job = Jobs.GetJobForFleet(_data.ID, JobType.RepairFleet);
         UpdateDisplay(jobJustCompleted: hadJob && _job == null);
     }
 
@@ -89,8 +92,8 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
 
     void OfferRepair(FleetPlayerData fleet)
     {
-        var price = FleetsManager.Instance.GetRepairCost(fleet.ID);
-        var lines = price.ResourceCost.Select(static cost =>
+        var price = Fleets.GetRepairCost(fleet.ID);
+        var lines = (price.ResourceCost ?? []).Select(static cost =>
         {
             PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.ID, out var owned);
             return new ResourceCostData(cost, owned);
@@ -100,31 +103,29 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
 
     void HandleActionButtonClick()
     {
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MODULE_ACTION_BUTTON_TAP, null);
+        GameEvents.UI_MODULE_ACTION_BUTTON_TAP.Post();
         switch (_state)
         {
             case ActionState.Manage:
-                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, _data);
+                SectionID.ShipManagement_Details.Enter(_data);
                 break;
             case ActionState.Repair:
-                FleetsManager.Instance.RequestAction(_data, ActionType.Repair, 0, ActionBehaviour.Default, null);
+                Fleets.RequestAction(_data, ActionType.Repair, 0, ActionBehaviour.Default, null);
                 break;
-            case ActionState.View:
-                FleetsManager.Instance.SelectPlayerFleet(_data);
-                FleetsManager.Instance.RequestViewFleet(_data, false);
+            case ActionState.View when _data != null:
+                Fleets.SelectPlayerFleet(_data);
+                Fleets.RequestViewFleet(_data, false);
                 if (_moduleCanvas != null)
                     _moduleCanvas.Hide();
                 break;
         }
     }
 
-    void SpeedupRepair(JobActionType type, JobWidget widget) => Hub.JobsManager.SpeedupJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_SPEEDUP));
+    void SpeedupRepair(JobActionType type, JobWidget widget) => Jobs.SpeedupJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_SPEEDUP));
 
-    void CompleteRepair(JobActionType type, JobWidget widget) => Hub.JobsManager.CompleteJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_COMPLETE));
+    void CompleteRepair(JobActionType type, JobWidget widget) => Jobs.CompleteJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_COMPLETE));
 
-    SemaphoreCallbackContainer<string> Locked(GameEvents button) => new(_ => CheckJobStatus(), AddError, (int)button, _job!.GetSemaphoreIdentifier());
-
-    static void AddError(GSError error) => Hub.ErrorDialogMan.AddError(error);
+    SemaphoreCallbackContainer<string> Locked(GameEvents button) => new(_ => CheckJobStatus(), static error => error.Show(), (int)button, _job!.GetSemaphoreIdentifier());
 
     void PlayerDeployedFleetsUpdatedEventHandler(List<FleetDeployedData> changedFleets)
     {

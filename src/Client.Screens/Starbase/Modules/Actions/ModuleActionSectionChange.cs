@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -28,6 +27,6 @@ public class ModuleActionSectionChange : Behaviour, IStarbaseModuleAction
     void HandleActionClick()
     {
         if (_actionData != null)
-            Hub.SectionManager.TriggerSectionChange(_actionData.SectionParameter, null);
+            _actionData.SectionParameter.Enter();
     }
 }

@@ -2,6 +2,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Jobs;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -17,6 +18,8 @@ public class ModuleActionShipManagement : Behaviour, IStarbaseModuleAction, IDat
     ModuleData? _moduleData;
     ModuleActionDatabaseEntry? _actionData;
     Job? _jobData;
+
+    static JobsManager Jobs => Hub.JobsManager;
 
     protected override void OnStarted()
     {
@@ -42,7 +45,7 @@ public class ModuleActionShipManagement : Behaviour, IStarbaseModuleAction, IDat
         if (_moduleData == null)
             return;
 
-        _jobData = Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault();
+        _jobData = Jobs.GetJobs(JobType.ShipConstruction, false).FirstOrDefault();
         _ongoingJob.SetShown(_jobData != null);
         _sectionChangeAction.SetShown(_jobData == null);
         if (_jobData != null)
@@ -51,11 +54,11 @@ public class ModuleActionShipManagement : Behaviour, IStarbaseModuleAction, IDat
             _sectionChangeAction.SetData(_moduleData, _actionData!);
     }
 
-    void SpeedupJob(JobActionType type, JobWidget widget) => Hub.JobsManager.SpeedupJob(widget.Context.Uuid, Locked(widget.Context));
+    void SpeedupJob(JobActionType type, JobWidget widget) => Jobs.SpeedupJob(widget.Context.Uuid, Locked(widget.Context));
 
-    void CompleteJob(JobActionType type, JobWidget widget) => Hub.JobsManager.CompleteJob(widget.Context.Uuid, Locked(widget.Context));
+    void CompleteJob(JobActionType type, JobWidget widget) => Jobs.CompleteJob(widget.Context.Uuid, Locked(widget.Context));
 
     /// <summary>Whatever the button is pressed meanwhile, one request is on its way.</summary>
     SemaphoreCallbackContainer<string> Locked(Job job) =>
-        new(_ => UpdateJobWidgetStatus(), static error => Hub.ErrorDialogMan.AddError(error), (int)GameEvents.UI_JOB_BUTTON_SPEEDUP, job.GetSemaphoreIdentifier());
+        new(_ => UpdateJobWidgetStatus(), static error => error.Show(), (int)GameEvents.UI_JOB_BUTTON_SPEEDUP, job.GetSemaphoreIdentifier());
 }

@@ -29,5 +29,5 @@ public class MinigameLockedStatusWidget : Widget<MinigameLockedData>
     protected override void SetWidgetData() => _animator.SetParameter(_lockedParamInfo, MinigamesManager.Instance.IsFeatureEnabled && GetPlayerLevel() < m_context.GetMaxLevel());
     protected override void ClearWidgetData() => _animator.SetParameter(_lockedParamInfo, false);
 
-    static int GetPlayerLevel() => UserProfileManager.Instance.GetLocalUserProfile()?.Level ?? 0;
+    static int GetPlayerLevel() => LocalPlayer.Level;
 }

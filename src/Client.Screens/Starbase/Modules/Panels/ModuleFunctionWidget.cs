@@ -13,13 +13,7 @@ public class ModuleFunctionWidget : Widget<ModuleDataContext>
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] ImageSelector? _icon;
 
-    protected override void OnDidBindContext() => _button.Clicked.Add(OnClick);
-
-    protected override void OnAboutToReleaseContext()
-    {
-        if (_button != null)
-            _button.Clicked.Remove(OnClick);
-    }
+    protected override void OnDidBindContext() => OnClick(_button, OnClick);
 
     protected override void ClearWidgetData()
     {

@@ -11,7 +11,7 @@ public class ModuleInfoWidget : Widget<ModuleData>
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] TextLocalizer? _level;
 
-    /// <summary>By the kind of building.</summary>
+    /// <summary>Chosen by the kind of building.</summary>
     [Stored(Optional = true)] ImageSelector? _buildingTypeImage;
 
     protected override void OnDidBindContext() => SetData();

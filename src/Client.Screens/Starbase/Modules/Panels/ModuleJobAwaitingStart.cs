@@ -20,7 +20,7 @@ public class ModuleJobAwaitingStart : Behaviour
 
     public SemaphoreButtonListener StartButton => _startButton;
 
-    /// <summary>For what is free and done at once.</summary>
+    /// <summary>True for what is free and done at once.</summary>
     public bool DisplayButtonsOnly
     {
         set

@@ -18,8 +18,8 @@ public class ModuleRequirementWidget : Widget<ModuleRequirement>
 
     public void RequestModuleView()
     {
-        if (m_context != null)
-            StarbaseSectionChanger.RequestSectionChangeToModule(m_context.TargetModuleContext.ModuleID, false);
+        if (m_context?.TargetModuleContext is { } module)
+            StarbaseSectionChanger.RequestSectionChangeToModule(module.ModuleID, false);
     }
 
     protected override void OnDidBindContext() => _infoWidget.Present(DataProvider, m_context.TargetModuleContext);

@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>In a word, what is up with a module.</summary>
+/// <summary>Says in a word what is up with a module.</summary>
 public class ModuleStatusWidget : Widget<ModuleData>
 {
     [Stored(Optional = true)] TextLocalizer? _moduleStatus;

@@ -23,7 +23,7 @@ public class ModuleActionRequirementWidget : AbstractActionRequirementWidget<Mod
         UNKNOWN, GO_TO_MODULE, COMPLETE_JOB
     }
 
-    protected override object[] GetIdentifierParams(ModuleData.ModuleActionRequirement model) => [model.RequiredModule.ModuleID];
+    protected override object[] GetIdentifierParams(ModuleData.ModuleActionRequirement model) => [model.RequiredModule?.ModuleID ?? 0];
 
     protected override void OnDidBindContext()
     {
@@ -34,12 +34,12 @@ public class ModuleActionRequirementWidget : AbstractActionRequirementWidget<Mod
             _levelLabel.SetTextParameters(model.RequiredLevel);
 
         // Its upgrade may end while the player looks.
-        model.RequiredModule.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ModuleData.DirtyFlagsConsts.BuildStatus);
+        model.RequiredModule?.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ModuleData.DirtyFlagsConsts.BuildStatus);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        CastContext?.RequiredModule.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
+        CastContext?.RequiredModule?.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
         base.OnAboutToReleaseContext();
     }
 
@@ -49,7 +49,7 @@ public class ModuleActionRequirementWidget : AbstractActionRequirementWidget<Mod
         if (_animator == null || CastContext is not { } model)
             return;
 
-        _requirementJob = Hub.JobsManager.GetJobForModule(model.RequiredModule.ModuleID, JobType.StarbaseConstruction);
+        _requirementJob = Hub.JobsManager.GetJobForModule(model.RequiredModule?.ModuleID ?? 0, JobType.StarbaseConstruction);
         var isReady = _requirementJob is { State: JobState.Complete };
         _currentState = isReady ? WidgetState.COMPLETE_JOB : WidgetState.GO_TO_MODULE;
         if (isReady && _button != null)

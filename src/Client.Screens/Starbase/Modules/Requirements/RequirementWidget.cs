@@ -1,10 +1,11 @@
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Research;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -23,21 +24,11 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
     [Stored(Optional = true)] TextLocalizer? _requirementLabel;
     [Stored(Optional = true)] ImageSelector? _requirementTypeIcon;
 
-    /// <summary>For a module whose finished upgrade can be collected from here.</summary>
+    /// <summary>Stands at a module whose finished upgrade can be collected from here.</summary>
     [Stored(Optional = true)] ModuleActionRequirementWidget? _collect;
 
-    readonly LocaleTextContext _factionLocaleTextContext = Named("resource_name_{0}", "materials");
-    readonly LocaleTextContext _researchLocaleTextContext = Named("research_project_name_{0}", "research");
-    readonly LocaleTextContext _moduleLocaleTextContext = Named("starbase_module_{0}_name", "starbase_modules");
-    readonly LocaleTextContext _allianceLocaleTextContext = Named("alliances_info_title_level", "alliances");
-    readonly LocaleTextContext _commanderLevelLocaleTextContext = Named("drevaner_commander_level", "drevaner");
-    readonly LocaleTextContext _commanderRankLocaleTextContext = Named("drevaner_commander_rank", "drevaner");
-    readonly LocaleTextContext _shipTierLocaleTextContext = Named("ship_name_{0}", "ships");
-    readonly LocaleTextContext _totalOfficerLevelLocaleTextContext = Named("total_officer_level", "officers");
-    readonly LocaleTextContext _factionPointTextContext = Named("faction_points", "factions");
-    readonly LocaleTextContext _xOfYTextContext = Named("x_of_y", "numbers");
-    readonly LocaleTextContext _levelContext = Named("starbase_level", "starbase_modules");
-    readonly LocaleTextContext _tierContext = Named("ship_management_tier", "ship_management");
+    readonly LocaleTextContext _factionPointTextContext = Named("factions_points_0", "factions");
+    readonly LocaleTextContext _xOfYTextContext = Named("shared_x_of_y", "shared_common");
     readonly LocaleTextContext _dockShipContext = Named("ship_management_dock_ship", "ship_management");
 
     CachedService<OfficerService> _officers;
@@ -47,15 +38,15 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
     protected override void OnDidBindContext()
     {
         if (_labelLocalizer != null && CastContext is { } named)
-            _labelLocalizer.SetContext(NameOf(named.Type));
+            _labelLocalizer.SetContext(RequirementTexts.NameOf(named));
         base.OnDidBindContext();
         if (CastContext is not { } model)
             return;
 
-        var countsPoints = model.Type is RequirementType.FactionRank or RequirementType.TotalOfficerLevel;
+        var countsPoints = RequirementTexts.CountsPoints(model);
         _levelLabel.SetShown(!countsPoints);
         if (_levelLabel != null)
-            _levelLabel.SetContext(new LocaleTextContext(model.Type == RequirementType.ShipTier ? _tierContext : _levelContext) { TextParameters = [model.Level] });
+            _levelLabel.SetContext(RequirementTexts.LevelOf(model));
         _pointsLabel.SetShown(countsPoints);
         if (_pointsLabel != null)
             _pointsLabel.SetContext(PointsOf(model));
@@ -95,44 +86,42 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
                 ResearchDirector.RequestSectionChangeToProject(model.TargetResearchProject);
                 break;
             case RequirementType.FactionRank:
-                if (model.TargetFactionsData?.ID == FactionIDConsts.AllianceFactionId && AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
-                    Open(SectionID.Alliance_Main, null);
+                if (model.TargetFactionsData?.ID == FactionIDConsts.AllianceFactionId && LocalPlayer.HasAlliance)
+                    SectionID.Alliance_Main.Enter();
                 else
-                    Open(SectionID.Shop_MainFactions, model.TargetFactionsData);
+                    SectionID.Shop_MainFactions.Enter(model.TargetFactionsData);
                 break;
             case RequirementType.AllianceLevel:
-                Open(SectionID.Alliance_Contribution, null);
+                SectionID.Alliance_Contribution.Enter();
                 break;
             case RequirementType.OfficerRank or RequirementType.OfficerLevel:
                 ShowOfficer(model.TargetOfficer);
                 break;
             case RequirementType.TotalOfficerLevel:
-                Open(SectionID.OfficerInventory, null);
+                SectionID.OfficerInventory.Enter();
                 break;
             case RequirementType.ShipTier when model.TargetShip?.Fleet is { } fleet:
-                Open(SectionID.ShipManagement_Details, fleet);
+                SectionID.ShipManagement_Details.Enter(fleet);
                 break;
             case RequirementType.ShipTier when model.TargetShip is { IsSynthetic: true }:
-                Open(SectionID.ShipConstruction_HullSelection, null);
+                SectionID.ShipConstruction_HullSelection.Enter();
                 break;
         }
     }
 
     static LocaleTextContext Named(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true };
 
-    static void Open(SectionID section, object? argument) => Hub.SectionManager.TriggerSectionChange(section, argument);
-
     /// <summary>Who came from the officer goes back to him.</summary>
     static void ShowOfficer(Officer? officer)
     {
-        if (!Hub.SectionManager.History.ContainsSectionID(SectionID.Drevaner_Showcase))
+        if (!Sections.History.ContainsSectionID(SectionID.Drevaner_Showcase))
         {
-            Open(SectionID.Drevaner_Showcase, officer);
+            SectionID.Drevaner_Showcase.Enter(officer);
             return;
         }
 
-        Hub.SectionManager.PopHistoryToFirstThatIs(SectionID.Drevaner_Showcase);
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        Sections.PopHistoryToFirstThatIs(SectionID.Drevaner_Showcase);
+        SectionManager.GoBack();
     }
 
     static long PictureOf(Requirement model) => model.Type switch
@@ -140,18 +129,6 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
         RequirementType.FactionRank => model.TargetFactionsResourceData?.Spec.IdRefs?.ArtId ?? 0,
         RequirementType.ResearchLevel => model.TargetResearchProject?.IsSkill == true ? 1 : 0,
         _ => 0
-    };
-
-    LocaleTextContext NameOf(RequirementType type) => type switch
-    {
-        RequirementType.ResearchLevel => _researchLocaleTextContext,
-        RequirementType.FactionRank => _factionLocaleTextContext,
-        RequirementType.AllianceLevel => _allianceLocaleTextContext,
-        RequirementType.OfficerRank => _commanderRankLocaleTextContext,
-        RequirementType.OfficerLevel => _commanderLevelLocaleTextContext,
-        RequirementType.TotalOfficerLevel => _totalOfficerLevelLocaleTextContext,
-        RequirementType.ShipTier => _shipTierLocaleTextContext,
-        _ => _moduleLocaleTextContext
     };
 
     LocaleTextContext PointsOf(Requirement model) => model.Type == RequirementType.TotalOfficerLevel

@@ -3,6 +3,6 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Shows more when the player comes closer.</summary>
 public interface ILODable
 {
-    /// <summary>From 0, as near as one can come, to 1.</summary>
+    /// <summary>0 is as near as one can come, 1 as far.</summary>
     float NormalisedZoom { set; }
 }

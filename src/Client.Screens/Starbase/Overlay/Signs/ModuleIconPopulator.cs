@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.CameraController;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -20,6 +19,8 @@ public class ModuleIconPopulator : Behaviour, IDataContextProvider
     readonly Dictionary<int, ModuleStatusIconWidget> _icons = [];
     bool _wasPanning;
 
+    static StarbaseManager Station => StarbaseManager.Instance;
+
     /// <summary>Follows the node on the screen.</summary>
     public ModuleStatusIconWidget CreateIcon(Transform node, ModuleData data)
     {
@@ -35,11 +36,11 @@ public class ModuleIconPopulator : Behaviour, IDataContextProvider
 
     protected override void OnUpdate()
     {
-        var station = StarbaseManager.Instance;
+        var station = Station;
         if (station == null)
             return;
 
-        var isHere = Hub.SectionManager.CurrentSection == _activeInSection;
+        var isHere = _activeInSection.IsCurrent;
         if (isHere != _viewportFollower.SceneObject.ActiveSelf)
             Show(isHere);
         if (!isHere)
@@ -58,24 +59,24 @@ public class ModuleIconPopulator : Behaviour, IDataContextProvider
 
     protected override void OnDestroyed()
     {
-        if (StarbaseManager.Instance != null)
-            StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent -= Populate;
+        if (Station != null)
+            Station.OnModuleVisualDataUpdatedEvent -= Populate;
     }
 
     void Show(bool isHere)
     {
         _viewportFollower.SceneObject.SetActive(isHere);
-        StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent -= Populate;
+        Station.OnModuleVisualDataUpdatedEvent -= Populate;
         if (!isHere)
             return;
 
-        StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent += Populate;
+        Station.OnModuleVisualDataUpdatedEvent += Populate;
         Populate();
     }
 
     void Populate()
     {
-        foreach (var visual in StarbaseManager.Instance.InteriorModules)
+        foreach (var visual in Station.InteriorModules)
         {
             if (_icons.TryGetValue(visual.ModuleID, out var icon) && icon != null)
                 RebindIconFollowTransform(icon, visual.UiDetailAnchor);
@@ -84,7 +85,7 @@ public class ModuleIconPopulator : Behaviour, IDataContextProvider
         }
 
         // Of a station that has gone.
-        foreach (var gone in _icons.Keys.Except(StarbaseManager.Instance.InteriorModules.Select(static visual => visual.ModuleID)).ToList())
+        foreach (var gone in _icons.Keys.Except(Station.InteriorModules.Select(static visual => visual.ModuleID)).ToList())
         {
             Destroy(_icons[gone].SceneObject);
             _icons.Remove(gone);

@@ -6,7 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
@@ -64,7 +64,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     /// <summary>A tap on the plate: opens the module, or finishes its upgrade at once.</summary>
     public void GoToModuleSection()
     {
-        if (m_context == null || Gestures.IsPanning || Hub.SectionManager.CurrentSection is not (SectionID.Starbase_Exterior or SectionID.Starbase_Interior))
+        if (m_context == null || Gestures.IsPanning || Sections.CurrentSection is not (SectionID.Starbase_Exterior or SectionID.Starbase_Interior))
             return;
 
         if (m_context.Job is not { } job || !job.CanDoInstantAction())
@@ -80,7 +80,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
             _amCollapsed = false;
             RefreshAppearance();
         }
-        else if (!isFree && !price.CanAfford)
+        else if (!isFree && price?.CanAfford != true)
             MessageUtility.ShowCannotAffordHardCost(null);
         else
             Finish(job);
@@ -143,10 +143,10 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
         var answer = new CallbackContainer<string>(_ => ShowSpinner(false), error =>
         {
             ShowSpinner(false);
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         });
         if (m_context.IsAllianceModule)
-            Hub.JobsManager.SpeedupJob(job.Uuid, AllianceManager.Instance.GetLocalAllianceProfileId(), answer);
+            Hub.JobsManager.SpeedupJob(job.Uuid, LocalPlayer.AllianceId, answer);
         else
             Hub.JobsManager.SpeedupJob(job.Uuid, answer);
     }

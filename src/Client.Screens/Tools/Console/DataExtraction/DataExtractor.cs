@@ -29,7 +29,7 @@ public abstract class DataExtractor
     /// <summary>What a spreadsheet would take for a formula.</summary>
     const string FormulaStarts = "=+-@＝＋－＠\t\r";
 
-    /// <summary>In the order of the resources' names; empty for what costs nothing.</summary>
+    /// <summary>Lists the costs by the resources' names; empty for what costs nothing.</summary>
     public static string ExtractActionCosts(IActionData actionData, ActionType actionType) => string.Concat(
         (actionData.GetActionCost(actionType) ?? []).OrderBy(static cost => cost.Cost.Spec.IdStr, StringComparer.Ordinal).Select(Describe));
 
@@ -43,7 +43,7 @@ public abstract class DataExtractor
         var folder = AppInfo.DataFolder + Folder;
         Directory.CreateDirectory(folder);
         // The server says who he is, but not which file it becomes.
-        var user = string.Join('_', GameManager.Instance.GetUserId().Split(Path.GetInvalidFileNameChars()));
+        var user = string.Join('_', (GameManager.Instance.GetUserId() ?? "").Split(Path.GetInvalidFileNameChars()));
         // With the mark that spreadsheets know the encoding by.
         File.WriteAllText($"{folder}/{user}_{section}.csv", data, Encoding.UTF8);
     }
@@ -52,7 +52,7 @@ public abstract class DataExtractor
     protected internal static string Cells(params object?[] values) =>
         string.Concat(values.Select(static value => string.Format(SingleFormat, (value is string text && IsFormula(text) ? "'" : "") + Quote(value))));
 
-    /// <summary>One cell with two values.</summary>
+    /// <summary>Writes two values into one cell.</summary>
     protected internal static string Pair(object? first, object? second) => string.Format(PairFormat, Quote(first), Quote(second));
 
     /// <summary>A part of a cell.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -35,12 +34,12 @@ public class MiningDataExtractor : DataExtractor
     }
 
     static string Describe(MiningSlotData mine) => Cells(
-        Text("title_{0}", "entity", _gameWorldService.Service.TryGetGalaxyNode(mine.NodeAddress, out var system) ? system.TranslationId ?? 0 : 0), mine.NodeAddress.NodeID, mine.SlotResourceData.Spec.IdStr, mine.RequiredMiningComponentGrade,
-        mine.SlotResourceData.Amount, mine.SlotData.PerHourRate);
+        Text("title_{0}", "entity", _gameWorldService.Service.TryGetGalaxyNode(mine.NodeAddress, out var system) ? system.TranslationId ?? 0 : 0), mine.NodeAddress.NodeID, mine.SlotResourceData?.Spec.IdStr, mine.RequiredMiningComponentGrade,
+        mine.SlotResourceData?.Amount, mine.SlotData.PerHourRate);
 
     static string Describe(MiningSlotData mine, FleetPlayerData fleet)
     {
-        var rate = mine.SlotData.PerHourRate * _buffService.Service.GetBuffedMiningRate(fleet, mine.SlotResourceData.ID, fleet);
-        return Cells(Text("ship_name_{0}", "ships", fleet.Ship.IdRefs.LocaId), rate, rate > 0 ? TimeSpan.FromSeconds(Math.Round(Amount / rate * 3600)) : null);
+        var rate = mine.SlotData.PerHourRate * _buffService.Service.GetBuffedMiningRate(fleet, mine.SlotResourceData?.ID ?? 0, fleet);
+        return Cells(Text("ship_name_{0}", "ships", fleet.Ship?.IdRefs?.LocaId ?? 0), rate, rate > 0 ? TimeSpan.FromSeconds(Math.Round(Amount / rate * 3600)) : null);
     }
 }

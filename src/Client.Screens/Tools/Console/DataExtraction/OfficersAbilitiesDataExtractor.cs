@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
-using Vantro.Client.Core;
 using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
 
@@ -53,7 +52,7 @@ public partial class OfficersAbilitiesDataExtractor : DataExtractor
             : (lines.ElementAtOrDefault(0) ?? "", lines.ElementAtOrDefault(1) ?? "");
     }
 
-    /// <summary>Only what happens in a fight has one.</summary>
+    /// <summary>Only abilities that work in a fight have such a text.</summary>
     static string GetCombatAbilitiesText(IBuffData ability) =>
         ability.Trigger == BuffTrigger.SelfLaunch ? "" : ClearText(Text("officer_ability_short_desc_{0}", Category, ability.LocaId, ability.Value, ability.Chance));
 

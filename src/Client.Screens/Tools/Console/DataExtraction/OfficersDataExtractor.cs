@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;

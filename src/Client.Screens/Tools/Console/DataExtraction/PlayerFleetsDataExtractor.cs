@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -28,27 +26,29 @@ public class PlayerFleetsDataExtractor : DataExtractor
     {
         var output = new StringBuilder();
         AddLine(output, Cells("Name", "Id", "Tier"), Cells([.. Stats.Select(static stat => stat.Key)]));
-        foreach (var fleet in Fleets.GetAllPlayerFleets().Where(static fleet => fleet.HasShip))
-            ExtractFleetData(output, fleet);
+        foreach (var fleet in Fleets.GetAllPlayerFleets())
+        {
+            if (fleet.HasShip)
+                ExtractFleetData(output, fleet, fleet.Ship);
+        }
         SaveFile(output.ToString(), "PlayerFleets");
     }
 
-    static void ExtractFleetData(StringBuilder output, FleetPlayerData fleet)
+    static void ExtractFleetData(StringBuilder output, FleetPlayerData fleet, Ship ship)
     {
-        var ship = fleet.Ship;
-        AddLine(output, Cells(Text("ship_name_{0}", "ships", ship.IdRefs.LocaId), ship.HullId, ship.Tier), Cells([.. Stats.Select(stat => (object)fleet.GetStat(stat).CurrentValue)]));
-        AddLine(output, GetTierUpData(fleet));
+        AddLine(output, Cells(Text("ship_name_{0}", "ships", ship.IdRefs?.LocaId ?? 0), ship.HullId, ship.Tier), Cells([.. Stats.Select(stat => (object)fleet.GetStat(stat).CurrentValue)]));
+        AddLine(output, GetTierUpData(fleet, ship));
         if (ship.ShipBonus is { } bonus)
             AddLine(output, Cells(NameOf(bonus)), Pair(bonus.Value, bonus.Chance));
-        for (var i = 0; i < ship.Components.Count; i++)
+        for (var i = 0; i < (ship.Components?.Count ?? 0); i++)
             ExtractComponentData(fleet, ship, i, output);
     }
 
     /// <summary>Empty at the last tier.</summary>
-    static string GetTierUpData(FleetPlayerData fleet)
+    static string GetTierUpData(FleetPlayerData fleet, Ship ship)
     {
-        var (ship, tier) = (fleet.Ship, fleet.Ship.Tier);
-        if (ship.Hull.ShipTierSpec?.TierStatModifiers.TryGetValue(tier + 1, out var changes) != true)
+        var tier = ship.Tier;
+        if (ship.Hull?.ShipTierSpec?.TierStatModifiers.TryGetValue(tier + 1, out var changes) != true)
             return "";
 
         var touched = changes!.StatModifiers.Keys.SelectMany(static modifier => StatDataUtilities.GetStatTypes(modifier) ?? []).ToHashSet();
@@ -63,11 +63,11 @@ public class PlayerFleetsDataExtractor : DataExtractor
 
     static void ExtractComponentData(FleetPlayerData fleet, Ship ship, int componentIndex, StringBuilder output)
     {
-        if (ship.Hull.ComponentIndices.ElementAtOrDefault(componentIndex) == -1 || ship.GetSpecFromIndex(componentIndex) is not { } spec)
+        if (ship.Hull?.ComponentIndices.ElementAtOrDefault(componentIndex) == -1 || ship.GetSpecFromIndex(componentIndex) is not { } spec)
             return;
 
         var upgrade = spec.UpgradeIds.Count > 0 && spec.Tier <= ship.Tier ? SpecManager.Instance.SearchForSpec(spec.UpgradeIds[0]) : null;
-        AddLine(output, GetComponentIdentity(spec), GetComponentsStats(fleet, componentIndex, spec, upgrade));
+        AddLine(output, GetComponentIdentity(spec), GetComponentsStats(fleet, ship, componentIndex, spec, upgrade));
         AddLine(output, Cells("# Costs"), GetUpgradeComponentsCosts(fleet, upgrade));
     }
 
@@ -75,12 +75,12 @@ public class PlayerFleetsDataExtractor : DataExtractor
         Cells(Text("component_tieraddon_{0}", Components, spec.Tier, Text("component_name_{0}", Components, spec.IdRefs.LocaId)), spec.Id, spec.Tier);
 
     /// <summary>The game's own model says what the fleet would be like.</summary>
-    static string GetComponentsStats(FleetPlayerData fleet, int componentIndex, ComponentSpec spec, ComponentSpec? upgrade)
+    static string GetComponentsStats(FleetPlayerData fleet, Ship ship, int componentIndex, ComponentSpec spec, ComponentSpec? upgrade)
     {
-        var parts = fleet.Ship.ComponentIds.ToList();
+        var parts = ship.ComponentIds.ToList();
         if (upgrade != null)
             parts[componentIndex] = upgrade.Id;
-        var synthetic = Fleets.CreateSyntheticFleet(fleet, Fleets.CreateSyntheticShip(fleet.Ship, parts, fleet.Ship.Cosmetics));
+        var synthetic = Fleets.CreateSyntheticFleet(fleet, Fleets.CreateSyntheticShip(ship, parts, ship.Cosmetics));
         return string.Concat(Stats.Select(stat => GetComponentStats(fleet, synthetic, stat, spec, upgrade, spec.GetSupportedStats().Contains(stat))));
     }
 
@@ -104,7 +104,7 @@ public class PlayerFleetsDataExtractor : DataExtractor
 
     static string CalculateStatFormat(float currentValue, float nextValue) => Quadruple(nextValue, nextValue - currentValue, nextValue, Share((nextValue - currentValue) * 100, currentValue));
 
-    /// <summary>Of nothing there is no share.</summary>
+    /// <summary>The share in percent; there is none of nothing.</summary>
     static int Share(float gain, float of) => of > 0 ? (int)(gain / of) : 0;
 
     static string Quadruple(object first, object second, object third, object fourth) => Format(_componentFormat, first, second, third, fourth);

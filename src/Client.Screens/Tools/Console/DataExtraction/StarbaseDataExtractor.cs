@@ -1,8 +1,6 @@
-using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -19,7 +17,7 @@ public class StarbaseDataExtractor : DataExtractor
     public static void ExtractData()
     {
         var output = new StringBuilder("Id,Name,Level,Max Level,Upgrade Duration,Seconds,Buffs,Instant Cost,Resource Cost,Requirements\n");
-        foreach (var module in Enumerable.Concat(_starbaseService.Service.AllModules.Values, _allianceStarbaseService.Service?.AllModules?.Values ?? Enumerable.Empty<ModuleData>()))
+        foreach (var module in Enumerable.Concat(_starbaseService.Service.AllModules?.Values ?? Enumerable.Empty<ModuleData>(), _allianceStarbaseService.Service?.AllModules?.Values ?? Enumerable.Empty<ModuleData>()))
         {
             AddLine(output, Cells(
                 module.ModuleID, NameOf(module), module.CurrentLevel, module.MaxLevel, module.GetActionTimeCost(ActionType.Upgrade)?.TotalDuration, module.UpgradeDuration,

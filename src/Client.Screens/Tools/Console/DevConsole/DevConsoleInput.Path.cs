@@ -121,7 +121,7 @@ public partial class DevConsoleInput
 
         static string[] Arguments(string text) => text.Trim() is { Length: > 0 } list ? list.Split(',', StringSplitOptions.TrimEntries) : [];
 
-        /// <summary>Of several with one name, the one that takes as many arguments.</summary>
+        /// <summary>Calls, of several with one name, the one that takes as many arguments.</summary>
         object? CallByName(object at, Type type, string name, string[] given, bool isLast)
         {
             var named = type.GetMethods(All).Where(method => IsSame(method.Name, name)).ToList();

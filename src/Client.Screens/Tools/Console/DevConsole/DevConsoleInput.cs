@@ -20,7 +20,7 @@ public partial class DevConsoleInput : DevConsoleElement
     readonly List<string> _commandHistory = [];
     int _currentCommandIndex;
 
-    /// <summary>The line was ended, not left.</summary>
+    /// <summary>True when the line was ended, not left.</summary>
     bool _goesOn;
 
     /// <summary>The console is on the screen and takes what is typed.</summary>

@@ -11,9 +11,8 @@ namespace Vantro.Client.Tools;
 /// <summary>What reports of this copy of the game say of its device and of itself, and how even its frames are.</summary>
 public sealed class DeviceFigures : Behaviour
 {
-    /// <summary>Of the average; a frame that takes longer is felt.</summary>
+    /// <summary>Times the average; a frame that takes longer is felt.</summary>
     const float HitchThreshold = 2;
-    const string SummaryFile = "hardware_profile.json";
 
     [Stored] FigureLines _lines = null!;
     [Stored] Label _note = null!;
@@ -39,13 +38,13 @@ public sealed class DeviceFigures : Behaviour
         Show(frames);
     }
 
-    public void Write() => _note.Text = "Written to " + StatsAsDictionary.PushSummaryToStorage(SummaryFile);
+    public void Write() => _note.Text = "Written to " + StatsAsDictionary.PushSummaryToStorage(StatsAsDictionary.SummaryFile);
 
     /// <summary>Other developers get it, and the comparisons of objects that were written.</summary>
     public void Send()
     {
         Write();
-        var sent = S3Uploader.Instance.PushFiles([Path.Combine(AppInfo.DataFolder, SummaryFile), .. new DiskAccessor("Leaks").ListFiles()], problem =>
+        var sent = S3Uploader.Instance.PushFiles([Path.Combine(AppInfo.DataFolder, StatsAsDictionary.SummaryFile), .. new DiskAccessor("Leaks").ListFiles()], problem =>
         {
             if (!IsDestroyed && problem != null)
                 _note.Text = $"Not everything was sent: {problem}";

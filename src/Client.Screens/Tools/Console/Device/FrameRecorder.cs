@@ -11,7 +11,8 @@ public sealed class FrameRecorder : Behaviour
     double _begin;
     float _renderTime;
 
-    static FrameTimingStats Frames => Hub.Reporting.FrameTimings;
+    static FrameTimingStats Frames => Reporting.FrameTimings;
+    static Reporting Reporting => Hub.Reporting;
 
     protected override void OnEnabled()
     {
@@ -42,8 +43,8 @@ public sealed class FrameRecorder : Behaviour
 
         var (total, scripts) = (Clock.UnscaledDelta, Clock.RealTime - _begin);
         Frames.RecordFrame(total, scripts, _renderTime);
-        if (Hub.Reporting.PerformanceStats.IsTracking)
-            Hub.Reporting.PerformanceStats.ProcessNewFrameTimes(total * MillisecondsPerSecond, scripts * MillisecondsPerSecond, _renderTime * MillisecondsPerSecond);
+        if (Reporting.PerformanceStats.IsTracking)
+            Reporting.PerformanceStats.ProcessNewFrameTimes(total * MillisecondsPerSecond, scripts * MillisecondsPerSecond, _renderTime * MillisecondsPerSecond);
     }
 
     void NoteRenderTime(float milliseconds) => _renderTime = milliseconds / MillisecondsPerSecond;

@@ -11,15 +11,15 @@ public class RenderTiming : Behaviour
 
     static int recordIndex;
 
-    /// <summary>In milliseconds; 0 where nothing can measure it.</summary>
+    /// <summary>Tells how many milliseconds drawing took; 0 where nothing can measure it.</summary>
     public static event Action<float>? OnGPUTimeMeasured;
 
     public static bool WarmedUp => recordIndex > TargetFrameRate;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that the last frame took.</summary>
     public static double deltaTime => AbstractGPUFrameTimerManager.Instance is var timer && timer != null ? timer.GetLastFrameTime() / 1000 : 0;
 
-    /// <summary>Warms up again.</summary>
+    /// <summary>Begins to measure anew.</summary>
     public static void Init() => recordIndex = 0;
 
     protected override void OnLateUpdate()

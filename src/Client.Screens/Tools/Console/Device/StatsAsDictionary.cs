@@ -9,12 +9,17 @@ namespace Vantro.Client.Tools;
 /// <summary>Puts all that the client knows of its device and of itself into one map of names and values. A later value replaces an earlier one.</summary>
 public static class StatsAsDictionary
 {
+    public const string SummaryFile = "hardware_profile.json";
+
     const int MaxValueLength = 128;
     const string lowMemoryModeKey = "low_memory_mode";
     const string bootTimeKey = "boot_time";
     const int BytesPerMB = 1 << 20;
 
     static readonly Dictionary<string, object> _dataToPush = [];
+
+    static Reporting Reporting => Hub.Reporting;
+    static QualityManager Quality => QualityManager.Instance;
 
     /// <summary>Writes the whole map into a file of the data folder.</summary>
     /// <returns>Its path.</returns>
@@ -33,9 +38,9 @@ public static class StatsAsDictionary
 
     public static void HardwareProfile(Dictionary<string, object> map)
     {
-        var (native, hardware) = (NativeStatsWrapper.Instance, Hub.Reporting.HardwareStats);
+        var (native, hardware) = (NativeStatsWrapper.Instance, Reporting.HardwareStats);
         map["deviceType"] = "Desktop";
-        map["deviceModel"] = $"{QualityManager.Instance.QualitySetting}_{DeviceInfo.Model}";
+        map["deviceModel"] = $"{Quality.QualitySetting}_{DeviceInfo.Model}";
         map["deviceModelShort"] = hardware.DeviceModel;
         map["deviceChipset"] = native.DeviceChipset;
         map["deviceDesign"] = native.DeviceDesign;
@@ -59,7 +64,7 @@ public static class StatsAsDictionary
 
     public static void QualityProfile(Dictionary<string, object> map)
     {
-        var (quality, analyzer) = (QualityManager.Instance, QualityManager.Instance.HardwareAnalyzer);
+        var (quality, analyzer) = (Quality, Quality.HardwareAnalyzer);
         map["MatchedGPUVendor"] = analyzer.MatchedGPUBoard;
         map["MatchedGPUID"] = analyzer.MatchedGPUID;
         map["MatchedGPUChip"] = analyzer.MatchedGPUChip;
@@ -90,7 +95,7 @@ public static class StatsAsDictionary
 
     public static void LoggingSummary(Dictionary<string, object> map)
     {
-        var logged = Hub.Reporting.LoggingStats;
+        var logged = Reporting.LoggingStats;
         map["LogErrorCount"] = logged.ErrorsCount;
         map["LogExceptCount"] = logged.ExceptionsCount;
         map["LogMsgCount"] = logged.MsgCount;
@@ -98,22 +103,22 @@ public static class StatsAsDictionary
 
     public static void TextureSummary(Dictionary<string, object> map)
     {
-        map["TextureCount"] = Hub.Reporting.TextureStats.TexturesCount;
-        map["TextureGuessedMB"] = Hub.Reporting.TextureStats.GuessTextureMemoryUsageInMB;
+        map["TextureCount"] = Reporting.TextureStats.TexturesCount;
+        map["TextureGuessedMB"] = Reporting.TextureStats.GuessTextureMemoryUsageInMB;
     }
 
     public static void NetworkSummary(Dictionary<string, object> map)
     {
-        map["WWWDownMB"] = (float)Hub.Reporting.NetworkingStats.WwwRequestDownloadedBytes / BytesPerMB;
-        map["WWWReqCount"] = Hub.Reporting.NetworkingStats.WwwRequestsCount;
+        map["WWWDownMB"] = (float)Reporting.NetworkingStats.WwwRequestDownloadedBytes / BytesPerMB;
+        map["WWWReqCount"] = Reporting.NetworkingStats.WwwRequestsCount;
     }
 
-    /// <summary>Ends with an empty recording.</summary>
+    /// <summary>Adds the figures, and ends with an empty recording.</summary>
     /// <param name="map">Gets the values.</param>
     /// <param name="hitchThreshold">So many times the average is a hitch.</param>
     public static void FrameTiming(Dictionary<string, object> map, float hitchThreshold)
     {
-        var frames = Hub.Reporting.FrameTimings;
+        var frames = Reporting.FrameTimings;
         var average = frames.FrameTimeMeasures.CalculateAvg();
         frames.FrameTimeMeasures.CalculateHitches(average, hitchThreshold, out var worst, out var count);
         map["HasFrameMeasures"] = frames.HasRecording;

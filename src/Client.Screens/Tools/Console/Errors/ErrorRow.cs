@@ -10,7 +10,7 @@ public sealed class ErrorRow : Widget<LoggedError>
     [Stored] Label _count = null!;
     [Stored] SceneObject _chosen = null!;
 
-    public void Choose() => ((ErrorPanel)m_provider).Choose(m_context);
+    public void Choose() => ((ErrorPanel)m_provider!).Choose(m_context);
 
     protected override void SetWidgetData()
     {

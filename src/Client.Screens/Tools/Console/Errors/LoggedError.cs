@@ -10,7 +10,7 @@ public sealed class LoggedError(string log, string stackTrace)
 
     public int Count { get; set; } = 1;
 
-    /// <summary>It is the one on view.</summary>
+    /// <summary>True for the one on view.</summary>
     public bool IsChosen { get; set; }
 
     public override string ToString() => $"{log} : {stackTrace}";

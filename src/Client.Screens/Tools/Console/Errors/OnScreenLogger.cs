@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using static Vantro.Client.Sections.Utils;
@@ -33,7 +34,7 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
 
     public int MaxMessageLength { get => _maxMessageLength; set => Set(ref _maxMessageLength, value); }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a message stays at most.</summary>
     public float MaxMessageDuration { get => _maxMessageDuration; set => Set(ref _maxMessageDuration, value); }
 
     protected override void Initialize()
@@ -82,7 +83,7 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
         UserPrefs.Save();
     }
 
-    /// <summary>On whatever thread the error was.</summary>
+    /// <summary>Takes it on whatever thread the error was.</summary>
     void Receive(LogKind kind, string text, Exception? exception)
     {
         if (_loggingEnabled && kind is (LogKind.Error or LogKind.Exception))
@@ -91,7 +92,7 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
 
     void Enqueue(string text)
     {
-        if (_loggingEnabled && AssetBundleManager.Initialized && !IsAppInitSection(Hub.SectionManager.CurrentSection) && _messageQueue.Count < _maxBacklogSize)
+        if (_loggingEnabled && AssetBundleManager.Initialized && !IsAppInitSection(SectionManager.Current) && _messageQueue.Count < _maxBacklogSize)
             _messageQueue.Enqueue(text);
     }
 }

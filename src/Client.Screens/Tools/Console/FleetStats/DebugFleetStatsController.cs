@@ -3,7 +3,6 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
 
@@ -30,7 +29,7 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
 
     protected override void OnEnabled()
     {
-        var fleets = Hub.App.Services.GetService<FleetService>()?.GetAllPlayerFleets().FindAll(static fleet => fleet?.HasShip == true) ?? [];
+        var fleets = OrvexApp.Service<FleetService>()?.GetAllPlayerFleets().FindAll(static fleet => fleet?.HasShip == true) ?? [];
         while (_fleetFields.Count < fleets.Count)
             _fleetFields.Add(Place(Instantiate(_fleetField, _contentContainer), _contentContainer));
         for (var i = 0; i < _fleetFields.Count; i++)

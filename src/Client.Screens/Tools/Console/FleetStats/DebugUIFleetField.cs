@@ -16,12 +16,14 @@ public class DebugUIFleetField : DebugUIFoldout
     readonly List<DebugUIBuffField> _buffFields = [];
     readonly List<DebugUIOfficerField> _officerFields = [];
 
+    static DebugFleetStatsController Figures => DebugFleetStatsController.Instance;
+
     public void BindData(FleetPlayerData fleet, IReadOnlyList<string> stats)
     {
         ReturnParts();
-        var panel = DebugFleetStatsController.Instance;
+        var panel = Figures;
         _title.BindData(LocaleUtilities.Localize(new LocaleTextContext("fleet_common_name_{0}_long", "fleet_names") { IdentifierParameters = [fleet.Index] }, false, false), "");
-        Tell(("Fleet ID", fleet.ID), ("Ship ID", fleet.Ship.ID), ("Total Rating", Value(StatType.TotalStrength)), ("Attack Rating", Value(StatType.Attack)), ("Defense Rating", Value(StatType.Defense)),
+        Tell(("Fleet ID", fleet.ID), ("Ship ID", fleet.Ship?.ID ?? 0), ("Total Rating", Value(StatType.TotalStrength)), ("Attack Rating", Value(StatType.Attack)), ("Defense Rating", Value(StatType.Defense)),
             ("Health Rating", Value(StatType.Health)));
         _statField.BindData(fleet, fleet, fleet, stats);
         foreach (var buff in fleet.ActiveNonOfficerBuffs)
@@ -41,8 +43,8 @@ public class DebugUIFleetField : DebugUIFoldout
 
     public void ReturnParts()
     {
-        _buffFields.ForEach(DebugFleetStatsController.Instance.ReturnBuffField);
-        _officerFields.ForEach(DebugFleetStatsController.Instance.ReturnOfficerField);
+        _buffFields.ForEach(Figures.ReturnBuffField);
+        _officerFields.ForEach(Figures.ReturnOfficerField);
         _buffFields.Clear();
         _officerFields.Clear();
     }

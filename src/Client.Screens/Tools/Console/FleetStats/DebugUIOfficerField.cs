@@ -13,7 +13,7 @@ public class DebugUIOfficerField : DebugUIFoldout
 
     [Stored] DebugUIStatField _statField = null!;
 
-    /// <summary>In the order of <see cref="Officer.Abilities"/>.</summary>
+    /// <summary>The fields stand in the order of <see cref="Officer.Abilities"/>.</summary>
     [Stored] DebugUIBuffField[] _abilities = [];
 
     public void BindData(FleetPlayerData fleet, Officer officer, IReadOnlyList<string> stats)

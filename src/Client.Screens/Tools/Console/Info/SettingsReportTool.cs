@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -50,9 +49,9 @@ public static class SettingsReportTool
             yield return ("Shader.keyword." + keyword, Shader.GlobalKeywords.Contains(keyword));
     }
 
-    static TValue Get<TSetting, TValue>() where TSetting : DerivedUserSetting<TValue>, new() => GameSettingsManager.Instance.GetSetting<TSetting>().Get();
+    static TValue Get<TSetting, TValue>() where TSetting : DerivedUserSetting<TValue>, new() where TValue : notnull => GameSettingsManager.Instance.GetSetting<TSetting>().Get();
 
-    /// <summary>It holds a comma.</summary>
+    /// <summary>Puts the value in quotes, as it holds a comma.</summary>
     static string Quoted(Vector2 value) => string.Create(CultureInfo.InvariantCulture, $"\"({value.X:F1}, {value.Y:F1})\"");
 
     static void Fail(GSError? error) => Debug.LogError($"SettingsReport: File {FileName} encountered error while saving:\n{error?.Message}");

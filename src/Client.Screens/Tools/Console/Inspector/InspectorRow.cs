@@ -15,7 +15,7 @@ public sealed class InspectorRow : Widget<InspectorLine>
     [Stored] SceneObject _unfolded = null!;
     [Stored] SceneObject _chosen = null!;
 
-    IInspectorLines Panel => (IInspectorLines)m_provider;
+    IInspectorLines Panel => (IInspectorLines)m_provider!;
 
     public void Choose() => Panel.Press(m_context);
 

@@ -33,7 +33,7 @@ public class LogEntry
     /// <summary>Milliseconds from the request to the end of the reply.</summary>
     public long Ping { get; }
 
-    /// <summary>Without the session that it may name.</summary>
+    /// <summary>The address, without the session that it may name.</summary>
     public string URL { get; }
 
     public RequestDispatcher.DataType ResponseDataType { get; }

@@ -11,7 +11,7 @@ public abstract class LogTreeNode
 
     public virtual bool IsLeafNode => true;
 
-    /// <summary>Null for none.</summary>
+    /// <summary>Null when nothing lies below it.</summary>
     public virtual List<LogTreeNode>? ParseChildren() => null;
 
     /// <summary>Adds a line for the node and for each one below it, with a tab for each step down.</summary>

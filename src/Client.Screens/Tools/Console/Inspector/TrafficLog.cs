@@ -20,7 +20,7 @@ public static class TrafficLog
     [BeforeFirstScene(0)]
     internal static void Offer() => DeveloperTools.ReadsReplies = Analyse;
 
-    /// <summary>For a connection that is about to be made. Null when nobody may look at it.</summary>
+    /// <summary>Serves a connection that is about to be made. Null when nobody may look at it.</summary>
     public static IRequestAnalyser? Analyse(DataOriginType origin) => DeveloperTools.AreOn ? new HttpResponseAnalyser(origin) { OnLogEntryCreated = Keep } : null;
 
     static void Keep(LogEntry entry)

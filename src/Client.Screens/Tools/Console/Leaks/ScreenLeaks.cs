@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -70,15 +69,15 @@ public static class ScreenLeaks
 
         place.Execute(button);
         yield return Arrival();
-        if (Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior)
+        if (SectionID.Starbase_Exterior.IsCurrent)
             miss?.Invoke(place.SectionID.ToString());
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        SectionID.Starbase_Exterior.Enter();
         yield return Arrival();
     }
 
     static IEnumerator Arrival()
     {
-        for (var end = Clock.Time + LongestWay; Hub.SectionManager.IsSectionChangeInProgress && Clock.Time < end;)
+        for (var end = Clock.Time + LongestWay; SectionManager.IsChanging && Clock.Time < end;)
             yield return null;
         yield return 1f;
     }

@@ -15,14 +15,14 @@ public class AssetLoadingEntry
     public string AssetName = "";
     public float LoadingProgress;
 
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>Seconds of the game at which the load began.</summary>
     public float LoadingStartTime;
     public float LoadingEndTime;
     public bool LoadingOver;
     public bool LoadingError;
     public long AssetSize;
 
-    /// <summary>In MB.</summary>
+    /// <summary>Megabytes of the heap before the load.</summary>
     public double HeapBefore;
     public double HeapAfter;
     public double MemoryAllocatedAfter;

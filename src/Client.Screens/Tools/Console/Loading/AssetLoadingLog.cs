@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 
@@ -25,7 +24,7 @@ public sealed class AssetLoadingLog : Behaviour
 
     public void Clear() => AssetLoadingRecorder.TriggerForceClear();
 
-    /// <summary>As a table that spreadsheets read.</summary>
+    /// <summary>Copies a table that spreadsheets read.</summary>
     public void Copy() => Clipboard.Text = string.Join('\n', [AssetLoadingEntry.CSVHeadding, .. _entries.Select(static entry => entry.ToString())]);
 
     void Show(List<AssetLoadingEntry> entries)

@@ -29,6 +29,8 @@ public class AssetLoadingRecorder : Behaviour
         remove => _listUpdated -= value;
     }
 
+    static SectionManager Sections => Hub.SectionManager;
+
     public static void TriggerForceClear() => _forceClear?.Invoke();
 
     /// <summary>Tells the whole list once more.</summary>
@@ -38,8 +40,8 @@ public class AssetLoadingRecorder : Behaviour
     {
         _forceClear += ClearCollections;
         _forceRefresh += ForceRefresh;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
         StreamingLoadingScreenManager.OnBlockingItemAdded += BlockingItemAdded;
         StreamingLoadingScreenManager.OnAllItemAdded += AllItemAdded;
     }
@@ -55,8 +57,8 @@ public class AssetLoadingRecorder : Behaviour
     {
         _forceClear -= ClearCollections;
         _forceRefresh -= ForceRefresh;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
         StreamingLoadingScreenManager.OnBlockingItemAdded -= BlockingItemAdded;
         StreamingLoadingScreenManager.OnAllItemAdded -= AllItemAdded;
     }
@@ -150,6 +152,6 @@ public class AssetLoadingRecorder : Behaviour
     static string BundleOf(AssetBundleResource resource) =>
         resource.IsLoaded ? Hub.AssetBundles.AssetBundleManager.FindAssetIndex(resource.HashedGUID, resource.Guid, false)?.Bundle.Name ?? "" : "";
 
-    /// <summary>In MB.</summary>
+    /// <summary>Megabytes that the heap uses.</summary>
     static double Heap() => NativeStatsWrapper.Instance.MonoHeapUsedInMB;
 }

@@ -61,7 +61,7 @@ public class BundleOverview : Behaviour
             data.progress = operation.Progress;
     }
 
-    void FinishedBundleDownload(ushort bundleId, string error)
+    void FinishedBundleDownload(ushort bundleId, string? error)
     {
         if (_bundleData.TryGetValue(bundleId, out var data))
             (data.downloadFailed, data.progress) = (!string.IsNullOrEmpty(error), 1);

@@ -20,7 +20,7 @@ public class StreamLoadItem : Behaviour
     [Stored] CanvasGroup _canvasGroup = null!;
     [Stored] Color _failed = Color.White;
 
-    /// <summary>Of the first half.</summary>
+    /// <summary>The colour of the first half.</summary>
     [Stored] Color _begun = Color.White;
 
     AssetBundleResource? _resource;

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.Tools;
 
 public class MemoryProfileSampleGroup : SampleGroup<MemoryProfileSampleKey, MemoryProfileSampleValue, MemoryProfileSampleKeyEqualityComparer>;

@@ -15,7 +15,7 @@ public struct MemoryProfileSampleValue : ISampleValue<MemoryProfileSampleValue>
     public long GraphicsDriver;
     public long MonoUsedTotal;
 
-    /// <summary>As the system counts it, in MB.</summary>
+    /// <summary>What the operating system counts, in MB.</summary>
     public long UsedNative;
 
     public void Populate(MemoryTrackingConfig config)

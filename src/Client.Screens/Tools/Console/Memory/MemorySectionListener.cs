@@ -23,6 +23,7 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
     long _previousPeakNativeMeasure;
     bool _hitNewPeakMemory;
     bool _receivedMemoryWarning;
+    bool _hwProfileSynced;
     MemorySectionReference? _memorySectionReference;
 
     /// <summary>A new peak; to developers every sample.</summary>
@@ -42,6 +43,7 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
     /// <summary>What is wrong with the last sample. Nothing is measured as long as it is shown.</summary>
     public string ErrorString => _memorySectionReference?.ErrorString ?? "";
     public bool DisplayError => ErrorString != "";
+    static SectionManager Sections => Hub.SectionManager;
 
     static bool IsDue(double since) => Clock.Time - since >= _eventCooldown;
 
@@ -57,15 +59,15 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
     {
         PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdatedEvent;
         LifecycleManagerEvents.DidReceiveMemoryWarningEvent -= LowMemoryCallback;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
     }
 
     public void SetEnabled(bool enabled)
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         MemoryTrackingConfig.TrackingEnabled = enabled;
         if (enabled)
-            Hub.SectionManager.OnEnterSection += OnEnterSection;
+            Sections.OnEnterSection += OnEnterSection;
     }
 
     /// <summary>From now on this run is what later ones are compared with.</summary>
@@ -142,7 +144,7 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
     void SendAnalyticsEvent(MemoryProfileSampleKey key, MemoryProfileSampleValue value)
     {
         _lastEventTime = Clock.Time;
-        var trackData = new Dictionary<string, object>
+        var trackData = new Dictionary<string, object?>
         {
             ["section_id"] = key.SectionID,
             ["enter_phase"] = (int)key.EnterPhase + 1,
@@ -161,6 +163,13 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
 
         if (MemoryTrackingConfig.CleanupAssets)
             trackData["cleanup_assets"] = true;
+        if (MemoryTrackingConfig.ManualTesting && !_hwProfileSynced)
+        {
+            // What was measured says little without the machine on which it was.
+            StatsAsDictionary.PushSummaryToStorage(StatsAsDictionary.SummaryFile);
+            _hwProfileSynced = true;
+        }
+
         if (MemoryTrackingConfig.TrackingNativeMemory)
             trackData["used_native"] = value.UsedNative;
         if (key.Debug)

@@ -14,7 +14,7 @@ public class MemoryTrackingConfig
     public bool InternalBuild { get; set; } = DeveloperTools.AreOn;
     public bool TrackingNativeMemory { get; set; } = DeveloperTools.AreOn;
 
-    /// <summary>As the platform wants it.</summary>
+    /// <summary>The platform decides it.</summary>
     public bool TrackingEnabled { get; set; }
 
     /// <summary>A run that others measure: nothing is compared.</summary>

@@ -7,7 +7,7 @@ public class BarGraphUIConfig
 {
     public int MaxValueCount = 50;
 
-    /// <summary>Reaches the top of the graph.</summary>
+    /// <summary>The value at which a bar reaches the top of the graph.</summary>
     public float MaxDisplayedValue = 600;
 
     /// <summary>Where the line is. What is above it is bad.</summary>

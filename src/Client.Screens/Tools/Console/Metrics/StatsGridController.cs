@@ -90,7 +90,7 @@ public class StatsGridController : Behaviour
 
     public int GetActiveStatsCout() => Shown.Count();
 
-    /// <summary>Beside each other over the whole width, until the layout is refreshed.</summary>
+    /// <summary>Puts them beside each other over the whole width, until the layout is refreshed.</summary>
     public void ApplySingleLineLayout()
     {
         if (_gridLayout != null)

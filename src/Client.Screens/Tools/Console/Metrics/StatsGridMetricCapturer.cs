@@ -12,7 +12,7 @@ public class StatsGridMetricCapturer : Behaviour
     const float BytesPerKB = 1 << 10;
     const float BytesPerMB = 1 << 20;
 
-    /// <summary>Nobody counts them.</summary>
+    /// <summary>Kinds of values that nobody counts.</summary>
     static readonly StatsType[] Unknown =
     [
         StatsType.AssetBundlesUnloadingCount, StatsType.AnimClipsCount, StatsType.AssetBundleRequestCount, StatsType.FontCount

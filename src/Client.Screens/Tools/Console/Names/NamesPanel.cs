@@ -24,14 +24,14 @@ public sealed class NamesPanel : Behaviour, IInspectorLines
     protected override void OnEnabled()
     {
         OfficersCheatLocaleUtilities.Initialize(_texts);
-        var specs = Hub.App.Services.GetService<SpecService>();
+        var specs = OrvexApp.Service<SpecService>();
         var officers = specs.GetOfficerSpecs(respectValidFrom: false);
         var ranks = officers.Count == 0 ? 0 : officers.Max(static officer => officer.Ranks.Count);
         _all =
         [
             .. officers.Select(static spec => OfficersCheatLocaleUtilities.GetOfficerName(new Officer(spec, 1, 0, default) { Id = spec.Id })).Order().Select(static name => Line(name, "officer")),
             .. Enumerable.Range(0, ranks).Select(static rank => Line($"{rank}  {OfficersCheatLocaleUtilities.GetOfficerRankName(rank)}", "rank")),
-            .. specs.GetHulls([.. specs.HullIds]).OrderBy(static hull => hull.Id).Select(static hull => Line(ChallengeCheatLocaleUtilities.GetHullName(hull), "ship"))
+            .. specs.GetHulls([.. specs.HullIds]).OfType<HullSpec>().OrderBy(static hull => hull.Id).Select(static hull => Line(ChallengeCheatLocaleUtilities.GetHullName(hull), "ship"))
         ];
         Find(_wanted);
     }

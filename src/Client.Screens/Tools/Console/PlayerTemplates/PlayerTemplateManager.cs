@@ -12,7 +12,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
 {
     public const string Folder = "/ZELK_Templates";
 
-    /// <summary>By which the buttons of the login know that they are busy.</summary>
+    /// <summary>The buttons of the login know by this that they are busy.</summary>
     public const long CreateAction = 2066562068;
     public const long CloneAction = 2149135592;
 
@@ -23,7 +23,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
 
     readonly List<PlayerTemplateModel> _templates = [];
 
-    /// <summary>In step with the templates.</summary>
+    /// <summary>The path of each template, in the same order.</summary>
     readonly List<string> _filesPath = [];
     string _path = "";
     int _currentTemplateId;

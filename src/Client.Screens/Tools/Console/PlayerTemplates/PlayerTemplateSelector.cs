@@ -49,7 +49,7 @@ public class PlayerTemplateSelector : TemplateSignIn
             _templateDropdown.SelectedIndex = selected;
     }
 
-    /// <summary>As the file says now: testers also write in it while the game runs.</summary>
+    /// <summary>Takes what the file says now: testers also write in it while the game runs.</summary>
     protected override void Make(IPlayerMaker maker, int world, Action<(string Email, string Password)?> made)
     {
         if (Manager.GetEditModel() is { } template)

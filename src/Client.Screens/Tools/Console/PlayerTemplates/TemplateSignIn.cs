@@ -15,7 +15,7 @@ public abstract class TemplateSignIn : Behaviour
     [Stored(Optional = true)] protected SemaphoreButtonListener? _semaphoreButtonListener;
     [Stored(Optional = true)] Label? _log;
 
-    /// <summary>By which the button knows that it is busy.</summary>
+    /// <summary>The button knows by this that it is busy.</summary>
     protected abstract long Action { get; }
 
     protected override void OnCreated()
@@ -44,13 +44,13 @@ public abstract class TemplateSignIn : Behaviour
         }
 
         Tell("");
-        SemaphoreManager.Instance.RaiseSemaphore(_semaphoreButtonListener);
+        SemaphoreManager.RaiseSemaphore(_semaphoreButtonListener!);
         Make(maker, Hub.Model.ServerInfo.InstanceId, OnMade);
     }
 
     void OnMade((string Email, string Password)? made)
     {
-        SemaphoreManager.Instance.ClearSemaphore((int)SectionID.Login, Action, made == null ? SemaphoreManager.Reason.Error : SemaphoreManager.Reason.Success);
+        SemaphoreManager.ClearSemaphore((int)SectionID.Login, Action, made == null ? SemaphoreManager.Reason.Error : SemaphoreManager.Reason.Success);
         if (made is not var (email, password))
         {
             Tell("The server has made nobody. The log of the game says why.");

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
@@ -32,8 +31,10 @@ public sealed class ReentryDiagnosticTools
     public bool ReloadsOnNextSectionEnter { get; private set; }
     public bool ReloadsOnNextSectionExit { get; private set; }
 
-    public static bool HubServicesReady => Hub.Initialized && Hub.App?.Services != null;
-    public static int SessionCount => HubServicesReady ? Hub.App.SessionCount : 0;
+    public static bool HubServicesReady => Hub.Initialized && App?.Services != null;
+    public static int SessionCount => HubServicesReady ? App.SessionCount : 0;
+    static SectionManager Sections => Hub.SectionManager;
+    static OrvexApp App => Hub.App;
 
     public static string CurrentTime
     {
@@ -44,32 +45,32 @@ public sealed class ReentryDiagnosticTools
         }
     }
 
-    /// <summary>Fit for the name of a file.</summary>
+    /// <summary>The id in a form that suits the name of a file.</summary>
     public static string UserID
     {
         get
         {
-            var id = HubServicesReady ? Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId : null;
+            var id = HubServicesReady ? OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile()?.UserId : null;
             return id == null ? "NotInitialised" : string.Concat(id.Select(static letter => Path.GetInvalidFileNameChars().Contains(letter) ? '_' : letter));
         }
     }
 
-    public static void ReloadNow() => Hub.App.Reload();
+    public static void ReloadNow() => App.Reload();
 
     public void ToggleReloadOnEnter()
     {
         ReloadsOnNextSectionEnter = !ReloadsOnNextSectionEnter;
-        Hub.SectionManager.OnEnterSection -= ReloadOnEnter;
+        Sections.OnEnterSection -= ReloadOnEnter;
         if (ReloadsOnNextSectionEnter)
-            Hub.SectionManager.OnEnterSection += ReloadOnEnter;
+            Sections.OnEnterSection += ReloadOnEnter;
     }
 
     public void ToggleReloadOnExit()
     {
         ReloadsOnNextSectionExit = !ReloadsOnNextSectionExit;
-        Hub.SectionManager.OnLeaveSection -= ReloadOnExit;
+        Sections.OnLeaveSection -= ReloadOnExit;
         if (ReloadsOnNextSectionExit)
-            Hub.SectionManager.OnLeaveSection += ReloadOnExit;
+            Sections.OnLeaveSection += ReloadOnExit;
     }
 
     public void StepEnterPhase() => EnterPhase = EnterPhase == SectionEnterPhases._04_SectionActivated ? SectionEnterPhases._01_PrepareSectionActivation : EnterPhase + 1;
@@ -82,7 +83,7 @@ public sealed class ReentryDiagnosticTools
         var log = LogAllObjects();
         _csv ??= new SerialisedCSV(string.Format("{0}_{1}.csv", CurrentTime, UserID), _reentryReportingAccessor, true, Headers);
         // Whose session it is stays out of files.
-        _csv.AddLine(CurrentTime, UserID, "", $"{Hub.SectionManager.CurrentSection}", $"{SessionCount}", $"{Scenes.Loaded.Count}",
+        _csv.AddLine(CurrentTime, UserID, "", $"{Sections.CurrentSection}", $"{SessionCount}", $"{Scenes.Loaded.Count}",
             $"{OrvexDebugUtils.GetCurrentRootObjectCount()}", $"{OrvexDebugUtils.GetAllObjectCount()}", log);
         return log;
     }
@@ -98,7 +99,7 @@ public sealed class ReentryDiagnosticTools
                 OrvexDebugUtils.LogObjectPaths(root.Transform, text, ref depth);
         }
 
-        var name = string.Format(ObjectLogNameTemplate, SessionCount, UserID, "", CurrentTime, Hub.SectionManager.CurrentSection);
+        var name = string.Format(ObjectLogNameTemplate, SessionCount, UserID, "", CurrentTime, Sections.CurrentSection);
         _reentryReportingAccessor.WriteToDisk(text.ToString(), name);
         return name;
     }

@@ -3,7 +3,7 @@ using System.Collections;
 using System.IO;
 using System.Linq;
 using Halvane.Tessaro;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -41,7 +41,7 @@ public sealed class UserReportForm : Behaviour
         report.DeviceMetadata.AddRange(
         [
             (UserReportClipboard.Instance, DebugInfo.CurrentServerInstanceName), (UserReportClipboard.Stack, DebugInfo.StackName), (UserReportClipboard.Version, DebugInfo.AppVersion),
-            (UserReportClipboard.Link, _path), ("Section", $"{Hub.SectionManager.CurrentSection}"), ("User", DebugInfo.UserId), ("Quality", DebugInfo.QualitySettings),
+            (UserReportClipboard.Link, _path), ("Section", $"{SectionManager.Current}"), ("User", DebugInfo.UserId), ("Quality", DebugInfo.QualitySettings),
             ("System", $"{DebugInfo.Platform}, {DeviceInfo.OperatingSystem}"), ("Graphics", $"{DeviceInfo.GraphicsName}, {DeviceInfo.GraphicsVersion}"), ("Screen", $"{Screen.Width} x {Screen.Height}"),
             .. GetComponentInParent<DebugConsoleRoot>()!.Errors.Errors.Select(static error => ("Error", $"{error}"))
         ]);

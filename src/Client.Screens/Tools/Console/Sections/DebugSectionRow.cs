@@ -15,11 +15,11 @@ public sealed class DebugSectionRow : Widget<DebugSection>
     [Stored] Label _loadText = null!;
     [Stored] Button _enter = null!;
 
-    DebugSections Sections => (DebugSections)m_provider;
+    DebugSections List => (DebugSections)m_provider!;
 
-    public void Load() => Sections.Load(m_context);
+    public void Load() => List.Load(m_context);
 
-    public void Enter() => Sections.Enter(m_context.Id);
+    public void Enter() => List.Enter(m_context.Id);
 
     protected override void SetWidgetData()
     {

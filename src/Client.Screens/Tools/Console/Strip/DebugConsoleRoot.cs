@@ -10,7 +10,7 @@ public sealed class DebugConsoleRoot : Behaviour
 {
     [Stored] Button _toolsButton = null!;
 
-    /// <summary>On the handle once something went wrong.</summary>
+    /// <summary>Shows on the handle once something went wrong.</summary>
     [Stored] SceneObject _fault = null!;
     [Stored] ElementPicker _picker = null!;
 

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -51,7 +52,7 @@ public sealed class ToolList : Behaviour
 
         _nextLook = Clock.RealTime + Pace;
         var ping = Hub.App.GameServerInitialized ? ConnectivityManager.Instance.GetLastConnectivityReport().RoundTripTimeSeconds * 1000 : 0;
-        _now.Text = $"{Hub.SectionManager.CurrentSection}     {1 / Clock.SmoothDelta:N0} fps     {ping:N0} ms";
+        _now.Text = $"{SectionManager.Current}     {1 / Clock.SmoothDelta:N0} fps     {ping:N0} ms";
     }
 
     public void Toggle()

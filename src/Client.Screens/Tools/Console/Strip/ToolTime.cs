@@ -5,9 +5,9 @@ public enum ToolTime
 {
     Always,
 
-    /// <summary>While the login asks who plays.</summary>
+    /// <summary>The login asks who plays.</summary>
     Login,
 
-    /// <summary>While the player is in the game.</summary>
+    /// <summary>The player is in the game.</summary>
     Session
 }

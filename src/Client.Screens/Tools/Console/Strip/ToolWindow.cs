@@ -21,7 +21,7 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
     /// <summary>Makes room whenever the list of tools is opened or closed.</summary>
     [Stored] bool _goesWithList;
 
-    /// <summary>From the pointer to the window; null when the pointer came down beside it.</summary>
+    /// <summary>The way from the pointer to the window; null when the pointer came down beside it.</summary>
     Vector2? _grabbed;
 
     Vector2 _size;

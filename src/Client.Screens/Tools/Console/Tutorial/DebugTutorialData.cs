@@ -1,7 +1,6 @@
-using System.Collections.Generic;
 using System.Text;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -41,7 +40,7 @@ public sealed class DebugTutorialData : Behaviour
     public void BuildData(bool forceHide)
     {
         _tutorialBuilder.Clear().Append("=== Common Data ===\n")
-            .Append($"Current Section: <b>{Hub.SectionManager.CurrentSection}</b> \n")
+            .Append($"Current Section: <b>{SectionManager.Current}</b> \n")
             .Append($"Is Tutorial Active?: <b>{IsActive}</b> \n")
             .Append($"Is Input Blocked?: <b>{IsBlockingInput}</b> \n\n");
         if (IsActive && !forceHide)

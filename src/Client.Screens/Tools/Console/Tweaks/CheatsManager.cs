@@ -1,9 +1,9 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -32,10 +32,9 @@ public sealed partial class CheatsManager : MonoSingleton<CheatsManager>
             Destroy(old.SceneObject);
 
         AddHeading("Options");
-        foreach (var option in typeof(SROptionsEx).GetProperties(Members).Where(static option => option.PropertyType == typeof(bool)))
-            AddSwitch(option);
+        OneByOne.Do(typeof(SROptionsEx).GetProperties(Members).Where(static option => option.PropertyType == typeof(bool)), "while it was listed", AddSwitch);
 
-        _sections.TryGetSectionConfig(Hub.SectionManager.CurrentSection, out var here);
+        _sections.TryGetSectionConfig(SectionManager.Current, out var here);
         foreach (var group in typeof(SROptionsEx).GetMethods(Members).Where(method => method.IsDefined(typeof(TweakFunction)) && (here.Contains(method.Name) || !IsBound(method.Name)))
             .GroupBy(static method => method.GetCustomAttribute<TweakFunction>()!.Category))
         {

@@ -18,23 +18,25 @@ static class HullParade
 
     static readonly List<FleetDeployedData> Ships = [];
 
+    static FleetDataSystem_DEBUG? FleetData => FleetDataSystem_DEBUG.Instance;
+
     public static void Toggle()
     {
         if (Ships.Count > 0)
             End();
-        else if (FleetDataSystem_DEBUG.Instance != null)
-            Begin(FleetDataSystem_DEBUG.Instance);
+        else if (FleetData != null)
+            Begin(FleetData);
     }
 
     static void Begin(FleetDataSystem_DEBUG map)
     {
-        var (specs, fleets) = (Hub.App.Services.GetService<SpecService>(), Hub.App.Services.GetService<DeploymentService>());
+        var (specs, fleets) = (OrvexApp.Service<SpecService>(), OrvexApp.Service<DeploymentService>());
         var (star, hulls) = (new NodeAddressJSON(0, SystemManager.Instance.ActiveSystemId, -1), specs.HullIds.Order().Select(specs.GetHull).ToList());
         for (var i = 0; i < hulls.Count; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / hulls.Count);
             Ships.Add(fleets.GenerateFleetDeployedDataAndUpdateRatings(
-                DeployedFleetJSON.CreateSyntheticDeployedFleetJson(FirstId + i, hulls[i], star, Distance * cos, Distance * sin, "mar_camp_5")));
+                DeployedFleetJSON.CreateSyntheticDeployedFleetJson(FirstId + i, hulls[i], star, Distance * cos, Distance * sin, "mar_camp_5")!));
         }
 
         map.AddFleets(Ships);
@@ -48,8 +50,8 @@ static class HullParade
     {
         NavigationCameraEvents.AboutToChangeViewEvent -= OnViewLeft;
         NavigationCameraEvents.LeaveNavigationViewEvent -= End;
-        if (FleetDataSystem_DEBUG.Instance != null)
-            FleetDataSystem_DEBUG.Instance.RemoveFleets(Ships);
+        if (FleetData != null)
+            FleetData.RemoveFleets(Ships);
         Ships.Clear();
     }
 }

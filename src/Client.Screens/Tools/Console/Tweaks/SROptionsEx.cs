@@ -1,8 +1,11 @@
 using System;
 using System.ComponentModel.DataAnnotations;
+using OrvexLib.Videos.Events;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tutorial;
+using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Tools;
 
@@ -18,21 +21,23 @@ public sealed class SROptionsEx : Behaviour
     /// <summary>The handle at the edge of the screen, through which one comes here. The console brings it back.</summary>
     public bool ShowsHandle { get => DebugButtonsEvent.IsWanted; set => DebugButtonsEvent.IsWanted = value; }
 
-    public bool ShowsErrorsOverTheGame { get => OnScreenLogger.Instance.LoggingEnabled; set => OnScreenLogger.Instance.LoggingEnabled = value; }
+    public bool ShowsErrorsOverTheGame { get => ScreenLog.LoggingEnabled; set => ScreenLog.LoggingEnabled = value; }
+    static OnScreenLogger ScreenLog => OnScreenLogger.Instance;
+    static HUDManager Hud => Hub.HudManager;
 
-    /// <summary>For pictures of nothing but the game.</summary>
+    /// <summary>Whether the HUD is shown; pictures may want nothing but the game.</summary>
     public bool ShowsHud
     {
         get;
         set
         {
             field = value;
-            if (Hub.HudManager == null)
+            if (Hud == null)
                 return;
             if (value)
-                Hub.HudManager.RestorePreviousUnlockState();
+                Hud.RestorePreviousUnlockState();
             else
-                Hub.HudManager.SetUnlockState(default);
+                Hud.SetUnlockState(default);
         }
     } = true;
 
@@ -53,7 +58,7 @@ public sealed class SROptionsEx : Behaviour
     [TweakFunction("Tutorial")]
     public void FinishTutorial() => TutorialManager.Instance.DisableTutorialCheat(reload: false);
 
-    /// <summary>And hides them again.</summary>
+    /// <summary>Shows one hull after the other, and hides them again.</summary>
     [TweakFunction("Map")]
     public void ShowEachHull() => HullParade.Toggle();
 
@@ -62,6 +67,15 @@ public sealed class SROptionsEx : Behaviour
 
     [TweakFunction("Memory")]
     public void ReclaimMemory() => Hub.ReclaimMemory();
+
+    /// <summary>Writes it into a file, for pictures and talks about the game. A line over the game says where it lies.</summary>
+    [TweakFunction("Films")]
+    public void KeepFilmOfBeginning()
+    {
+        SimpleVideoPlayerStaticEvents.OnVideoDownloadFinishedEvent += ScreenLog.DisplayLogMessage;
+        SimpleVideoPlayerStaticEvents.OnVideoDownloadErrorEvent += ScreenLog.DisplayLogMessage;
+        Hub.VideoPlayerManager.VideoPlayer.DownloadVideo(new VideoUrlGetter().GetLocalizedUrl(null), saveInTemporaryPath: false);
+    }
 
     [TweakFunction("Errors")]
     public void Fail() => throw new InvalidOperationException("A tester wanted to see what happens.");

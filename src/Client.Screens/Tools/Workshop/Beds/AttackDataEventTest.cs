@@ -1,4 +1,5 @@
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;
@@ -13,7 +14,7 @@ public sealed class AttackDataEventTest : Behaviour
     [Stored] GameEventTrigger _kineticWeapon = null!;
     [Stored] GameEventTrigger _energyWeapon = null!;
 
-    /// <summary>From where the last shot left to where it goes.</summary>
+    /// <summary>Leads from where the last shot left to where it goes.</summary>
     [Stored] LineRenderGroup _line = null!;
 
     /// <summary>Hears of each shot, too.</summary>
@@ -32,6 +33,8 @@ public sealed class AttackDataEventTest : Behaviour
 
     protected override void OnCreated()
     {
+        if (!Hub.Initialized)
+            Hub.Init();
         _board.SetValue("words", _words);
         _board.SetValue("side", _side);
     }
@@ -48,7 +51,7 @@ public sealed class AttackDataEventTest : Behaviour
         var shot = _fight.Aim(from, to, isKinetic ? WeaponSubType.Kinetic : WeaponSubType.Energy);
         (shot.HpDamage, shot.ShieldDamage, shot.ShotMissed, shot.CriticalHit, shot.WeaponGrade) = (hpDamage, shieldDamage, ShotMissed, CriticalHit, (long)WeaponGrade);
         to.HullFaction = (Faction)(int)TargetFaction;
-        _line.SetPositions(shot.AttackTransform.Position, shot.HitTransform.Position);
+        _line.SetPositions(shot.AttackTransform!.Position, shot.HitTransform!.Position);
         (isKinetic ? _kineticWeapon : _energyWeapon).PostEvent(shot);
     }
 }

@@ -1,4 +1,3 @@
-using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 

@@ -7,7 +7,7 @@ namespace Vantro.Client.Tools;
 /// <summary>Turns the last of the ships below it while keys are held: Q and A, W and S, E and D.</summary>
 public sealed class ShipCapture : Behaviour
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees that the ship turns in a second.</summary>
     [Stored] float rotationSpeed = 5;
 
     Vector3 _angles;

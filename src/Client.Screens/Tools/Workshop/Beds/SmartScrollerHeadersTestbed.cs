@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -15,18 +14,18 @@ namespace Vantro.Client.Tools;
 /// <summary>The same ships to choose from by toggles, by a drop-down, by two arrows and by tabs. What one chooses, all show.</summary>
 public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, IIndexed
 {
-    [Stored] CanvasController screen;
-    [Stored] CanvasController drawer;
-    [Stored] GenericToggleGroup toggles;
-    [Stored] Dropdown dropdown;
-    [Stored] TabBarViewController tabs;
-    [Stored] Label stepText;
+    [Stored] CanvasController screen = null!;
+    [Stored] CanvasController drawer = null!;
+    [Stored] GenericToggleGroup toggles = null!;
+    [Stored] Dropdown dropdown = null!;
+    [Stored] TabBarViewController tabs = null!;
+    [Stored] Label stepText = null!;
     [Stored] string[] ships = [];
 
-    List<GenericButtonContext> options;
+    List<GenericButtonContext> options = [];
     int index;
 
-    public event Action<int> IndexChangedEvent;
+    public event Action<int>? IndexChangedEvent;
 
     public int CurrentIndex { get => index; set => Choose(value); }
     public bool LastMovementWasToIncrement { get; set; }
@@ -34,9 +33,9 @@ public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, I
 
     public IList DataTabs => options;
     public int Pip => 0;
-    public PipTypeFilter[] Pips => null;
+    public PipTypeFilter[]? Pips => null;
     public int SelectedTabIndex { get => index; set => Choose(value); }
-    public InputAction[] ShortcutInputActions => null;
+    public InputAction[]? ShortcutInputActions => null;
 
     protected override void OnStarted()
     {

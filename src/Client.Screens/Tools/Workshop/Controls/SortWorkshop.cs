@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -12,8 +11,8 @@ namespace Vantro.Client.Tools;
 /// <summary>A few ships, in the order that a drop-down says.</summary>
 public sealed class SortWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] SortWidgetReborn sort;
-    [Stored] Label words;
+    [Stored] SortWidgetReborn sort = null!;
+    [Stored] Label words = null!;
 
     readonly ListedShip[] ships = [.. Enumerable.Range(0, 6).Select(ListedShip.Number)];
     readonly SortComparer order = new(

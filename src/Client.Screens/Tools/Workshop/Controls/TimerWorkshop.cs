@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -10,14 +9,14 @@ namespace Vantro.Client.Tools;
 /// <summary>A countdown that can be made longer, what is past since it was last changed, and a timer that stands still.</summary>
 public sealed class TimerWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] TimerWidget countdown;
-    [Stored] TimerWidget since;
-    [Stored] TimerWidget still;
-    [Stored] TimerWidget ring;
+    [Stored] TimerWidget countdown = null!;
+    [Stored] TimerWidget since = null!;
+    [Stored] TimerWidget still = null!;
+    [Stored] TimerWidget ring = null!;
     [Stored] int seconds = 65;
 
-    TimerDataContext research;
-    TimerDataContext change;
+    TimerDataContext research = null!;
+    TimerDataContext change = null!;
 
     protected override void OnStarted()
     {

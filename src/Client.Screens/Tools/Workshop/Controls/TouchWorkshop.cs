@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -8,10 +7,10 @@ namespace Vantro.Client.Tools;
 /// <summary>What answers to more than a click: holding, writing and flicking.</summary>
 public sealed class TouchWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] TapAndHoldController hold;
-    [Stored] Label holdText;
-    [Stored] InputFieldWidget input;
-    [Stored] Label inputText;
+    [Stored] TapAndHoldController hold = null!;
+    [Stored] Label holdText = null!;
+    [Stored] InputFieldWidget input = null!;
+    [Stored] Label inputText = null!;
 
     int holds;
 

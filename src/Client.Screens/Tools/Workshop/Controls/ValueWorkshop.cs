@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.UI;
@@ -11,13 +10,13 @@ public sealed class ValueWorkshop : Behaviour, IDataContextProvider
 {
     const float Cargo = 20_000;
 
-    [Stored] SimpleProgressBarWidget bar;
-    [Stored] CapacityWidget capacity;
-    [Stored] LegacyProgressBar pips;
-    [Stored] SliderWidget slider;
+    [Stored] SimpleProgressBarWidget bar = null!;
+    [Stored] CapacityWidget capacity = null!;
+    [Stored] LegacyProgressBar pips = null!;
+    [Stored] SliderWidget slider = null!;
     [Stored] float amount = 12_480;
 
-    LerpableProgressData ore;
+    LerpableProgressData ore = null!;
 
     protected override void OnStarted()
     {

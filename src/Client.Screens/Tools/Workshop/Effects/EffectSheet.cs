@@ -108,7 +108,7 @@ public sealed class EffectSheet : Behaviour
         exhibit.Copy.SetActive(true);
     }
 
-    /// <summary>Behind its cell, and as large.</summary>
+    /// <summary>Puts it behind its cell, and as large.</summary>
     void Place(Exhibit exhibit)
     {
         if (exhibit.Place.Transform is RectTransform)

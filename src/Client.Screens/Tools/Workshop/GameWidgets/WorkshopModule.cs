@@ -20,7 +20,7 @@ sealed class WorkshopModule(IReadOnlyList<ResourceCostData> costs, ResourceCostD
     public Domain Domain => Domain.Modules;
     public long Id => 1;
 
-    /// <summary>To the next status.</summary>
+    /// <summary>Goes to the next status.</summary>
     public void GoOn()
     {
         Status = Status switch

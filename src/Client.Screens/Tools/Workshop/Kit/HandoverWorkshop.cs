@@ -29,8 +29,8 @@ public sealed class HandoverWorkshop : Behaviour
         _ships = new CarouselDataContext(ships)
         {
             SortFunctions = [new SortFunction(false, "", static (a, b) => string.CompareOrdinal((string)a, (string)b))],
-            OnItemChanged = (ship, isShown) => shipText.Text = isShown ? (string)ship : "",
-            OnItemActivated = ship => chosenText.Text = (string)ship
+            OnItemChanged = (ship, isShown) => shipText.Text = isShown ? $"{ship}" : "",
+            OnItemActivated = ship => chosenText.Text = $"{ship}"
         };
         ships.Sort(_ships.SortFunctions[0].Ascending);
         Turn(0);
@@ -51,10 +51,10 @@ public sealed class HandoverWorkshop : Behaviour
 
     public void Turn(int step)
     {
-        _ships.OnItemChanged(_ships.Data[_shown], false);
+        _ships.OnItemChanged?.Invoke(_ships.Data[_shown], false);
         _shown = (_shown + step + _ships.Data.Count) % _ships.Data.Count;
-        _ships.OnItemChanged(_ships.Data[_shown], true);
+        _ships.OnItemChanged?.Invoke(_ships.Data[_shown], true);
     }
 
-    public void Choose() => _ships.OnItemActivated(_ships.Data[_shown]);
+    public void Choose() => _ships.OnItemActivated?.Invoke(_ships.Data[_shown]);
 }

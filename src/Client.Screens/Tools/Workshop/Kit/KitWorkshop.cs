@@ -5,7 +5,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 
@@ -43,7 +42,7 @@ public sealed class KitWorkshop : Behaviour, IDataContextProvider
         pointer.BindDataContext(this, new ListPointerData { PointerTransform = arrow, TransformList = [.. stops] });
         StartRoutine(Begin());
         ShowChange(0.8f);
-        Hub.Events.EventMessenger.AddSpecificEventListener(sideChosen, ChooseSide);
+        sideChosen.Subscribe(ChooseSide);
         ChooseSide(sideChosen, sides[0].SceneObject);
         cover.SubscribeToLoad(ref _loadBegins, ref _loadEnds);
     }
@@ -51,7 +50,7 @@ public sealed class KitWorkshop : Behaviour, IDataContextProvider
     protected override void OnDestroyed()
     {
         LocalizationEvents.LanguageChangedEvent -= ShowTimes;
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(sideChosen, ChooseSide);
+        sideChosen.Unsubscribe(ChooseSide);
         cover.UnsubscribeFromLoad(ref _loadBegins, ref _loadEnds);
     }
 
@@ -69,7 +68,7 @@ public sealed class KitWorkshop : Behaviour, IDataContextProvider
         });
     }
 
-    /// <summary>From a half to this share.</summary>
+    /// <summary>Changes the value from a half to this share.</summary>
     public void ShowChange(float value)
     {
         foreach (var change in changes)

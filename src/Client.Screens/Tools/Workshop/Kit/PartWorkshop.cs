@@ -67,7 +67,7 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
         _module.Dispose();
     }
 
-    /// <summary>At its last level nothing is left to build.</summary>
+    /// <summary>Leaves a module alone that has reached its last level.</summary>
     public void Grow()
     {
         var level = _module.CurrentLevel + 1;
@@ -90,7 +90,7 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
         _blur.TickBlurTransition();
     }
 
-    /// <summary>As if the game were there. Nobody else takes part.</summary>
+    /// <summary>Enters it as if the game were there. Nobody else takes part.</summary>
     public void Enter(string section) => Hub.SectionManager.TriggerSectionChange(Enum.Parse<SectionID>(section), null, forcedSectionChange: true);
 
     public void Raise() => alarm.Raise();
@@ -99,7 +99,7 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
     public void CallClock()
     {
         clock.BindDataContext(this, TimeSpan.FromSeconds(Math.Ceiling(Clock.Time)));
-        Hub.Events.EventMessenger.PostEvent(new HashedGameEvent("UI/ALERT_APPEAR"), ClockName.GetLegacyHashCode());
+        new HashedGameEvent("UI/ALERT_APPEAR").Post(ClockName.GetLegacyHashCode());
     }
 
     static ModuleData ModuleOfLevel(int level)

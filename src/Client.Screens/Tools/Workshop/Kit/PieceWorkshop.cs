@@ -66,7 +66,7 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
         for (var i = 0; i < orders.Length; i++)
         {
             orders[i].Parameters = orderParameters[i];
-            orders[i].onClick = chosen => order.Text = $"{chosen.Parameters.Action}";
+            orders[i].onClick = chosen => order.Text = $"{chosen.Parameters?.Action}";
         }
     }
 
@@ -114,7 +114,7 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
         Show(stat, stats);
     }
 
-    /// <summary>From where it was earned, past the middle, to where it is kept.</summary>
+    /// <summary>Flies from where it was earned, past the middle, to where it is kept.</summary>
     public void Fly() => card.Init(way[0].Position, way[1].Position, way[2].Position);
 
     /// <summary>What the bar's value would become.</summary>
@@ -151,7 +151,7 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
     {
         public ProgressData Progress { get; } = new(300, 1_000);
 
-        /// <summary>One that is complete has another icon.</summary>
+        /// <summary>The animator's state: what is complete has another icon.</summary>
         public int ProgressState => Progress.NormalizedValue >= 1 ? 1 : 0;
     }
 }

@@ -12,7 +12,7 @@ public sealed class SharedMark : Behaviour
     [Stored] IntVariable _number = null!;
     [Stored] Vector2Variable _place = null!;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees by which the mark is turned.</summary>
     [Stored] Vector3Variable _turn = null!;
     [Stored] Vector4Variable _color = null!;
     [Stored] Label _label = null!;

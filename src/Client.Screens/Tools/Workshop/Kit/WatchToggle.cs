@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Chooses one of the watches of a day.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -16,13 +15,13 @@ public sealed class ListWorkshop : Behaviour, IDataContextProvider
     const float Middle = 0.5f;
     const float WaySeconds = 0.6f;
 
-    [Stored] SelectableList selection;
-    [Stored] SmartScroller column;
-    [Stored] SmartScrollerGrid grid;
-    [Stored] Label countText;
+    [Stored] SelectableList selection = null!;
+    [Stored] SmartScroller column = null!;
+    [Stored] SmartScrollerGrid grid = null!;
+    [Stored] Label countText = null!;
 
     /// <summary>Keeps the chosen ship in sight.</summary>
-    [Stored] AutohideDockDriver dock;
+    [Stored] AutohideDockDriver dock = null!;
     [Stored] int count = 100_000;
 
     readonly List<ListedShip> ships = [];
@@ -30,7 +29,7 @@ public sealed class ListWorkshop : Behaviour, IDataContextProvider
     string filter = "";
     bool isGrouped = true;
     List<ListedShip> shown = [];
-    ListedShip chosen;
+    ListedShip? chosen;
 
     public ListWorkshop() => order = new SortComparer(
     [
@@ -112,9 +111,9 @@ public sealed class ListWorkshop : Behaviour, IDataContextProvider
     static SortComparer.ProcessingOption Option(string name, Comparison<ListedShip> compare) =>
         new(name, null, (a, b) => compare((ListedShip)a, (ListedShip)b), "");
 
-    void Choose(int index, object ship)
+    void Choose(int index, object? ship)
     {
-        chosen = (ListedShip)ship;
+        chosen = (ListedShip?)ship;
         if (chosen == null)
             dock.ReleaseDataContext();
         else

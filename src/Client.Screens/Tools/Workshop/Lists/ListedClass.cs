@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -8,7 +7,7 @@ namespace Vantro.Client.Tools;
 /// <summary>The header above the ships of a class.</summary>
 public sealed class ListedClass : Widget<string>
 {
-    [Stored] Label title;
+    [Stored] Label title = null!;
 
     protected override void SetWidgetData() => title.Text = m_context.ToUpperInvariant();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -7,9 +6,9 @@ namespace Vantro.Client.Tools;
 
 public sealed class ShipWidget : Widget<ListedShip>
 {
-    [Stored] Label title;
-    [Stored] Label detail;
-    [Stored] Label value;
+    [Stored] Label title = null!;
+    [Stored] Label detail = null!;
+    [Stored] Label value = null!;
 
     protected override void SetWidgetData()
     {

@@ -40,7 +40,7 @@ public sealed class PreviewSheet : Behaviour
     IEnumerator Begin()
     {
         yield return WaitForLoadedResource.LoadAndWait(_index, SceneObject, bootStrapLoad: true);
-        _all = [.. ((ShipsIndex)_index.LoadedResource).Entries.Cast<ShipDefinition>().DistinctBy(static ship => ship.Resource.Guid)];
+        _all = [.. ((ShipsIndex)_index.LoadedResource!).Entries.Cast<ShipDefinition>().DistinctBy(static ship => ship.Resource.Guid)];
         GoOn(0);
     }
 }

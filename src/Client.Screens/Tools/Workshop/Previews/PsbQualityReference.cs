@@ -1,6 +1,5 @@
 using System.Collections;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -19,7 +18,7 @@ public class PsbQualityReference : Behaviour
     /// <summary>How much of red, green and blue that material takes for light.</summary>
     [Stored] Color _lockedLight = new(0.24f, 0.46f, 0.09f);
 
-    /// <summary>For whom both are loaded.</summary>
+    /// <summary>Both assets are loaded for it.</summary>
     SceneObject? _tracker;
     SceneObject? _instance;
     bool _officerIsLocked;
@@ -46,7 +45,7 @@ public class PsbQualityReference : Behaviour
         if (_instance != null)
             Destroy(_instance);
         _instance = null;
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_tracker);
+        _tracker.DestroyWithAssets();
     }
 
     IEnumerator Place()

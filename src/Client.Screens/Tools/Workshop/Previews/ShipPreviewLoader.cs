@@ -16,10 +16,10 @@ public class ShipPreviewLoader : Behaviour
 {
     const string ShipPrefix = "prefab_ship";
 
-    /// <summary>For ships that bring no view of their own.</summary>
+    /// <summary>Shows ships that bring no view of their own.</summary>
     [Stored(Optional = true)] OrbitFrameProvider? _view;
 
-    /// <summary>Those that are on their way. Whoever goes on to the next ship wants none of them any more.</summary>
+    /// <summary>Assets that are on their way. Whoever goes on to the next ship wants none of them any more.</summary>
     readonly List<AssetBundleResource> _loading = [];
 
     public SceneObject? FocusedShip { get; private set; }

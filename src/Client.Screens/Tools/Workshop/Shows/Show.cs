@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>One of the things on a <see cref="ShowSheet"/>.</summary>
+/// <summary>A thing on a <see cref="ShowSheet"/>.</summary>
 public sealed class Show : Behaviour
 {
     [Stored] string words = "";

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -14,19 +13,19 @@ namespace Vantro.Client.Tools;
 /// <summary>Ships in the scene that the player can drag to each other's places, with names and brackets that follow them.</summary>
 public sealed class FleetWorkshop : Behaviour
 {
-    [Stored] Camera view;
+    [Stored] Camera view = null!;
 
     /// <summary>The ships stand side by side behind this part of the screen.</summary>
-    [Stored] RectTransform window;
-    [Stored] Transform fleet;
-    [Stored] DragDropControllerOnScreen dragging;
-    [Stored] FleetSelector selector;
-    [Stored] ViewportFollower names;
-    [Stored] UIMeshBrackets brackets;
-    [Stored] Label order;
+    [Stored] RectTransform window = null!;
+    [Stored] Transform fleet = null!;
+    [Stored] DragDropControllerOnScreen dragging = null!;
+    [Stored] FleetSelector selector = null!;
+    [Stored] ViewportFollower names = null!;
+    [Stored] UIMeshBrackets brackets = null!;
+    [Stored] Label order = null!;
 
     readonly TapRecognizer tap = new();
-    List<Transform> ships;
+    List<Transform> ships = [];
     int chosen;
     (Rect, float) placed;
 
@@ -60,7 +59,7 @@ public sealed class FleetWorkshop : Behaviour
     void Choose(TapRecognizer tap)
     {
         if (window.ScreenRect.Contains(tap.Position))
-            chosen = ships.IndexOf(selector.ClosestShipInFleet(tap.Position, null, OnScreen()).Transform);
+            chosen = ships.IndexOf(selector.ClosestShipInFleet(tap.Position, null, OnScreen())!.Transform);
     }
 
     List<OnScreenShip> OnScreen() => [.. fleet.Children.Select(static ship => new OnScreenShip { IsActive = true, ShipObject = ship.SceneObject })];

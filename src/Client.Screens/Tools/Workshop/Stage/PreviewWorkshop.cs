@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,7 +8,7 @@ namespace Vantro.Client.Tools;
 /// <summary>The strength of a ship, and what a new part would make of it.</summary>
 public sealed class PreviewWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] PreviewProgressBarWidget bar;
+    [Stored] PreviewProgressBarWidget bar = null!;
 
     readonly Strength strength = new() { MaxValue = 2000, CurrentValue = 800 };
     float part;
@@ -25,7 +24,7 @@ public sealed class PreviewWorkshop : Behaviour, IDataContextProvider
     public void Try(float more)
     {
         part = more;
-        strength.ShowPreview(strength, new ProgressData(strength) { CurrentValue = strength.CurrentValue + part });
+        strength.ShowPreview?.Invoke(strength, new ProgressData(strength) { CurrentValue = strength.CurrentValue + part });
     }
 
     public void Build()
@@ -38,6 +37,6 @@ public sealed class PreviewWorkshop : Behaviour, IDataContextProvider
 
     sealed class Strength : LerpableProgressData, IPreviewableProgress
     {
-        public Action<IProgressData, IProgressData> ShowPreview { get; set; }
+        public Action<IProgressData, IProgressData>? ShowPreview { get; set; }
     }
 }

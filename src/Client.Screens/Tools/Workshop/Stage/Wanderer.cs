@@ -9,7 +9,7 @@ public sealed class Wanderer : Behaviour
 {
     [Stored] Vector3[] places = [];
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units that it moves in a second.</summary>
     [Stored] float speed = 16;
     [Stored] ClientSideFleetSteeringSettings settings = null!;
 

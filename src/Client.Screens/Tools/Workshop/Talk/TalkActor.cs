@@ -8,7 +8,7 @@ public enum TalkActorIds
 {
     Left, Right, Ship,
 
-    /// <summary>Only the camera sees it.</summary>
+    /// <summary>Seen only by the camera.</summary>
     View
 }
 

@@ -40,7 +40,7 @@ public sealed class TalkStage : Behaviour
         _director.StopPlayback();
         _director.ClearStoryboard();
         _director.BindContext(isSomebodyMissing);
-        _director.SpawnAndActivateStoryboard((SceneObject)_storyboard.LoadedResource);
+        _director.SpawnAndActivateStoryboard((SceneObject)_storyboard.LoadedResource!);
         while (_director.Status == DirectorStatus.Loading)
             yield return null;
         _director.StartPlayback();

@@ -24,7 +24,7 @@ public sealed class TalkStoryboard : StoryboardBase<TalkActor>
                 .SetResource(AssetBundleResource.GenerateAssetBundleResource("models/actors/Nobody"));
     }
 
-    /// <summary>From the package, as there is no login in the workshop.</summary>
+    /// <summary>Takes them from the package, as there is no login in the workshop.</summary>
     public override void LoadAssets()
     {
         foreach (var actor in GetComponentsInChildren<TalkActor>(includeInactive: true))

@@ -12,7 +12,7 @@ namespace Vantro.Client.Tools;
 /// </summary>
 public sealed class ViewWorkshop : Behaviour
 {
-    /// <summary>Of a round trip, in seconds.</summary>
+    /// <summary>Seconds that a round trip takes.</summary>
     const float Round = 24;
 
     static readonly Vector3 Way = new(34, 9, 26);
@@ -46,7 +46,7 @@ public sealed class ViewWorkshop : Behaviour
         Begin();
     }
 
-    /// <summary>As far as the player may go away.</summary>
+    /// <summary>Sets how far the player may go away.</summary>
     public void SetFarthest(float distance) => _limits.Radius = new Constraint.FloatData { Enabled = true, Min = _limits.Radius.Min, Max = distance };
 
     protected override void OnStarted()

@@ -41,12 +41,12 @@ public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IData
     }
 
     /// <summary>The player sees his power change, so it may do so only now.</summary>
-    void OnDidShow(IVisibilityHandler screen, object context) =>
-        SemaphoreManager.Instance.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Unspecified);
+    void OnDidShow(IVisibilityHandler screen, object? context) =>
+        SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash);
 
-    void OnDidHide(IVisibilityHandler screen, object context)
+    void OnDidHide(IVisibilityHandler screen, object? context)
     {
-        SemaphoreManager.Instance.RaiseSemaphore(MilitaryMightWidget.BlockingHash, 0, -1);
+        SemaphoreManager.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
         if (_userProfileDataWidget != null)
             _userProfileDataWidget.ReleaseDataContext();
     }

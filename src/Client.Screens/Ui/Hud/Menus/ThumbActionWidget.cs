@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -21,6 +22,7 @@ public class ThumbActionWidget : Widget<ThumbActionContext>
         {
             _icon.OverrideSprite = place.Icon;
             _name.SetContext(place.Text);
+            Register(place.Receives);
         }
 
         if (TutorialManager.Initialized && GetComponent<TutorialComponentBase>() is { } target && ((IContextProperty<IdRefs?>)m_context).Property is { } section)
@@ -28,7 +30,19 @@ public class ThumbActionWidget : Widget<ThumbActionContext>
         _action.BindDataContext(DataProvider, (object)m_context);
     }
 
-    protected override void OnAboutToReleaseContext() => _action.ReleaseDataContext();
+    protected override void OnAboutToReleaseContext()
+    {
+        Register([]);
+        _action.ReleaseDataContext();
+    }
+
+    /// <summary>Only the columns have something for it: the drawer is closed when rewards fly.</summary>
+    void Register(IReadOnlyList<string> things)
+    {
+        var targets = GetComponents<RegisterUITransform>();
+        for (var i = 0; i < targets.Count; i++)
+            targets[i].SetRegistryID(i < things.Count ? NameHash.Of(things[i]) : 0);
+    }
 
     protected override void SetWidgetData() => _action.RefreshAppearance();
 }

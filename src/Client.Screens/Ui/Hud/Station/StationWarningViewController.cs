@@ -16,7 +16,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Somebody is on his way to attack the player's station. It is said once, wherever the player is; a click leads to the attacker.</summary>
 public class StationWarningViewController : ViewController<Notification.Types.IncomingFleetParams>
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which the warning stays.</summary>
     const float TimeOnScreen = 8;
 
     [Stored] TextLocalizer _attacker = null!;
@@ -37,7 +37,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
         base.OnDidBindCanvasContext();
         UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
         _timeLeft = TimeOnScreen;
-        SemaphoreManager.Instance.RaiseSemaphore(ToastViewController.BlockToasts);
+        SemaphoreManager.RaiseSemaphore(ToastViewController.BlockToasts);
         ShowName();
     }
 
@@ -45,7 +45,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
     {
         base.OnAboutToReleaseCanvasContext();
         UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
-        SemaphoreManager.Instance.ClearSemaphore(ToastViewController.BlockToasts, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore(ToastViewController.BlockToasts);
     }
 
     protected override void OnUpdate()

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Login.LoginSystem;
 public class BasicLoggerAdapter : ILoggerAdapter
 {
     readonly LogHistory _history = new();
-    Action<LogLevel, string> _logUpdatedEventHandler;
+    Action<LogLevel, string>? _logUpdatedEventHandler;
 
     public event Action<LogLevel, string> LogUpdatedEvent
     {
@@ -28,6 +27,6 @@ public class BasicLoggerAdapter : ILoggerAdapter
         _logUpdatedEventHandler?.Invoke(level, message);
     }
 
-    /// <summary>As rich text, the oldest first.</summary>
+    /// <summary>The whole log as rich text, the oldest first.</summary>
     public override string ToString() => _history.Render(LogLevel.Verbose);
 }

@@ -20,7 +20,7 @@ sealed class LogHistory
 
     public void Clear() => _entries.Clear();
 
-    /// <summary>As rich text.</summary>
+    /// <summary>Writes them as rich text.</summary>
     public string Render(LogLevel lowest)
     {
         var text = new StringBuilder();

@@ -7,11 +7,11 @@ namespace Vantro.Orvex.Login.LoginSystem;
 public class OrvexAnalyticsAdapter : IAnalyticsAdapter
 {
     public string Name => "halvane_device_token";
-    public string Token => Hub.AnalyticsSystem.DeviceToken;
+    public string Token => Hub.AnalyticsSystem.DeviceToken ?? "";
     public string Referrer => "";
     public string Campaign => "";
     public bool AnalyticsEnabled => true;
 
-    public void PostEvent(string eventName, Dictionary<string, object> parameters) =>
+    public void PostEvent(string eventName, Dictionary<string, object?> parameters) =>
         Hub.AnalyticsSystem.PostLoginEvent(AnalyticsTarget.Both, eventName, parameters);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.IO;
 using System.Linq;
@@ -18,13 +17,13 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
 
     readonly LogHistory _history = new();
 
-    [Stored] Label DebugLogText;
-    [Stored(Optional = true)] Dropdown LogFilterDropDown;
-    [Stored(Optional = true)] Button _send;
+    [Stored] Label DebugLogText = null!;
+    [Stored(Optional = true)] Dropdown? LogFilterDropDown;
+    [Stored(Optional = true)] Button? _send;
 
     int _sent;
 
-    public event Action<LogLevel, string> LogUpdatedEvent;
+    public event Action<LogLevel, string>? LogUpdatedEvent;
 
     /// <summary>What is taken at all.</summary>
     public LogLevel LogLevel { get; set; } = LogLevel.Info;
@@ -94,7 +93,7 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
 
     public override string ToString() => _history.Render(UILogFilterLevel);
 
-    void OnEngineLog(LogKind kind, string text, Exception exception)
+    void OnEngineLog(LogKind kind, string text, Exception? exception)
     {
         if (kind == LogKind.Exception && MainThread.IsCurrent)
             Keep(LogLevel.Fatal, text);

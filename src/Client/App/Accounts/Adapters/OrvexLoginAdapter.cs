@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -25,11 +24,11 @@ public class OrvexLoginAdapter : ILoginAdapter
         ProgressAdapter = new ProgressAdapter(loggerAdapter);
         UserPrefsAdapter = new UserPrefsAdapter();
         AnalyticsAdapter = new OrvexAnalyticsAdapter();
-        GlobalLoginConfiguration = PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath);
+        GlobalLoginConfiguration = PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)!;
     }
 
     public IAccountInfo UserDefinedAccountDetails => _userDefinedAccountDetails;
-    public Action<IAuthenticationPlatform> OnAuthenticationPlatformChanged { get; set; }
+    public Action<IAuthenticationPlatform>? OnAuthenticationPlatformChanged { get; set; }
     public ICoroutineAdapter CoroutineAdapter { get; }
     public ILoggerAdapter LoggerAdapter { get; set; }
     public IProgressAdapter ProgressAdapter { get; set; }

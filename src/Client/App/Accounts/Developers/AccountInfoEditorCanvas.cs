@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -35,22 +34,22 @@ public class AccountInfoEditorCanvas : Behaviour
     readonly UserPrefsAdapter _userPrefsAdapter = new();
     readonly DebugLoggerAdapter _loggerAdapter = new();
 
-    /// <summary>In the order of <see cref="Fields"/>.</summary>
+    /// <summary>The inputs stand in the order of <see cref="Fields"/>.</summary>
     [Stored] List<TextField> _inputs = new();
-    [Stored] Dropdown _version;
-    [Stored] Label _message;
+    [Stored] Dropdown _version = null!;
+    [Stored] Label _message = null!;
     [Stored] Color _errorColor;
     [Stored] Color _defaultColor;
     [Stored] Color _editedColor;
 
-    string[] _shown;
+    string[] _shown = [];
     Color _inputColor;
 
     /// <summary>The form that is chosen.</summary>
     IAccountInfoSerializer Stored => _version.SelectedIndex switch
     {
         0 => new Version1Account(_userPrefsAdapter, _loggerAdapter,
-            PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)),
+            PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)!),
         1 => new Version2Account(_userPrefsAdapter, _loggerAdapter),
         _ => new Version3Account(_userPrefsAdapter, _loggerAdapter),
     };
@@ -58,7 +57,7 @@ public class AccountInfoEditorCanvas : Behaviour
     protected override void OnStarted()
     {
         _version.SetPlainOptions(["Legacy", "Version 2", "Version 3"], 2);
-        _inputColor = _inputs[0].Label.Color;
+        _inputColor = _inputs[0].Label!.Color;
         for (var i = 0; i < _inputs.Count; i++)
         {
             int field = i;
@@ -70,14 +69,14 @@ public class AccountInfoEditorCanvas : Behaviour
 
     public void Load()
     {
-        IAccountInfo account = null;
+        IAccountInfo? account = null;
         bool isLoaded = Stored.TryLoad(ref account);
-        if (isLoaded)
+        if (account != null)
             Show(account);
         Say(isLoaded, "Load successful", "Load failed");
     }
 
-    /// <summary>Always in the form of today.</summary>
+    /// <summary>Writes it in today's form.</summary>
     public void Save()
     {
         AccountInfo account = Read();
@@ -131,7 +130,7 @@ public class AccountInfoEditorCanvas : Behaviour
     {
         _shown = Array.ConvertAll(Fields, field => field.Get(account) ?? "");
         foreach ((TextField input, string text) in _inputs.Zip(_shown))
-            (input.Text, input.Label.Color) = (text, _inputColor);
+            (input.Text, input.Label!.Color) = (text, _inputColor);
     }
 
     /// <summary>What isn't saved yet stands out.</summary>
@@ -141,7 +140,7 @@ public class AccountInfoEditorCanvas : Behaviour
         if (text == _shown[field])
             return;
         _shown[field] = text;
-        _inputs[field].Label.Color = _editedColor;
+        _inputs[field].Label!.Color = _editedColor;
         bool isSecret = name.Contains("Password") || name.Contains("Session");
         Log.Info($"Update field {name} with value: {(isSecret ? "***" : text)}");
     }

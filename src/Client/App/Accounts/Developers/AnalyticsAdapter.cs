@@ -21,7 +21,7 @@ public class AnalyticsAdapter : IAnalyticsAdapter
     public string Referrer => _usual.Referrer;
     public string Campaign => _usual.Campaign;
 
-    public void PostEvent(string eventName, Dictionary<string, object> parameters) => LoggerAdapter.Log(LogLevel.Info,
+    public void PostEvent(string eventName, Dictionary<string, object?> parameters) => LoggerAdapter.Log(LogLevel.Info,
         $"<color=#808080>Analytics event received: <color=yellow>{eventName}</color></color>"
         + string.Concat((parameters ?? []).Select(static parameter => $"\n\t<color=purple>{parameter.Key}</color> <color=#808080>: {parameter.Value}</color>")));
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 
@@ -7,7 +6,7 @@ namespace Vantro.Engine.Login.Developers;
 /// <summary>Writes all that a login says to the game's log, for developers.</summary>
 public class DebugLoggerAdapter : ILoggerAdapter
 {
-    public event Action<LogLevel, string> LogUpdatedEvent;
+    public event Action<LogLevel, string>? LogUpdatedEvent;
 
     public LogLevel LogLevel => LogLevel.Verbose;
 

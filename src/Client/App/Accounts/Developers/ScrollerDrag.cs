@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine.Ui;
 
 namespace Vantro.Engine.Login.Developers;
@@ -9,12 +8,12 @@ public class ScrollerDrag : Behaviour, IBeginDragHandler, IEndDragHandler, IScro
     /// <summary>How close to the end counts as being there.</summary>
     const float _logAutoScrollRange = 10;
 
-    [Stored] ScrollView _scrollView;
+    [Stored] ScrollView _scrollView = null!;
 
     bool _isAutoScrollingLog = true;
 
     bool IsNearEnd => _scrollView.VerticalPosition * Hidden <= _logAutoScrollRange;
-    float Hidden => _scrollView.Content.Rect.Height - _scrollView.Viewport.Rect.Height;
+    float Hidden => _scrollView.Content!.Rect.Height - _scrollView.Viewport.Rect.Height;
 
     protected override void OnLateUpdate()
     {

@@ -24,7 +24,7 @@ public class ActorCharacter : Behaviour
     List<ActorShading> _actorLightingInfo = new();
     AssetLODStreaming? _streamer;
 
-    /// <summary>By a part of the material's name: the usual rigs, and those that replace them.</summary>
+    /// <summary>Finds them by a part of the material's name: the usual rigs, and those that replace them.</summary>
     (string Kind, string Diffuse, string DiffuseOverride, string Spec, string SpecOverride)[] Kinds =>
     [
         ("skin", "skin_diffuse", _SkinDiffuseOverride, "skin_spec", _SkinSpecOverride),
@@ -40,7 +40,7 @@ public class ActorCharacter : Behaviour
         ForAllRigs(static (rig, material) => rig.AddMaterial(material));
     }
 
-    /// <summary>Those that have lit it until now let it go.</summary>
+    /// <summary>Rigs that have lit it until now let it go.</summary>
     public void SetLightingRigs(List<ActorShading> rigs)
     {
         ForAllRigs(static (rig, material) => rig.RemoveMaterial(material));

@@ -42,7 +42,7 @@ public partial class ActorShading : Behaviour
     [Stored] int LightMask = Layers.All;
     [Stored] bool DisableUpdate;
 
-    /// <summary>In degrees; a smaller turn of the camera changes nothing.</summary>
+    /// <summary>Degrees; a smaller turn of the camera changes nothing.</summary>
     [Stored] float RotationAngleUpdateCutoff;
 
     /// <summary>Paints in one of so many frames.</summary>
@@ -56,7 +56,7 @@ public partial class ActorShading : Behaviour
     int _textureNameHash;
     Quaternion _prevRotation = Quaternion.Identity;
 
-    /// <summary>For a rig that stands elsewhere than the main camera. Who switches lamps about has to call it before.</summary>
+    /// <summary>Serves a rig that stands elsewhere than the main camera. Who switches lamps about has to call it before.</summary>
     public void Prepare(Camera camera)
     {
         _camera = camera;

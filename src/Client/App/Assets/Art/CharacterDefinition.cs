@@ -2,13 +2,16 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
 using Vantro.Engine;
 
-/// <summary>An officer as a model, to the waist, and as a small picture.</summary>
+/// <summary>An officer as a model, or painted to the waist, and as a small picture.</summary>
 public class CharacterDefinition : AssetDefinition
 {
     [Stored] AssetBundleResource _midshotTexture = new();
     [Stored] AssetBundleResource _thumbnailTexture = new();
 
     public AssetBundleResource MidshotTexture => _midshotTexture;
+
+    /// <summary>Who is no model is painted.</summary>
+    public AssetBundleResource Figure => Resource.IsEmpty ? _midshotTexture : Resource;
     public AssetBundleResource ThumbnailTexture => _thumbnailTexture;
 
     public override void Release()

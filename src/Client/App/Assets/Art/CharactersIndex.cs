@@ -3,7 +3,7 @@ using System.IO;
 using System.Linq;
 using Vantro.Client.AssetLookup;
 
-/// <summary>The officers.</summary>
+/// <summary>Finds the figures of officers.</summary>
 public class CharactersIndex : AssetIndex<CharacterDefinition>
 {
     /// <summary>Reads the id out of the folders' names, such as "officer_1234_hero". The innermost folder with a number counts.</summary>

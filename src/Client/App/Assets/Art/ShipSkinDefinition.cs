@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
@@ -15,13 +14,13 @@ public class ShipSkinDefinition : AssetDefinition
 
     /// <summary>A lighter model.</summary>
     [Stored] AssetBundleResource _slimShip = new();
-    [Stored(Optional = true)] SteeringCombatConfiguration _combatConfiguration;
+    [Stored(Optional = true)] SteeringCombatConfiguration? _combatConfiguration;
 
     /// <summary>Empty for those of the hull.</summary>
     [Stored] public AssetBundleResource VFXLocatorRoot = new();
 
     public AssetBundleResource SlimShip => _slimShip;
-    public SteeringCombatConfiguration CombatConfiguration => _combatConfiguration;
+    public SteeringCombatConfiguration? CombatConfiguration => _combatConfiguration;
 
     public override void Release()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -11,7 +10,9 @@ public class AudioEventCreator : Behaviour
     public const string MappingAssetResourceName = "AudioEventMappingManager";
 
     readonly List<(HashedGameEvent Event, GameEventCallback Callback)> _registeredDelegates = new();
-    AudioEventMappingManager _mappingManager;
+    AudioEventMappingManager? _mappingManager;
+
+    static AudioManager? Audio => AudioManager.Instance;
 
     /// <summary>The bus has forgotten its listeners.</summary>
     public void OnApplicationReload() => AddEventListeners();
@@ -35,7 +36,7 @@ public class AudioEventCreator : Behaviour
         foreach (var mapping in _mappingManager.Mappings)
         {
             GameEventCallback callback = (_, data) => Play(mapping, data);
-            Hub.Events.EventMessenger.AddSpecificEventListener(mapping.GameEvent, callback);
+            mapping.GameEvent.Subscribe(callback);
             _registeredDelegates.Add((mapping.GameEvent, callback));
         }
     }
@@ -43,19 +44,19 @@ public class AudioEventCreator : Behaviour
     void RemoveEventListeners()
     {
         foreach (var (gameEvent, callback) in _registeredDelegates)
-            Hub.Events.EventMessenger.RemoveSpecificEventListener(gameEvent, callback);
+            gameEvent.Unsubscribe(callback);
         _registeredDelegates.Clear();
     }
 
-    static void Play(AudioEventMapping mapping, object data)
+    static void Play(AudioEventMapping mapping, object? data)
     {
-        if (AudioManager.Instance == null)
+        if (Audio == null)
             return;
 
         if (mapping.FabricSwitchComponent == "")
-            AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.PlaySound, data);
+            Audio.Post(mapping.FabricEvent, AudioAction.PlaySound, data);
         else if (mapping.FabricEvent != "")
-            AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
+            Audio.Post(mapping.FabricEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
         else if (Scenes.FindAny<MusicController>() is { } music)
             music.SwitchTo(mapping.FabricSwitchComponent);
     }

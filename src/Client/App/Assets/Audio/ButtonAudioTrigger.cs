@@ -59,7 +59,7 @@ public class ButtonAudioTrigger : Behaviour
     void Trigger(GameEventData data)
     {
         if (data.Enabled && Hub.Initialized)
-            Hub.Events.EventMessenger.PostEvent(data.EventId, SceneObject);
+            data.EventId.Post(SceneObject);
     }
 
     public class GameEventData

@@ -16,7 +16,7 @@ public class CreatePrefabAction : ActionTask
     /// <summary>Where the copy is remembered, if anywhere.</summary>
     [Stored(Optional = true)] public BlackboardParameter<List<SceneObject>>? saveCloneToList;
 
-    /// <summary>In seconds; a copy with a negative one stays.</summary>
+    /// <summary>Seconds; a copy with a negative one stays.</summary>
     [Stored] public float lifeTime;
 
     public override string Info => "Instantiate " + assetPath;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -18,7 +17,7 @@ public class MusicController : MuteController<MusicController>
     const string LayerEvent = "music_layer";
 
     /// <summary>Its children are the pieces; it hears the event of the music.</summary>
-    [Stored] AudioSwitch _musicComp;
+    [Stored] AudioSwitch _musicComp = null!;
 
     /// <summary>Pieces that are heard once, while the music waits.</summary>
     const string MomentEvent = "music_moment";
@@ -33,9 +32,9 @@ public class MusicController : MuteController<MusicController>
     string _musicEventName = "";
     string _currentName = "";
     string _tryingToSwitchToName = "";
-    MusicResource _currentResource;
-    MusicResource _currentTransResource;
-    Routine _switchHandle;
+    MusicResource? _currentResource;
+    MusicResource? _currentTransResource;
+    Routine? _switchHandle;
     bool _deviceHasMusicPlaying;
 
     public AudioSwitch MusicComponent => _musicComp;
@@ -56,19 +55,20 @@ public class MusicController : MuteController<MusicController>
 
     protected override string MuteSettingKey => "options/mute_music_setting";
     protected override AudioComponent[] Muted => [_musicComp, .. _layers];
+    static AudioManager? Audio => AudioManager.Instance;
 
     public static void PlayMoment(string piece)
     {
-        if (AudioManager.Instance != null)
-            AudioManager.Instance.Post(MomentEvent, AudioAction.SetSwitch, piece);
+        if (Audio != null)
+            Audio.Post(MomentEvent, AudioAction.SetSwitch, piece);
     }
 
     /// <summary>The last of several requests counts. What lay over the piece before ends with it.</summary>
     /// <param name="switchName">A piece of the music.</param>
     public void SwitchTo(string switchName)
     {
-        if (AudioManager.Instance != null)
-            AudioManager.Instance.Post(LayerEvent, AudioAction.StopSound);
+        if (Audio != null)
+            Audio.Post(LayerEvent, AudioAction.StopSound);
         if (switchName == _tryingToSwitchToName)
             return;
 
@@ -150,7 +150,7 @@ public class MusicController : MuteController<MusicController>
             yield break;
         }
 
-        AudioManager.Instance.Post(_musicEventName, AudioAction.SetSwitch, switchName);
+        Audio.OrNull()?.Post(_musicEventName, AudioAction.SetSwitch, switchName);
         var left = new[] { _currentResource, _currentTransResource };
         (_currentName, _currentResource, _currentTransResource) = (switchName, next, between);
         foreach (var resource in left)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Linq;
@@ -14,10 +13,10 @@ public class MusicResource : Behaviour
     /// <summary>May be empty, for a piece that is always there or only groups others.</summary>
     [Stored(Optional = true)] AssetBundleResource _resource = new();
 
-    MusicResource[] _children;
-    AudioComponent _middlewareComponent;
-    AudioSound _middlewareAudioComponent;
-    Routine _loadRoutine;
+    MusicResource[] _children = [];
+    AudioComponent? _middlewareComponent;
+    AudioSound? _middlewareAudioComponent;
+    Routine? _loadRoutine;
     int _refCount;
 
     public AssetBundleResource Resource => _resource;
@@ -39,7 +38,7 @@ public class MusicResource : Behaviour
             if (!part.IsLoaded)
                 part._loadRoutine = part.StartRoutine(part.LoadResourceAndAudioClip());
             else if (part._middlewareAudioComponent != null && part._middlewareAudioComponent.Sound == null)
-                part.Attach((SoundPatch)part._resource.LoadedResource);
+                part.Attach(part._resource.LoadedResource as SoundPatch);
         }
 
         if (_children.Any(static part => part != null && part.IsLoading))
@@ -55,7 +54,7 @@ public class MusicResource : Behaviour
                 part.Release();
     }
 
-    public void Attach(SoundPatch clip)
+    public void Attach(SoundPatch? clip)
     {
         if (clip == null)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Audio;
@@ -6,7 +5,7 @@ namespace Vantro.Client.Audio;
 /// <summary>Gives the music to all that change it in a scene.</summary>
 public class MusicSceneRoot : Behaviour
 {
-    [Stored] SceneObject _rootCanvas;
+    [Stored] SceneObject _rootCanvas = null!;
 
     protected override void OnCreated()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Audio;
@@ -9,7 +8,7 @@ public class MusicSwitch : Behaviour
     /// <summary>The part of the music.</summary>
     [Stored] string childComponentToSwitchTo = "B";
 
-    public MusicController Controller { get; set; }
+    public MusicController? Controller { get; set; }
 
     public void FireEvent()
     {

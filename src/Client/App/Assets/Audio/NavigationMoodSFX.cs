@@ -9,7 +9,7 @@ public class NavigationMoodSFX : Behaviour
     /// <summary>Is announced when the mood begins.</summary>
     [Stored] HashedGameEvent _moodSFX = new();
 
-    /// <summary>The sound.</summary>
+    /// <summary>The sound's name.</summary>
     [Stored] string _eventName = "";
 
     bool _playing;
@@ -25,7 +25,7 @@ public class NavigationMoodSFX : Behaviour
 
         _playing = start;
         if (start)
-            Hub.Events.EventMessenger.PostEvent(_moodSFX, null);
+            _moodSFX.Post();
         if (AudioManager.Instance != null)
             AudioManager.Instance.Post(_eventName, start ? AudioAction.PlaySound : AudioAction.StopSound);
     }

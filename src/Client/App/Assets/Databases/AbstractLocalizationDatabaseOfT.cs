@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Vantro.Client.Localization;
@@ -12,7 +12,7 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
     const string OverlayPath = "Data/GlobalSettings/SpriteDatabase.{0}";
 
     static readonly Dictionary<int, TDatabase> DatabaseByIdentifier = new();
-    static readonly Dictionary<int, Action> OnLoadedActions = new();
+    static readonly Dictionary<int, Action?> OnLoadedActions = new();
 
     [Stored] protected Entry[] m_assetTable = [];
 
@@ -29,14 +29,14 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
     }
 
     /// <summary>The default value for what no database has.</summary>
-    public static TAsset GetPlatformAsset(string identifier) => GetPlatformAsset(NameHash.Of(identifier));
+    public static TAsset? GetPlatformAsset(string identifier) => GetPlatformAsset(NameHash.Of(identifier));
 
     /// <inheritdoc cref="GetPlatformAsset(string)"/>
-    public static TAsset GetPlatformAsset(int identifierHash) => GetPlatformAsset(identifierHash, out var asset) ? asset : default;
+    public static TAsset? GetPlatformAsset(int identifierHash) => GetPlatformAsset(identifierHash, out var asset) ? asset : default;
 
-    public static bool GetPlatformAsset(string identifier, out TAsset asset) => GetPlatformAsset(NameHash.Of(identifier), out asset);
+    public static bool GetPlatformAsset(string identifier, [MaybeNullWhen(false)] out TAsset asset) => GetPlatformAsset(NameHash.Of(identifier), out asset);
 
-    public static bool GetPlatformAsset(int identifierHash, out TAsset asset)
+    public static bool GetPlatformAsset(int identifierHash, [MaybeNullWhen(false)] out TAsset asset)
     {
         asset = default;
         return DatabaseByIdentifier.TryGetValue(identifierHash, out var database) && database.TryGetAsset(identifierHash, out asset);
@@ -50,10 +50,10 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
     }
 
     /// <summary>Null when this database has no such entry.</summary>
-    public Entry GetEntryForIdentifier(string identifier) => Array.Find(m_assetTable, entry => entry.Identifier == identifier);
+    public Entry? GetEntryForIdentifier(string identifier) => Array.Find(m_assetTable, entry => entry.Identifier == identifier);
 
     /// <summary>The entry that is called like the format itself stands for all that are missing.</summary>
-    public Entry GetEntryForFormattedIdentifier(string format, string identifier)
+    public Entry? GetEntryForFormattedIdentifier(string format, string identifier)
     {
         var key = string.Format(format, identifier);
         if (GetEntryForIdentifier(key) is { } entry)
@@ -63,7 +63,7 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
         return GetEntryForIdentifier(format);
     }
 
-    protected virtual bool TryGetAsset(int identifierHash, out TAsset asset)
+    protected virtual bool TryGetAsset(int identifierHash, [MaybeNullWhen(false)] out TAsset asset)
     {
         if (!_assets.TryGetValue(identifierHash, out asset))
             return false;
@@ -104,7 +104,7 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
     public class Entry
     {
         [Stored] string m_identifier = "";
-        [Stored] TAsset m_originalSprite;
+        [Stored] TAsset m_originalSprite = default!;
 
         public string Identifier => m_identifier;
         public TAsset Asset => m_originalSprite;

@@ -14,7 +14,7 @@ public class LocalIPScanner : Behaviour
     const int _maxConcurrentWWW = 5;
     const double _wwwTimeout = 5;
 
-    /// <summary>With the number of the host for "{0}". Each program may take one of the machine's own addresses.</summary>
+    /// <summary>Gets the number of the host for "{0}". Each program may take one of the machine's own addresses.</summary>
     [Stored] string _ipTemplate = "http://127.0.0.{0}:" + Utility.AssetBundlesLocalServerPort;
 
     readonly List<string> _availableIps = new();
@@ -22,10 +22,10 @@ public class LocalIPScanner : Behaviour
 
     public event Action<string>? OnIPFound;
 
-    /// <summary>In the order in which they answered.</summary>
+    /// <summary>The addresses stand in the order in which they answered.</summary>
     public IReadOnlyList<string> AvailableIps => _availableIps;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the network was asked, from 0 to 1.</summary>
     public float ScanProgress { get; private set; }
 
     public void FindAllLocalIps()

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -13,10 +12,10 @@ namespace Vantro.Client.AssetBundles;
 /// <summary>Starts the game again when new content has come out while somebody plays, and says why.</summary>
 public class AssetBundleUpdateManager : Behaviour
 {
-    [Stored] MessageBoxContext _newBundlesAvailableContext;
+    [Stored] MessageBoxContext _newBundlesAvailableContext = null!;
 
     CachedService<PlatformSettingsService> _platformSettingService;
-    Routine _waitAndReloadCoroutine;
+    Routine? _waitAndReloadCoroutine;
 
     protected override void OnCreated()
     {
@@ -39,7 +38,7 @@ public class AssetBundleUpdateManager : Behaviour
 
     IEnumerator WaitUntilReadyAndReload()
     {
-        while (Hub.SectionManager.IsSectionChangeInProgress)
+        while (SectionManager.IsChanging)
         {
             if (IsReloading())
                 yield break;

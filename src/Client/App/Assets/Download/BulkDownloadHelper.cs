@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 
@@ -14,5 +13,5 @@ public static class BulkDownloadHelper
 
     public static bool IsBulkDownloadDone() => Hub.AssetBundles.BulkDownloader.BulkDownloadDone;
 
-    public static void ChangeToNextSection() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+    public static void ChangeToNextSection() => SectionID.Starbase_Exterior.Enter();
 }

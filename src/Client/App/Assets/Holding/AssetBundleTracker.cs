@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -20,7 +19,7 @@ sealed class AssetBundleTracker
     /// <param name="bundles">What is needed, the bundle itself as the last.</param>
     /// <param name="holder">With none the bundle is never given back, unless the load fails.</param>
     /// <param name="asset">What it is held for.</param>
-    public void Hold(AssetBundleIndex[] bundles, object holder, AssetKey asset)
+    public void Hold(AssetBundleIndex[] bundles, object? holder, AssetKey asset)
     {
         if (!_holdings.TryGetValue(bundles[^1], out var holding))
             _holdings.Add(bundles[^1], holding = new Holding(bundles));
@@ -85,13 +84,13 @@ sealed class AssetBundleTracker
         public readonly List<Holder> Holders = new();
     }
 
-    sealed class Holder(object target)
+    sealed class Holder(object? target)
     {
-        readonly WeakReference _target = target == null ? null : new WeakReference(target);
+        readonly WeakReference? _target = target == null ? null : new WeakReference(target);
 
         public readonly HashSet<AssetKey> Assets = new();
 
-        public object Target => _target?.Target;
+        public object? Target => _target?.Target;
         public bool IsDead => _target != null && !Alive.IsAlive(_target.Target);
     }
 }

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using System.IO;
 using System.Linq;
@@ -21,7 +21,7 @@ public class AssetBundleIndex
 
         _record = record;
         Variant = record.Variant;
-        Assets = record.Assets.Select(asset => new AssetIndex(asset) { Bundle = this }).ToArray();
+        Assets = record.Assets.Select(asset => new AssetIndex(asset, this)).ToArray();
         TakeIDs(record);
     }
 
@@ -32,10 +32,10 @@ public class AssetBundleIndex
     public ushort Order => _record.Order;
 
     /// <summary>All that it needs; those bundles' own needs are among them.</summary>
-    public ushort[] DependencyIDs { get; private set; }
+    public ushort[] DependencyIDs { get; private set; } = [];
 
-    /// <summary>The other qualities.</summary>
-    public ushort[] VariantIDs { get; private set; }
+    /// <summary>The same bundle in the other qualities.</summary>
+    public ushort[] VariantIDs { get; private set; } = [];
 
     /// <summary>The version of the content.</summary>
     public int Hash => _record.Hash;
@@ -65,7 +65,8 @@ public class AssetBundleIndex
     public bool HasFailedLoad { get; set; }
     public int LoadRetryCount { get; set; }
     public float LoadProgress { get; set; }
-    public AssetBundle AssetBundle { get; private set; }
+    public AssetBundle? AssetBundle { get; private set; }
+    [MemberNotNullWhen(true, nameof(AssetBundle))]
     public bool LoadedInMemory => AssetBundle != null;
     public int ReferencedCount => _refCount;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -45,13 +44,13 @@ public class AssetBundleMasterIndex : BundleLookup
 
         OrderedBundles.Clear();
         OrderedBundles.AddRange(prebundleIndex.MissedBundles.Where(IsEligible)
-            .Select(missed => downloadedByName.GetValueOrDefault(missed.Name)).Where(bundle => bundle != null));
+            .Select(missed => downloadedByName.GetValueOrDefault(missed.Name)).OfType<AssetBundleIndex>());
 
         bool IsEligible(AssetBundleIndex bundle) => bundle.Variant == AssetBundleVariants.None || activeVariants.Contains(bundle.Variant);
     }
 
     /// <summary>The bundle in each active quality that it has.</summary>
-    public List<AssetBundleIndex> FindAllBundleIndices(ushort bundleID, AssetBundleVariantsMask activeVariants)
+    public List<AssetBundleIndex>? FindAllBundleIndices(ushort bundleID, AssetBundleVariantsMask activeVariants)
     {
         if (bundleID >= AssetBundles.Count)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.AssetBundles;
@@ -40,7 +39,7 @@ public struct AssetBundleVariants : IEquatable<AssetBundleVariants>
     public static bool operator !=(AssetBundleVariants a, AssetBundleVariants b) => a.Value != b.Value;
 
     public readonly bool Equals(AssetBundleVariants other) => this == other;
-    public readonly override bool Equals(object other) => other is AssetBundleVariants variant && this == variant;
+    public readonly override bool Equals(object? other) => other is AssetBundleVariants variant && this == variant;
     public readonly override int GetHashCode() => Value;
     public readonly override string ToString() => $"[AssetBundleVariant: {Key} ({Value})]";
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using System.Numerics;
@@ -54,7 +53,7 @@ public struct AssetBundleVariantsMask : IEquatable<AssetBundleVariantsMask>
     public static bool operator !=(AssetBundleVariantsMask a, AssetBundleVariantsMask b) => a.Value != b.Value;
 
     public readonly bool Equals(AssetBundleVariantsMask other) => this == other;
-    public readonly override bool Equals(object other) => other is AssetBundleVariantsMask mask && this == mask;
+    public readonly override bool Equals(object? other) => other is AssetBundleVariantsMask mask && this == mask;
     public readonly override int GetHashCode() => Value;
     public readonly override string ToString() => $"[AssetBundleVariantsMask: value={Value}]";
 }

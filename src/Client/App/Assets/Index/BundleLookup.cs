@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine.Content;
@@ -15,7 +14,7 @@ public abstract class BundleLookup
 
     public List<AssetBundleIndex> AssetBundles { get; }
 
-    /// <summary>To be called after each change of the bundles or of their ids.</summary>
+    /// <summary>Has to be called after each change of the bundles or of their ids.</summary>
     public virtual void RefreshIndex()
     {
         _lookupIndex.Clear();
@@ -33,7 +32,7 @@ public abstract class BundleLookup
     }
 
     /// <summary>The bundle in the first of its qualities that is active, or else the one that was asked for.</summary>
-    public AssetBundleIndex FindBundleIndex(int bundleID, AssetBundleVariantsMask activeVariants)
+    public AssetBundleIndex? FindBundleIndex(int bundleID, AssetBundleVariantsMask activeVariants)
     {
         if (_bundleLookupIndex.TryGetValue(bundleID, out var bundle))
             return VariantsOf(bundle).FirstOrDefault(variant => activeVariants.Contains(variant.Variant)) ?? bundle;
@@ -44,7 +43,7 @@ public abstract class BundleLookup
 
     /// <param name="bundleName">With or without the variant.</param>
     /// <param name="activeVariants">What the device shows.</param>
-    public AssetBundleIndex FindBundleIndex(string bundleName, AssetBundleVariantsMask activeVariants)
+    public AssetBundleIndex? FindBundleIndex(string bundleName, AssetBundleVariantsMask activeVariants)
     {
         if (AssetBundles.Find(bundle => bundle.Name == bundleName || bundle.AssetBundleFullName == bundleName) is { } found)
             return FindBundleIndex(found.ID, activeVariants);
@@ -54,7 +53,7 @@ public abstract class BundleLookup
     }
 
     /// <summary>Null when there is no such asset in an active quality.</summary>
-    public AssetIndex FindAssetIndex(int hashedGuid, AssetBundleVariantsMask activeVariants)
+    public AssetIndex? FindAssetIndex(int hashedGuid, AssetBundleVariantsMask activeVariants)
     {
         if (!_lookupIndex.TryGetValue(hashedGuid, out var asset))
             return null;
@@ -66,5 +65,5 @@ public abstract class BundleLookup
     }
 
     protected IEnumerable<AssetBundleIndex> VariantsOf(AssetBundleIndex bundle) =>
-        bundle.VariantIDs.Select(id => _bundleLookupIndex.GetValueOrDefault(id)).Where(variant => variant != null);
+        bundle.VariantIDs.Select(id => _bundleLookupIndex.GetValueOrDefault(id)).OfType<AssetBundleIndex>();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -15,10 +14,10 @@ public class AssetBundleResourceListLoader : Behaviour, WillUnloadAllAssetBundle
 
     readonly Dictionary<AssetBundleResource, int> _tries = new();
 
-    public event Action<AssetBundleResourceListLoader> OnBegin;
+    public event Action<AssetBundleResourceListLoader>? OnBegin;
 
     /// <summary>What could not be had after several tries is among them, and not loaded.</summary>
-    public event Action<AssetBundleResourceListLoader, List<AssetBundleResource>> OnComplete;
+    public event Action<AssetBundleResourceListLoader, List<AssetBundleResource>>? OnComplete;
 
     public List<AssetBundleResource> Resources => _resources;
     public bool IsLoadInProgress { get; private set; }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -11,14 +10,14 @@ namespace Vantro.Client.AssetBundles;
 public class AsyncGameObjectLoader : Behaviour
 {
     [Stored] int _maxInstantiateCountPerFrame = 5;
-    [Stored(Optional = true)] AssetBundleResourceListLoader _resourceListLoader;
+    [Stored(Optional = true)] AssetBundleResourceListLoader? _resourceListLoader;
 
-    Routine _copying;
+    Routine? _copying;
 
-    public event Action<AsyncGameObjectLoader> OnBegin;
+    public event Action<AsyncGameObjectLoader>? OnBegin;
 
     /// <summary>A copy for each loaded asset, null for one that is no template.</summary>
-    public event Action<AsyncGameObjectLoader, List<SceneObject>> OnComplete;
+    public event Action<AsyncGameObjectLoader, List<SceneObject?>>? OnComplete;
 
     public bool IsLoadInProgress { get; private set; }
 
@@ -83,7 +82,7 @@ public class AsyncGameObjectLoader : Behaviour
 
     IEnumerator Copy(List<AssetBundleResource> resources)
     {
-        var copies = new List<SceneObject>(resources.Count);
+        var copies = new List<SceneObject?>(resources.Count);
         var failures = new StringBuilder();
         yield return null;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.IO;
 using Vantro.Engine.Content;
@@ -13,7 +12,7 @@ public class AssetBundleLoadMasterIndexOperation(AssetBundleIndex bundle, Action
     {
         try
         {
-            onLoaded(new AssetBundleMasterIndex(BundleIndex.Read((byte[])Request.Asset)));
+            onLoaded(new AssetBundleMasterIndex(BundleIndex.Read(Request?.Asset as byte[] ?? [])));
             Finish();
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or ArgumentException)

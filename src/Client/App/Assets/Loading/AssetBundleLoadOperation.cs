@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -10,7 +9,7 @@ public abstract class AssetBundleLoadOperation(AssetBundleIndex bundle, AssetBun
     float _progress;
 
     /// <summary>Well or not. Whoever waits for just this asset listens here.</summary>
-    public event Action<AssetBundleLoadOperation> Completed;
+    public event Action<AssetBundleLoadOperation>? Completed;
 
     public AssetBundleIndex AssetBundleIndex { get; } = bundle;
     public string AssetName { get; } = assetName;
@@ -23,7 +22,7 @@ public abstract class AssetBundleLoadOperation(AssetBundleIndex bundle, AssetBun
 
     public bool HasError => State == LoadOperationState.Error;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of it is there, from 0 to 1.</summary>
     public float Progress
     {
         get => _progress;
@@ -40,14 +39,14 @@ public abstract class AssetBundleLoadOperation(AssetBundleIndex bundle, AssetBun
 
     internal AssetBundleIndex[] NeededBundles => neededBundles;
     internal bool IsReadyToStart => Array.TrueForAll(neededBundles, needed => needed.LoadedInMemory);
-    internal AssetBundleIndex FailedBundle => Array.Find(neededBundles, needed => needed.HasFailedLoad && !needed.LoadedInMemory);
+    internal AssetBundleIndex? FailedBundle => Array.Find(neededBundles, needed => needed.HasFailedLoad && !needed.LoadedInMemory);
 
     public bool IsDone() => State is LoadOperationState.Ready or LoadOperationState.Error;
 
-    public abstract EngineObject GetAsset();
+    public abstract EngineObject? GetAsset();
 
     /// <param name="instanceId">0 for the main asset, else the place among all that have the name.</param>
-    public abstract EngineObject GetAsset(int instanceId);
+    public abstract EngineObject? GetAsset(int instanceId);
 
     internal void Start()
     {

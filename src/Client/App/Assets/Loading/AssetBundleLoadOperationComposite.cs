@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -10,8 +9,8 @@ namespace Vantro.Client.AssetBundles;
 public class AssetBundleLoadOperationComposite(AssetBundleIndex bundle, IReadOnlyList<AssetBundleLoadOperation> operations)
     : AssetBundleLoadOperation(bundle, [], bundle.Name)
 {
-    /// <summary>In the order of the bundle; null for what failed.</summary>
-    public IReadOnlyList<EngineObject> Assets { get; private set; } = [];
+    /// <summary>The assets in the order of the bundle; null for what failed.</summary>
+    public IReadOnlyList<EngineObject?> Assets { get; private set; } = [];
 
     public override EngineObject GetAsset() => throw new NotSupportedException();
 

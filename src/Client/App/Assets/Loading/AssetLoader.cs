@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
@@ -21,7 +20,7 @@ public class AssetLoader(int maxLoads, int maxPreloads)
     public bool IsAsyncLoadingAssets => _inProgress.Count > 0;
 
     /// <summary>The load of an asset that hasn't ended yet.</summary>
-    public AssetBundleLoadAssetOperation Find(AssetKey key) => _byAsset.GetValueOrDefault(key);
+    public AssetBundleLoadAssetOperation? Find(AssetKey key) => _byAsset.GetValueOrDefault(key);
 
     public void Add(AssetBundleLoadAssetOperation operation, ResourceLoadPriority priority)
     {
@@ -33,7 +32,7 @@ public class AssetLoader(int maxLoads, int maxPreloads)
     /// <summary>Takes no place of the loads that it waits for.</summary>
     public void Add(AssetBundleLoadOperationComposite group) => _groups.Add(group);
 
-    /// <summary>Only upwards, and only what still waits.</summary>
+    /// <summary>Raises the priority of what still waits; it never falls.</summary>
     public bool Reprioritize(AssetBundleLoadOperation operation, ResourceLoadPriority priority)
     {
         if (operation.Priority >= priority || !_queued.Remove(operation))

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -30,7 +29,7 @@ public class RemoteBundleLoader(int maxLoading, int maxRetry)
     public List<AssetBundleIndex> StartedLoads { get; } = new();
 
     /// <summary>What ended in the last step, with an error or without.</summary>
-    public List<(AssetBundleIndex Bundle, string Error)> CompletedLoads { get; } = new();
+    public List<(AssetBundleIndex Bundle, string? Error)> CompletedLoads { get; } = new();
 
     /// <summary>Whether the player waits for the network.</summary>
     public bool IsDownloadingRequiredBundles => _inProgress.Exists(download => IsRequiredDownload(download.Bundle)) || _queued.Exists(IsRequiredDownload);
@@ -168,7 +167,7 @@ public class RemoteBundleLoader(int maxLoading, int maxRetry)
     void Take(BundleDownload download)
     {
         var bundle = download.Bundle;
-        if (!download.KeepsOnly)
+        if (!download.KeepsOnly && download.Request.Bundle != null)
         {
             AssetLibrary.Current?.Add(download.Request.Bundle);
             bundle.SetLoadedAssetBundle(download.Request.Bundle);

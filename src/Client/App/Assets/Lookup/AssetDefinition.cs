@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.AssetLookup;
@@ -14,6 +15,13 @@ public class AssetDefinition
     public long LongKey => _longKey;
     public string StringKey => _stringKey;
     public AssetBundleResource Resource => _resource;
+    static AssetLookupManager Lookup => Hub.AssetBundles.AssetLookup;
+
+    /// <summary>Null when the game has no such asset for that key.</summary>
+    public static T? Find<T>(long key) where T : AssetDefinition => Lookup.FindDefinition<T>(key);
+
+    /// <inheritdoc cref="Find{T}(long)"/>
+    public static T? Find<T>(string key) where T : AssetDefinition => Lookup.FindDefinition<T>(key);
 
     public static T CreateInstance<T>(long longKey, string stringKey, AssetBundleResource resource) where T : AssetDefinition, new() =>
         new() { _longKey = longKey, _stringKey = stringKey, _resource = resource };

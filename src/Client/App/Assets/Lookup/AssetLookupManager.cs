@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -15,8 +14,8 @@ public class AssetLookupManager : Behaviour
 
     readonly List<AssetIndex> _loadedIndex = new();
     readonly Dictionary<(Type Entry, long? SubType), AssetIndex> _tables = new();
-    AssetBundleManager _assetBundleManager;
-    AssetBundleLoadOperationComposite _configLoadOperation;
+    AssetBundleManager _assetBundleManager = null!;
+    AssetBundleLoadOperationComposite? _configLoadOperation;
 
     /// <summary>The tables are there.</summary>
     public static HubEvent DidRegisterAssetIndexes;
@@ -35,7 +34,7 @@ public class AssetLookupManager : Behaviour
     /// <summary>Loads the tables, once. The operation ends with an error when they can't be had.</summary>
     /// <param name="bootStrapLoad">Takes those of the package, for scenes that run without a server.</param>
     /// <returns>Null when they are there, or when there is no such bundle.</returns>
-    public AssetBundleLoadOperationComposite Initialize(string configBundleName = ConfigBundleName, bool bootStrapLoad = false)
+    public AssetBundleLoadOperationComposite? Initialize(string configBundleName = ConfigBundleName, bool bootStrapLoad = false)
     {
         if (Initialized || _configLoadOperation != null)
             return _configLoadOperation;
@@ -58,7 +57,7 @@ public class AssetLookupManager : Behaviour
         _tables.Clear();
     }
 
-    /// <summary>Of several tables for one type the first counts.</summary>
+    /// <summary>Takes only the first of several tables for one type.</summary>
     public void RegisterIndex(AssetIndex index)
     {
         if (index == null)
@@ -73,24 +72,24 @@ public class AssetLookupManager : Behaviour
             Debug.LogErrorFormat("AssetLookup already contains an index for type {0}, subType {1}", index.EntryType, subType);
     }
 
-    public T FindDefinition<T>(long key) where T : AssetDefinition => Find<T>(entry => entry.LongKey == key);
-    public T FindDefinition<T>(string key) where T : AssetDefinition => Find<T>(entry => entry.StringKey == key);
-    public T FindDefinition<T>(Enum key) where T : AssetDefinition => FindDefinition<T>(Convert.ToInt64(key));
+    public T? FindDefinition<T>(long key) where T : AssetDefinition => Find<T>(entry => entry.LongKey == key);
+    public T? FindDefinition<T>(string key) where T : AssetDefinition => Find<T>(entry => entry.StringKey == key);
+    public T? FindDefinition<T>(Enum key) where T : AssetDefinition => FindDefinition<T>(Convert.ToInt64(key));
 
-    public T FindDefinitionWithFallbackID<T>(long desiredKey, long fallbackKey) where T : AssetDefinition =>
+    public T? FindDefinitionWithFallbackID<T>(long desiredKey, long fallbackKey) where T : AssetDefinition =>
         FindDefinition<T>(desiredKey) ?? FindDefinition<T>(fallbackKey);
 
-    public T FindDefinitionWithFallbackID<T>(string desiredKey, string fallbackKey) where T : AssetDefinition =>
+    public T? FindDefinitionWithFallbackID<T>(string desiredKey, string fallbackKey) where T : AssetDefinition =>
         FindDefinition<T>(desiredKey) ?? FindDefinition<T>(fallbackKey);
 
-    public T FindDefinitionWithFallbackID<T>(Enum desiredKey, Enum fallbackKey) where T : AssetDefinition =>
+    public T? FindDefinitionWithFallbackID<T>(Enum desiredKey, Enum fallbackKey) where T : AssetDefinition =>
         FindDefinition<T>(desiredKey) ?? FindDefinition<T>(fallbackKey);
 
     /// <summary>Null when there is no such table.</summary>
-    public T[] GetAssetIndexEntries<T>() where T : AssetDefinition => _tables.GetValueOrDefault((typeof(T), null))?.Entries as T[];
+    public T[]? GetAssetIndexEntries<T>() where T : AssetDefinition => _tables.GetValueOrDefault((typeof(T), null))?.Entries as T[];
 
     /// <inheritdoc cref="GetAssetIndexEntries{T}()"/>
-    public T[] GetAssetIndexEntries<T>(long subType) where T : AssetDefinition => _tables.GetValueOrDefault((typeof(T), subType))?.Entries as T[];
+    public T[]? GetAssetIndexEntries<T>(long subType) where T : AssetDefinition => _tables.GetValueOrDefault((typeof(T), subType))?.Entries as T[];
 
     protected override void OnEnabled() => AssetBundleManager.OnDidInitializeEvent += OnBundlesReady;
 
@@ -107,7 +106,6 @@ public class AssetLookupManager : Behaviour
 
     void OnLoaded(AssetBundleLoadOperation operation)
     {
-        var loaded = _configLoadOperation;
         _configLoadOperation = null;
         if (operation.HasError)
         {
@@ -115,7 +113,7 @@ public class AssetLookupManager : Behaviour
             return;
         }
 
-        foreach (var index in loaded.Assets.OfType<AssetIndex>())
+        foreach (var index in ((AssetBundleLoadOperationComposite)operation).Assets.OfType<AssetIndex>())
             RegisterIndex(index);
         Initialized = true;
 
@@ -124,5 +122,5 @@ public class AssetLookupManager : Behaviour
             DidRegisterAssetIndexes.Raise();
     }
 
-    T Find<T>(Predicate<T> match) where T : AssetDefinition => GetAssetIndexEntries<T>() is { } entries ? Array.Find(entries, match) : null;
+    T? Find<T>(Predicate<T> match) where T : AssetDefinition => GetAssetIndexEntries<T>() is { } entries ? Array.Find(entries, match) : null;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -8,7 +7,7 @@ namespace Vantro.Client.Utils;
 /// <summary>Lists all renderers below its object for others, while it is enabled.</summary>
 public class AddChildrenToRendererSet : Behaviour
 {
-    [Stored] RendererRuntimeSet _set;
+    [Stored] RendererRuntimeSet _set = null!;
 
     protected override void OnEnabled() => Collect();
 

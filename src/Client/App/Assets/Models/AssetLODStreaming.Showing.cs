@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using System.Numerics;
@@ -53,13 +52,11 @@ public partial class AssetLODStreaming
             for (var i = 0; i < _meshes.Count; i++)
                 _meshes.Values[i].SetActive(i == finestReady);
 
-        TargetQualityReached |= LoadBehaviour == LoadBehaviourEnum.PlaceHolderOnly || _meshQ.MeshMaterials.TrueForAll(link => link.LoadedMaterials != null);
+        TargetQualityReached |= LoadBehaviour == LoadBehaviourEnum.PlaceHolderOnly || Materials.TrueForAll(link => link.LoadedMaterials != null);
         if (finestReady < _meshes.Count - 1)
             return;
 
         AllMeshVisible = true;
-        if (LoadingCompleted && _meshes.Count > 0)
-            GetComponent<StaticBatchingEntity>().OrNull()?.OnMeshInstantiated(_meshes.Values[^1]);
         OnAssetsAreVisible?.Invoke();
     }
 
@@ -75,7 +72,7 @@ public partial class AssetLODStreaming
             name = renderers.Count == 1 ? "" : mark < 0 ? name : name[..mark];
 
             // A mesh without a link brings its own.
-            if (_meshQ.MeshMaterials.Find(link => link.MeshName == name) is { } link)
+            if (Materials.Find(link => link.MeshName == name) is { } link)
                 isReady &= TryShowMaterials(renderer, link);
         }
 
@@ -100,7 +97,7 @@ public partial class AssetLODStreaming
             return true;
 
         renderer.SharedMaterials = materials;
-        foreach (var material in materials)
+        foreach (var material in materials.OfType<Material>())
             OnMaterialLoadedCallback?.Invoke(renderer, material);
         return true;
     }

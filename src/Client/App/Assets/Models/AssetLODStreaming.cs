@@ -1,8 +1,6 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -34,22 +32,22 @@ public partial class AssetLODStreaming : Behaviour
     [Stored] bool _spawnAtZero;
     [Stored] bool _rebindAnimator;
 
-    /// <summary>By level, the placeholder first.</summary>
+    /// <summary>The models by level, the placeholder first.</summary>
     readonly SortedList<int, SceneObject> _meshes = new();
 
-    MeshQualityReferences _meshQ;
-    Transform _holder;
-    Routine _loading;
+    MeshQualityReferences? _meshQ;
+    Transform _holder = null!;
+    Routine? _loading;
     int? _deviceQualityOverride;
     bool _overrideForcePlaceholderMaterial;
 
     /// <summary>Each time a renderer gets a material.</summary>
-    public event Action<Renderer, Material> OnMaterialLoadedCallback;
+    public event Action<Renderer, Material>? OnMaterialLoadedCallback;
 
-    public event Action OnAssetsAreVisible;
+    public event Action? OnAssetsAreVisible;
 
     /// <summary>The level, -1 for the placeholder, and its mesh.</summary>
-    public event Action<int, SceneObject> OnLODLevelEndLoad;
+    public event Action<int, SceneObject>? OnLODLevelEndLoad;
 
     public bool HasStartedLoading { get; private set; }
     public bool LoadingCompleted { get; private set; }
@@ -60,6 +58,7 @@ public partial class AssetLODStreaming : Behaviour
     /// <summary>The finest is the last.</summary>
     public IList<SceneObject> LoadedMeshHolders => _meshes.Values;
 
+    List<MeshQualityReferences.MaterialLink> Materials => _meshQ == null ? [] : _meshQ.MeshMaterials;
     int LevelCount => _meshQ == null ? 0 : _meshQ.MeshQualities.Count + (_meshQ.MeshPlaceholder != null ? 1 : 0);
 
     /// <summary>A model that is there in one piece, made to come in as a streamed one does: a placeholder first, then itself.</summary>
@@ -70,7 +69,7 @@ public partial class AssetLODStreaming : Behaviour
         model.Transform.SetParent(parent, false);
         new SceneObject(HolderName + "holder").Transform.SetParent(model.Transform, false);
         var meshes = model.AddComponent<MeshQualityReferences>();
-        meshes.MeshPlaceholder = (SceneObject)loaded.LoadedResource;
+        meshes.MeshPlaceholder = loaded.LoadedResource as SceneObject;
         meshes.MeshQualities.Add(loaded);
         model.AddComponent<AssetLODStreaming>();
         model.SetActive(true);
@@ -84,15 +83,14 @@ public partial class AssetLODStreaming : Behaviour
             return;
 
         _meshQ = GetComponent<MeshQualityReferences>();
-        _holder = ShipUtilityEditor.GetChildTransformByName(Transform, HolderName);
-        if (_meshQ == null || _holder == null)
+        if (_meshQ == null || ShipUtilityEditor.GetChildTransformByName(Transform, HolderName) is not { } holder)
         {
             LoadingCompleted = AllMeshVisible = true;
             return;
         }
 
-        GetComponent<StaticBatchingEntity>().OrNull()?.OnMeshLoadingStart();
-        _loading = Hub.Coroutine.StartCoroutine(Load());
+        _holder = holder;
+        _loading = Load().RunApart();
     }
 
     /// <summary>A higher level is finer.</summary>
@@ -103,7 +101,7 @@ public partial class AssetLODStreaming : Behaviour
         _ => Math.Max(0, LevelCount - 1),
     };
 
-    /// <summary>To be called before the loading begins.</summary>
+    /// <summary>Has to be called before the loading begins.</summary>
     public void OverrideDeviceQuality(int quality, bool forcePlaceholderMaterial)
     {
         _meshQ = GetComponent<MeshQualityReferences>();
@@ -122,7 +120,7 @@ public partial class AssetLODStreaming : Behaviour
     IEnumerator Load()
     {
         HasStartedLoading = true;
-        if (_meshQ.MeshPlaceholder != null)
+        if (_meshQ != null && _meshQ.MeshPlaceholder != null)
             Place(Placeholder, _meshQ.MeshPlaceholder);
         LoadMaterials();
 
@@ -156,7 +154,7 @@ public partial class AssetLODStreaming : Behaviour
     {
         var onlyPlaceholder = LoadBehaviour == LoadBehaviourEnum.PlaceHolderOnly || _overrideForcePlaceholderMaterial;
         var onlyShowMax = LoadBehaviour == LoadBehaviourEnum.DeviceQualityOnly && !_overrideForcePlaceholderMaterial;
-        foreach (var link in _meshQ.MeshMaterials)
+        foreach (var link in Materials)
         {
             foreach (var first in onlyShowMax ? link.MaterialReferences : link.MaterialPlaceholderReferences)
                 first.PriorityOverride = ResourceLoadPriority.Required;
@@ -166,13 +164,14 @@ public partial class AssetLODStreaming : Behaviour
 
     IEnumerator LoadMesh(int level, ResourceLoadPriority priority)
     {
-        level = Math.Min(level, _meshQ.MeshQualities.Count - 1);
-        while (!AssetBundleManager.Initialized && (level < 0 || !_meshQ.MeshQualities[level].IsLoaded))
+        var meshes = _meshQ == null ? [] : _meshQ.MeshQualities;
+        level = Math.Min(level, meshes.Count - 1);
+        while (!AssetBundleManager.Initialized && (level < 0 || !meshes[level].IsLoaded))
             yield return null;
 
         if (level >= 0 && !_meshes.ContainsKey(level))
         {
-            var mesh = _meshQ.MeshQualities[level];
+            var mesh = meshes[level];
             mesh.PriorityOverride = priority;
             yield return WaitForLoadedResource.LoadAndWait(mesh, SceneObject, bootStrapLoad: true);
             if (mesh.LoadedResource is SceneObject template && template != null)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -12,9 +11,9 @@ public class LocatorManager : Behaviour
 {
     [Stored] Transform[] _locators = [];
 
-    Dictionary<int, Transform> _locatorIdDictionary;
+    Dictionary<int, Transform>? _locatorIdDictionary;
 
-    /// <summary>Of two with one number the first counts; those without a number are left out.</summary>
+    /// <summary>Keeps the first of two with one number; those without a number are left out.</summary>
     public IReadOnlyDictionary<int, Transform> LocatorIdDictionary => _locatorIdDictionary ??= MakeDictionary();
 
     public Transform[] GetLocators() => _locators.Length > 0 ? _locators : _locators = GetSortedChildKeywordTransforms(Transform, "locator_", false);

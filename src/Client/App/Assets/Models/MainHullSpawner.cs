@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
@@ -10,13 +9,13 @@ namespace Vantro.Client.Utils;
 public class MainHullSpawner : Behaviour
 {
     [Stored] AssetBundleResource[] _starbaseParts = [];
-    [Stored] Transform _rootTransform;
+    [Stored] Transform _rootTransform = null!;
 
     readonly List<AssetLODStreaming> _createdObjects = new();
     int _createdObjectCount;
 
     /// <summary>Once, with the parts that load finer meshes from now on.</summary>
-    public event Action<List<AssetLODStreaming>> OnAllAssetsAreCreatedEvent;
+    public event Action<List<AssetLODStreaming>>? OnAllAssetsAreCreatedEvent;
 
     public bool IsDone { get; private set; }
 

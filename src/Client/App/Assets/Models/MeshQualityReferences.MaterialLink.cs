@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -27,10 +26,10 @@ public partial class MeshQualityReferences
         public List<AssetBundleResource> MaterialPlaceholderReferences => _materialPlaceholderReferences;
 
         /// <summary>Null until all are there.</summary>
-        public Material[] LoadedPlaceholderMaterials { get; private set; }
+        public Material?[]? LoadedPlaceholderMaterials { get; private set; }
 
         /// <summary>Null until the first is there; the others follow one by one.</summary>
-        public Material[] LoadedMaterials { get; private set; }
+        public Material?[]? LoadedMaterials { get; private set; }
 
         /// <summary>Nothing more will come.</summary>
         public bool IsDone { get; private set; }
@@ -41,7 +40,7 @@ public partial class MeshQualityReferences
         /// <param name="onNeedRefresh">Is called whenever there is more to show.</param>
         public void LoadMaterials(SceneObject owner, bool onlyPlaceholder, bool onlyShowMax, Action onNeedRefresh)
         {
-            Hub.Coroutine.StartCoroutine(Load());
+            Load().RunApart();
 
             IEnumerator Load()
             {
@@ -68,9 +67,9 @@ public partial class MeshQualityReferences
             }
         }
 
-        static Material[] Loaded(List<AssetBundleResource> references) => references.Select(reference => reference.LoadedResource as Material).ToArray();
+        static Material?[] Loaded(List<AssetBundleResource> references) => references.Select(reference => reference.LoadedResource as Material).ToArray();
 
-        static IEnumerator LoadAll(List<AssetBundleResource> references, SceneObject owner, Action onProgress)
+        static IEnumerator LoadAll(List<AssetBundleResource> references, SceneObject owner, Action? onProgress)
         {
             foreach (var reference in references.Where(reference => !reference.IsEmpty))
                 reference.Load<Material>(owner);

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
@@ -9,7 +8,7 @@ namespace Vantro.Client.Utils;
 public partial class MeshQualityReferences : Behaviour
 {
     /// <summary>Comes with the model and is shown until a mesh is loaded.</summary>
-    [Stored(Optional = true)] SceneObject _meshPlaceholder;
+    [Stored(Optional = true)] SceneObject? _meshPlaceholder;
 
     /// <summary>Templates of the mesh, the coarsest first.</summary>
     [Stored] public List<AssetBundleResource> MeshQualities = new();
@@ -18,5 +17,5 @@ public partial class MeshQualityReferences : Behaviour
     /// <summary>Simple shapes of the model, for what only has to know whether it is covered.</summary>
     [Stored] public List<AssetBundleResource> ShadowMeshes = new();
 
-    public SceneObject MeshPlaceholder { get => _meshPlaceholder; set => _meshPlaceholder = value; }
+    public SceneObject? MeshPlaceholder { get => _meshPlaceholder; set => _meshPlaceholder = value; }
 }

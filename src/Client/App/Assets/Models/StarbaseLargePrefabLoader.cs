@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -14,15 +13,15 @@ public class StarbaseLargePrefabLoader : Behaviour
     [Stored] AssetBundleResource _prefab = new();
 
     /// <summary>Gets the station. Its locators hold the modules.</summary>
-    [Stored] Transform _holderTransform;
+    [Stored] Transform _holderTransform = null!;
 
-    Action<SceneObject> _skeletonLoadedCallback;
-    MainHullSpawner _mainHullSpawner;
-    SceneObject _spawnedObj;
+    Action<SceneObject>? _skeletonLoadedCallback;
+    MainHullSpawner? _mainHullSpawner;
+    SceneObject? _spawnedObj;
 
-    /// <summary>For whom the bundles are held.</summary>
-    SceneObject _objectReference;
-    List<AssetLODStreaming> _LODList;
+    /// <summary>Holds the bundles as long as it exists.</summary>
+    SceneObject? _objectReference;
+    List<AssetLODStreaming>? _LODList;
     bool _hasFailed;
 
     /// <summary>Ahead of time, after everything else.</summary>
@@ -52,7 +51,7 @@ public class StarbaseLargePrefabLoader : Behaviour
     {
         Leave();
         var bundles = Hub.AssetBundles.AssetBundleManager;
-        foreach (var held in (ReadOnlySpan<EngineObject>)[_spawnedObj, _mainHullSpawner, _objectReference])
+        foreach (var held in (ReadOnlySpan<EngineObject?>)[_spawnedObj, _mainHullSpawner, _objectReference])
         {
             if (held != null)
                 bundles.DestroyObjectAndAssets(held);
@@ -112,6 +111,6 @@ public class StarbaseLargePrefabLoader : Behaviour
     {
         var modules = _holderTransform.SceneObject.GetComponentInChildren<LocatorManager>() is { } locators ? locators.GetLocators() : [];
         _LODList = [.. modules.Where(static place => place.Children.Count > 0).Select(static place => place.Children[0].SceneObject.GetComponent<AssetLODStreaming>())
-            .Where(static model => model != null), .. hull];
+            .OfType<AssetLODStreaming>(), .. hull];
     }
 }

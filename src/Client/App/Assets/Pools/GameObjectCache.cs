@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -55,7 +54,7 @@ public class GameObjectCache(int maxObjs, GameObjectCache.StorageSizeClass cache
     }
 
     /// <summary>Gives the object back, still switched off; null when it isn't there any more.</summary>
-    public SceneObject RequestGameObjectFromCache(long cacheObjectId)
+    public SceneObject? RequestGameObjectFromCache(long cacheObjectId)
     {
         var entry = _objectCache.Find(entry => entry.ID == cacheObjectId);
         RemoveGameObjectFromCache(cacheObjectId);
@@ -75,7 +74,7 @@ public class GameObjectCache(int maxObjs, GameObjectCache.StorageSizeClass cache
     public void DidReceiveMemoryWarning() => ClearCache();
 
     /// <summary>The first of a lower priority, or else the oldest if that is allowed.</summary>
-    CacheEntry FindLeastNeeded(StoragePriority priority) => _objectCache.Find(entry => entry.Priority < priority)
+    CacheEntry? FindLeastNeeded(StoragePriority priority) => _objectCache.Find(entry => entry.Priority < priority)
         ?? (replaceOldestObjectWhenFull ? _objectCache.MinBy(entry => entry.CreationTimestamp) : null);
 
     sealed record CacheEntry(long ID, SceneObject CachedGameObject, StoragePriority Priority, DateTime CreationTimestamp);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Linq;
@@ -14,7 +13,7 @@ public partial class GameObjectPool
     public IEnumerator Clear(int poolId)
     {
         if (_pools.TryGetValue(poolId, out var pool) && !pool.IsClearing)
-            yield return pool.Clearing = Hub.Coroutine.StartCoroutine(ClearObjects(pool));
+            yield return pool.Clearing = Routines.StartCoroutine(ClearObjects(pool));
     }
 
     public IEnumerator ClearAll()
@@ -23,9 +22,9 @@ public partial class GameObjectPool
             yield return Clear(poolId);
     }
 
-    public Routine ClearPool(int poolId) => Hub.Coroutine.StartCoroutine(Clear(poolId));
+    public Routine ClearPool(int poolId) => Routines.StartCoroutine(Clear(poolId));
 
-    public Routine ClearPools() => Hub.Coroutine.StartCoroutine(ClearAll());
+    public Routine ClearPools() => Routines.StartCoroutine(ClearAll());
 
     IEnumerator ClearObjects(GameObjectPoolHolder pool)
     {
@@ -59,7 +58,7 @@ public partial class GameObjectPool
                 _instances.Remove(asset);
 
         Destroy(pool.PoolRootObject);
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(pool.AssetBundleReference);
+        pool.AssetBundleReference.DestroyWithAssets();
         _pools.Remove(pool.Data.PoolId);
         pool.Data.PoolId = -1;
         pool.Data.Ready = false;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -82,6 +81,6 @@ public partial class GameObjectPool
     {
         public int PoolId => poolId;
         public GameObjectTokenState State { get; set; } = GameObjectTokenState.Unknown;
-        public SceneObject Instance { get; set; }
+        public SceneObject? Instance { get; set; }
     }
 }

@@ -1,11 +1,12 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 
 namespace Vantro.Client.Utils;
 
@@ -26,9 +27,11 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>Where all pools lie in the scene.</summary>
-    [Stored(Optional = true)] public Transform PoolHoldingArea;
+    [Stored(Optional = true)] public Transform? PoolHoldingArea;
 
-    /// <summary>One that outlives the scenes.</summary>
+    static ICoroutine Routines => Hub.Coroutine;
+
+    /// <summary>Makes a pool that outlives the scenes.</summary>
     public static GameObjectPool CreatePoolController()
     {
         var holder = new SceneObject("DynamicPool");
@@ -39,18 +42,18 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>Gives the data the id of its pool at once. There is one pool for each template; only its first data hears that it is ready.</summary>
-    public Routine SetupPool(GameObjectPoolMetaData poolData)
+    public Routine? SetupPool(GameObjectPoolMetaData? poolData)
     {
         if (poolData != null && _pools.Values.FirstOrDefault(pool => !pool.IsClearing && pool.Data.Resource.Guid == poolData.Resource.Guid) is { } known)
         {
             poolData.PoolId = known.Data.PoolId;
-            return known.Data.Resource.HasFailed ? Hub.Coroutine.StartCoroutine(SetupPoolCoroutine(known.Data)) : null;
+            return known.Data.Resource.HasFailed ? Routines.StartCoroutine(SetupPoolCoroutine(known.Data)) : null;
         }
 
-        return Hub.Coroutine.StartCoroutine(SetupPoolCoroutine(poolData));
+        return Routines.StartCoroutine(SetupPoolCoroutine(poolData));
     }
 
-    public IEnumerator SetupPoolCoroutine(GameObjectPoolMetaData poolData)
+    public IEnumerator SetupPoolCoroutine(GameObjectPoolMetaData? poolData)
     {
         if (poolData == null)
         {
@@ -82,7 +85,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>Null when nothing rests. A pool that is nearly empty grows.</summary>
-    public SceneObject GetAsset(int poolId, Transform parent, bool setActive)
+    public SceneObject? GetAsset(int poolId, Transform? parent, bool setActive)
     {
         if (Find(poolId, "GetAsset()") is not { } pool)
             return null;
@@ -94,7 +97,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>Makes one when nothing rests, also beyond the capacity.</summary>
-    public SceneObject GetAssetImmediate(int poolId, Transform parent)
+    public SceneObject? GetAssetImmediate(int poolId, Transform? parent)
     {
         if (Find(poolId, "GetAssetImmediate()") is not { } pool)
             return null;
@@ -109,7 +112,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <param name="keepItemInPlace">Leaves the object where it is in the scene; otherwise it moves in the next frame.</param>
-    public void ReturnAsset(int poolId, SceneObject asset, bool keepItemInPlace)
+    public void ReturnAsset(int poolId, SceneObject? asset, bool keepItemInPlace)
     {
         if (asset == null || Find(poolId, "ReturnAsset()") is not { } pool || Find(asset, poolId, "ReturnAsset()") is not { } instance)
             return;
@@ -128,7 +131,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>Makes more objects, and calls back when it has.</summary>
-    public bool ExpandPool(int poolId, int numExtraRequired, Action callback)
+    public bool ExpandPool(int poolId, int numExtraRequired, Action? callback)
     {
         if (!_pools.TryGetValue(poolId, out var pool) || pool.IsClearing)
             return false;
@@ -162,7 +165,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
             if (returned.Asset == null)
             {
                 if (_pools.TryGetValue(returned.PoolId, out var home))
-                    Forget(home, returned.Asset);
+                    Forget(home, returned.Asset!);
                 continue;
             }
 
@@ -187,7 +190,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         return _pools[data.PoolId] = new GameObjectPoolHolder(data, root, AssetBundleResource.CreateTrackerObject());
     }
 
-    GameObjectPoolHolder Find(int poolId, string place)
+    GameObjectPoolHolder? Find(int poolId, string place)
     {
         if (_pools.TryGetValue(poolId, out var pool))
             return pool;
@@ -196,7 +199,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         return null;
     }
 
-    PooledInstance Find(SceneObject asset, int poolId, string place)
+    PooledInstance? Find(SceneObject asset, int poolId, string place)
     {
         if (_instances.TryGetValue(asset, out var instance))
             return instance;
@@ -206,13 +209,13 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>False when nothing rests. What rested where it was used may have ended with its parent.</summary>
-    bool TryTake(GameObjectPoolHolder pool, out SceneObject asset)
+    bool TryTake(GameObjectPoolHolder pool, [NotNullWhen(true)] out SceneObject? asset)
     {
         while (pool.PooledObjects.TryPop(out asset))
         {
             if (asset != null)
                 return true;
-            Forget(pool, asset);
+            Forget(pool, asset!);
         }
 
         // Those who destroy what they have been given don't say so.
@@ -233,7 +236,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
             pool.ObjectsSpawnedCount--;
     }
 
-    SceneObject Spawn(SceneObject asset, Transform parent, bool setActive)
+    SceneObject Spawn(SceneObject asset, Transform? parent, bool setActive)
     {
         var instance = _instances[asset];
         instance.Place = Place.HandedOut;
@@ -251,9 +254,9 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         instance.Tell(component => component.OnReturned(this));
     }
 
-    Routine Grow(GameObjectPoolHolder pool, int numberRequired = 0, Action callback = null)
+    Routine Grow(GameObjectPoolHolder pool, int numberRequired = 0, Action? callback = null)
     {
-        return pool.Spawning = Hub.Coroutine.StartCoroutine(LoadObjects());
+        return pool.Spawning = Routines.StartCoroutine(LoadObjects());
 
         IEnumerator LoadObjects()
         {

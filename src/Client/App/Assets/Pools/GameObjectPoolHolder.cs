@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -12,9 +11,9 @@ sealed class GameObjectPoolHolder(GameObjectPoolMetaData data, SceneObject root,
     const int FewLeft = 2;
 
     /// <summary>Begins before it is nearly empty, and is one at a time.</summary>
-    public Routine Spawning;
+    public Routine? Spawning;
 
-    public Routine Clearing;
+    public Routine? Clearing;
 
     /// <summary>The frame in which the pool looked for objects that ended in use.</summary>
     public long LastLookForEnded = -1;
@@ -24,7 +23,7 @@ sealed class GameObjectPoolHolder(GameObjectPoolMetaData data, SceneObject root,
     /// <summary>Holds what rests.</summary>
     public SceneObject PoolRootObject => root;
 
-    /// <summary>For whom the template is loaded.</summary>
+    /// <summary>Holds the template as long as it exists.</summary>
     public SceneObject AssetBundleReference => holder;
 
     public Stack<SceneObject> PooledObjects { get; } = new(data.MaxCapacity);

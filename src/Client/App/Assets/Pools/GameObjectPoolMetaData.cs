@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
@@ -44,7 +43,7 @@ public class GameObjectPoolMetaData : SettingsAsset
     }
 
     /// <summary>The loaded template.</summary>
-    public SceneObject PoolAsset { get; set; }
+    public SceneObject? PoolAsset { get; set; }
 
     /// <summary>-1 while there is no pool.</summary>
     public int PoolId { get; set; } = -1;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -7,10 +6,10 @@ namespace Vantro.Client.Utils;
 /// <summary>Gives its object back to the pool when it is switched off.</summary>
 public class GameObjectSelfPooler : Behaviour
 {
-    GameObjectPool _pool;
-    GameObjectPoolMetaData _metaData;
+    GameObjectPool? _pool;
+    GameObjectPoolMetaData? _metaData;
 
-    public void BindPoolData(GameObjectPool pool, GameObjectPoolMetaData metaData) => (_pool, _metaData) = (pool, metaData);
+    public void BindPoolData(GameObjectPool? pool, GameObjectPoolMetaData? metaData) => (_pool, _metaData) = (pool, metaData);
 
     protected override void OnDisabled()
     {

@@ -5,7 +5,7 @@ public enum GameObjectTokenState
     /// <summary>There is no such pool.</summary>
     Invalid = -2,
 
-    /// <summary>Its pool is gone.</summary>
+    /// <summary>The pool is gone.</summary>
     Unknown = -1,
 
     Requested = 0,

@@ -6,9 +6,9 @@ namespace Vantro.Client.Utils;
 public interface IGameObjectPool
 {
     IEnumerator SetupPoolCoroutine(GameObjectPoolMetaData poolData);
-    Routine SetupPool(GameObjectPoolMetaData poolData);
-    SceneObject GetAsset(int poolId, Transform parent, bool setActive);
-    void ReturnAsset(int poolId, SceneObject asset, bool keepItemInPlace);
+    Routine? SetupPool(GameObjectPoolMetaData poolData);
+    SceneObject? GetAsset(int poolId, Transform? parent, bool setActive);
+    void ReturnAsset(int poolId, SceneObject? asset, bool keepItemInPlace);
     IEnumerator Clear(int poolId);
     IEnumerator ClearAll();
     Routine ClearPool(int poolId);

@@ -8,5 +8,5 @@ public interface IGameObjectToken
     GameObjectTokenState State { get; }
 
     /// <summary>Null while it waits. It rests: who gets it places and activates it.</summary>
-    SceneObject Instance { get; }
+    SceneObject? Instance { get; }
 }

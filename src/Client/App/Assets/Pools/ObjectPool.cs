@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -16,7 +15,7 @@ public class ObjectPool<T> where T : class
     readonly Action<T> _onRelease;
     readonly Action<T> _onDestroy;
 
-    public ObjectPool(Func<T> actionCreate, Action<T> actionOnGet = null, Action<T> actionOnRelease = null, Action<T> actionOnDestroy = null, int preAllocateCount = 0)
+    public ObjectPool(Func<T> actionCreate, Action<T>? actionOnGet = null, Action<T>? actionOnRelease = null, Action<T>? actionOnDestroy = null, int preAllocateCount = 0)
     {
         (_create, _onGet, _onRelease, _onDestroy) = (actionCreate, actionOnGet ?? Nothing, actionOnRelease ?? Nothing, actionOnDestroy ?? Nothing);
         var made = new Stack<T>();
@@ -35,7 +34,7 @@ public class ObjectPool<T> where T : class
     public T Get()
     {
         // What rested below another object may have ended with it.
-        T element;
+        T? element;
         while (_free.TryPop(out element) && HasEnded(element))
             countAll--;
         if (element == null || HasEnded(element))

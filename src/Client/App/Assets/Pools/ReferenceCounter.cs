@@ -1,11 +1,10 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 
 namespace Vantro.Client.Utils;
 
 /// <summary>Counts the holders of each key.</summary>
-public class ReferenceCounter<T>
+public class ReferenceCounter<T> where T : notnull
 {
     readonly Dictionary<T, int> _referenceCounts = new();
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -15,7 +14,7 @@ public class SimpleGameObjectPool : Behaviour
     readonly Dictionary<SceneObject, (string Name, List<ISimplePoolable> Poolables)> _instances = new();
 
     /// <summary>Where resting objects lie.</summary>
-    [Stored(Optional = true)] public Transform PoolHoldingArea;
+    [Stored(Optional = true)] public Transform? PoolHoldingArea;
 
     /// <param name="poolAssetName">Under which they are asked for.</param>
     /// <param name="res">The template.</param>
@@ -47,9 +46,9 @@ public class SimpleGameObjectPool : Behaviour
     }
 
     /// <summary>Null when nothing rests under the name.</summary>
-    public SceneObject GetAsset(string assetName, Transform parentTrans)
+    public SceneObject? GetAsset(string assetName, Transform parentTrans)
     {
-        SceneObject asset = null;
+        SceneObject? asset = null;
         while (asset == null)
         {
             if (!_pools.TryGetValue(assetName, out var pool) || !pool.TryPop(out asset))

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -26,7 +25,7 @@ public partial class VFXPool
         readonly List<PoolToken> _available = Enumerable.Range(0, PoolSize).Select(_ => new PoolToken()).ToList();
 
         /// <summary>A place where the effect rests already, or else one to load it into; null when all are taken.</summary>
-        public PoolToken Reserve(string guid)
+        public PoolToken? Reserve(string guid)
         {
             if (_available.Count == 0)
                 return null;
@@ -41,7 +40,7 @@ public partial class VFXPool
             return slot;
         }
 
-        public SceneObject Take(string guid)
+        public SceneObject? Take(string guid)
         {
             if (_inUse.FindLast(slot => slot.Guid == guid && slot.State == VFXState.Ready) is not { } slot)
                 return null;
@@ -51,9 +50,9 @@ public partial class VFXPool
             return slot.PooledObject;
         }
 
-        public PoolToken Find(SceneObject instance) => instance == null ? null : _inUse.Find(slot => slot.PooledObject == instance);
+        public PoolToken? Find(SceneObject instance) => instance == null ? null : _inUse.Find(slot => slot.PooledObject == instance);
 
-        public PoolToken FindOver(double now)
+        public PoolToken? FindOver(double now)
         {
             foreach (var slot in _inUse)
             {
@@ -74,10 +73,10 @@ public partial class VFXPool
 
     sealed class PoolToken
     {
-        IVFXTimeToLive _timeToLive;
+        IVFXTimeToLive? _timeToLive;
 
-        public SceneObject PooledObject;
-        public string Guid;
+        public SceneObject? PooledObject;
+        public string Guid = "";
         public VFXState State;
 
         /// <summary>The game's time when the state began.</summary>

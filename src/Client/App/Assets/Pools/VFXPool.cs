@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -21,12 +20,12 @@ public partial class VFXPool : Behaviour
     }
 
     readonly Dictionary<VFXPoolType, Jacuzzi> _pools = Enum.GetValues<VFXPoolType>().ToDictionary(type => type, _ => new Jacuzzi());
-    SceneObject _holder;
+    SceneObject _holder = null!;
 
     public static VFXPool CreateVFXPool()
     {
         var pool = new SceneObject("VFXPool");
-        pool.Transform.SetParent(Hub.HubGameObject.gameObject.Transform);
+        pool.Transform.SetParent(Hub.HubGameObject.gameObject!.Transform);
         return pool.AddComponent<VFXPool>();
     }
 
@@ -58,7 +57,7 @@ public partial class VFXPool : Behaviour
     }
 
     /// <summary>A prepared effect, still switched off; null when there is none.</summary>
-    public SceneObject GetAsset(AssetBundleResource resource, VFXPoolType targetPool) => _pools[targetPool].Take(resource.Guid);
+    public SceneObject? GetAsset(AssetBundleResource resource, VFXPoolType targetPool) => _pools[targetPool].Take(resource.Guid);
 
     /// <summary>False for what isn't from here: end it yourself.</summary>
     public bool TryReturn(SceneObject instance)

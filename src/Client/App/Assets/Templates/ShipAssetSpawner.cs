@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
@@ -9,7 +8,7 @@ namespace Vantro.Client.Utils;
 public static class ShipAssetSpawner
 {
     /// <param name="OnCompleteLoadCallback">Is called at once when the model is there already, and never when it can't be had.</param>
-    public static void RequestShipMeshSpawn(AssetBundleResource assetBundleResource, Action<AssetBundleResource> OnCompleteLoadCallback, SceneObject loaderReference)
+    public static void RequestShipMeshSpawn(AssetBundleResource? assetBundleResource, Action<AssetBundleResource> OnCompleteLoadCallback, SceneObject loaderReference)
     {
         if (assetBundleResource is not { IsEmpty: false })
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -14,9 +13,9 @@ public static class HalvaneIdApi
     const string MfaRoute = "identity/v1/users/OKTA/mfa";
 
     /// <summary>Answers in place of the service: takes code, client id, redirect URI and verifier.</summary>
-    public static Func<string, string, string, string, JwtResponse> CustomCodeExchanger { get; set; }
+    public static Func<string, string, string, string, JwtResponse>? CustomCodeExchanger { get; set; }
 
-    public static void ExchangeCodeForJwt(string code, string clientId, string redirectUri, string verifier, Action<JwtResponse> handler)
+    public static void ExchangeCodeForJwt(string code, string clientId, string redirectUri, string verifier, Action<JwtResponse?> handler)
     {
         if (CustomCodeExchanger == null)
         {
@@ -29,15 +28,15 @@ public static class HalvaneIdApi
         }
     }
 
-    public static void GetMfaStatus(string halvaneJwt, Action<MfaStatusResponse> handler) =>
+    public static void GetMfaStatus(string halvaneJwt, Action<MfaStatusResponse?> handler) =>
         Start(MfaRoute, HttpVerb.Get, "Request to get MFA status", halvaneJwt, handler);
 
-    public static void AddMfa(string halvaneJwt, Action<GenericResponse> handler) => Start(MfaRoute, HttpVerb.Put, "Request to add MFA", halvaneJwt, handler);
+    public static void AddMfa(string halvaneJwt, Action<GenericResponse?> handler) => Start(MfaRoute, HttpVerb.Put, "Request to add MFA", halvaneJwt, handler);
 
-    public static void RemoveMfa(string halvaneJwt, Action<GenericResponse> handler) =>
+    public static void RemoveMfa(string halvaneJwt, Action<GenericResponse?> handler) =>
         Start(MfaRoute, HttpVerb.Delete, "Request to remove MFA", halvaneJwt, handler);
 
-    public static IEnumerator RunApiRequest<T>(string route, HttpVerb verb, string requestFriendlyName, object uploadData, string halvaneJwt, Action<T> handler)
+    public static IEnumerator RunApiRequest<T>(string route, HttpVerb verb, string requestFriendlyName, object? uploadData, string? halvaneJwt, Action<T?> handler)
         where T : GenericResponse, new()
     {
         var url = WithAnalyticsQuery(HalvaneIdConfig.ApiEndpoint + "/" + route);
@@ -65,7 +64,7 @@ public static class HalvaneIdApi
         handler?.Invoke(result);
     }
 
-    static void Start<T>(string route, HttpVerb verb, string name, string halvaneJwt, Action<T> handler) where T : GenericResponse, new() =>
+    static void Start<T>(string route, HttpVerb verb, string name, string? halvaneJwt, Action<T?> handler) where T : GenericResponse, new() =>
         RoutineRunner.StartGlobalRoutine(RunApiRequest<T>(route, verb, name, null, halvaneJwt, response =>
         {
             if (response == null)
@@ -73,9 +72,9 @@ public static class HalvaneIdApi
             handler?.Invoke(response);
         }));
 
-    static T Read<T>(string body, string requestFriendlyName) where T : GenericResponse, new()
+    static T? Read<T>(string body, string requestFriendlyName) where T : GenericResponse, new()
     {
-        T result = null;
+        T? result = null;
         if (body == "")
         {
             HalvaneIdentityInfo.LogVerbose(requestFriendlyName + " had an empty response body");
@@ -109,12 +108,12 @@ public static class HalvaneIdApi
         IEnumerable<string> pairs = query.AllKeys.Select(key => $"{key}={Escape(query[key])}");
         return HalvaneIdentityInfo.WithoutQuery(url) + "?" + string.Join("&", pairs);
 
-        void Add(string key, string value)
+        void Add(string key, string? value)
         {
             if (value != null)
                 query.Add(key, value);
         }
     }
 
-    static string Escape(string value) => Uri.EscapeDataString(value ?? "");
+    static string Escape(string? value) => Uri.EscapeDataString(value ?? "");
 }

@@ -5,7 +5,7 @@ namespace Halvane.Identity;
 
 public static class HttpParser
 {
-    /// <summary>Of an address, or of the first line of a request. A part that says nothing is no reason to lose the others.</summary>
+    /// <summary>Reads an address, or the first line of a request. A part that says nothing is no reason to lose the others.</summary>
     public static NameValueCollection ParseQueryString(string uri)
     {
         var query = new NameValueCollection();

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Halvane.Identity;
 /// <summary>Runs what takes longer than the scene in which it began.</summary>
 public sealed class RoutineRunner : Behaviour
 {
-    static RoutineRunner _runner;
+    static RoutineRunner? _runner;
 
     public static Routine StartGlobalRoutine(IEnumerator routine)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Specialized;
 
@@ -22,8 +21,8 @@ public interface IHttpListener
 
 public class LocalAuthResponse
 {
-    public string Body { get; set; }
+    public string Body { get; set; } = "";
 
     /// <summary>Shown instead of the body.</summary>
-    public string RedirectUrl { get; set; }
+    public string? RedirectUrl { get; set; }
 }

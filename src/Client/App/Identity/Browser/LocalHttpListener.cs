@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Specialized;
 using System.Net;
@@ -13,11 +12,11 @@ public class LocalHttpListener : IHttpListener
     /// <summary>Tried in this order: the page knows which ones the game may use.</summary>
     public static readonly int[] ListenerPorts = [60337, 51999, 39007, 53911, 47909];
 
-    volatile HttpListener _listener;
+    volatile HttpListener? _listener;
     volatile bool _hasStopped;
     volatile bool _isListening;
 
-    public event Func<NameValueCollection, LocalAuthResponse> OnRequestQueryReceived;
+    public event Func<NameValueCollection, LocalAuthResponse>? OnRequestQueryReceived;
 
     public bool IsListening => _isListening;
     public bool IsFatalError { get; private set; }
@@ -73,7 +72,7 @@ public class LocalHttpListener : IHttpListener
     {
         try
         {
-            while (!Answer(_listener.GetContext()))
+            while (_listener is { } listener && !Answer(listener.GetContext()))
             {
             }
         }
@@ -93,13 +92,13 @@ public class LocalHttpListener : IHttpListener
     bool Answer(HttpListenerContext visit)
     {
         using var response = visit.Response;
-        if (visit.Request.Url.AbsolutePath.Contains('.'))
+        if (visit.Request.Url is not { } address || address.AbsolutePath.Contains('.'))
         {
             response.StatusCode = (int)HttpStatusCode.NotFound;
             return false;
         }
 
-        var answer = OnRequestQueryReceived(HttpParser.ParseQueryString(visit.Request.Url.Query));
+        var answer = OnRequestQueryReceived?.Invoke(HttpParser.ParseQueryString(address.Query)) ?? new LocalAuthResponse();
         if (string.IsNullOrEmpty(answer.RedirectUrl))
         {
             var page = Encoding.UTF8.GetBytes(answer.Body);

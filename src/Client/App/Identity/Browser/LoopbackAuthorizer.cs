@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Specialized;
 
@@ -7,7 +6,7 @@ namespace Halvane.Identity;
 /// <summary>Waits at a port of this machine for the browser to come back (RFC 8252).</summary>
 public class LoopbackAuthorizer : OidcAuthorizer
 {
-    IHttpListener _listener;
+    IHttpListener? _listener;
 
     protected override bool IsPreparedToPresentUrl => _listener is { IsListening: true };
 
@@ -26,9 +25,9 @@ public class LoopbackAuthorizer : OidcAuthorizer
         yield break;
     }
 
-    protected override string GetLoginRedirectUri() => $"http://localhost:{_listener.Port}/";
+    protected override string GetLoginRedirectUri() => $"http://localhost:{_listener?.Port}/";
 
-    protected override string GetLogoutRedirectUrl() => HalvaneIdConfig.LogoutSuccessMessageUrl;
+    protected override string GetLogoutRedirectUrl() => HalvaneIdConfig.LogoutSuccessMessageUrl ?? "";
 
     /// <summary>Called on the listener's thread. The code leaves the browser's address line with the page that follows.</summary>
     LocalAuthResponse Answer(NameValueCollection query)

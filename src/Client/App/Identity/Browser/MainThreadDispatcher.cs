@@ -5,7 +5,7 @@ namespace Halvane.Identity;
 
 public static class MainThreadDispatcher
 {
-    /// <summary>At once there, from elsewhere in the next frame.</summary>
+    /// <summary>Runs it at once on the main thread, and in the next frame when called from elsewhere.</summary>
     public static void DoOnMainThread(Action work)
     {
         if (MainThread.IsCurrent)

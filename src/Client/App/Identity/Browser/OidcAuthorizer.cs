@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Specialized;
@@ -18,13 +17,13 @@ public abstract class OidcAuthorizer
     const uint VerifierLength = 32;
     const string Malformed = "Malformed authorization response";
 
-    string _state;
-    string _codeVerifier;
-    string _redirectUri;
-    Action<AuthResult> _resultHandler;
+    string _state = "";
+    string _codeVerifier = "";
+    string _redirectUri = "";
+    Action<AuthResult>? _resultHandler;
 
     /// <summary>Shows the player an address. False when there is no browser; where that is found out later, the action hears it.</summary>
-    public static Func<string, Action, bool> OpenUrl { get; set; } = static (url, onUnopened) => Hub.App.OpenUrl(url, onUnopened);
+    public static Func<string, Action?, bool> OpenUrl { get; set; } = static (url, onUnopened) => Hub.App.OpenUrl(url, onUnopened);
 
     public bool IsLoggingIn { get; set; }
     public bool IsLoggingOut { get; set; }
@@ -77,13 +76,13 @@ public abstract class OidcAuthorizer
     }
 
     /// <param name="idToken">Null for that of the last sign-in.</param>
-    public void Logout(string idToken, Action onComplete)
+    public void Logout(string? idToken, Action onComplete)
     {
         HalvaneIdAnalyticsService.TrackLogoutStart();
         RoutineRunner.StartGlobalRoutine(LogoutCor(idToken ?? IdTokenStorage.IdToken, onComplete));
     }
 
-    public void FinishLogin(Action<AuthResult> handler, bool success, string errorMessage, string accessToken = null, string idToken = null)
+    public void FinishLogin(Action<AuthResult>? handler, bool success, string? errorMessage, string? accessToken = null, string? idToken = null)
     {
         IsLoggingIn = false;
         IdTokenStorage.IdToken = idToken;
@@ -105,7 +104,7 @@ public abstract class OidcAuthorizer
         else if (IsAnswer(queryString))
         {
             var asked = _state;
-            HalvaneIdApi.ExchangeCodeForJwt(queryString["code"], HalvaneIdConfig.ClientId, _redirectUri, _codeVerifier, reply =>
+            HalvaneIdApi.ExchangeCodeForJwt(queryString["code"] ?? "", HalvaneIdConfig.ClientId, _redirectUri, _codeVerifier, reply =>
             {
                 // Whoever has begun to sign in meanwhile may be another person.
                 if (asked == _state)
@@ -125,13 +124,13 @@ public abstract class OidcAuthorizer
     }
 
     /// <param name="customRedirectUri">Where the browser goes then; null for the usual way.</param>
-    public string GetLogoutUrl(string idToken, string customRedirectUri) => HalvaneIdConfig.LogoutUrl is { } template
+    public string? GetLogoutUrl(string? idToken, string? customRedirectUri) => HalvaneIdConfig.LogoutUrl is { } template
         ? $"{template.Replace("ID_TOKEN", idToken)}&post_logout_redirect_uri={Uri.EscapeDataString(customRedirectUri ?? GetLogoutRedirectUrl())}"
         : null;
 
     public static string GenerateRandomState() => DataStringUtility.CreateRandomDataBase64Url(StateLength);
 
-    /// <summary>To the sign-in that waits now, and to no other.</summary>
+    /// <summary>Whether it belongs to the sign-in that waits now.</summary>
     protected bool IsAnswer(NameValueCollection queryString) => queryString["code"] != null && queryString["state"] == _state;
 
     IEnumerator LoginCor(Action<AuthResult> resultHandler, bool forceNewSession)
@@ -149,13 +148,13 @@ public abstract class OidcAuthorizer
         GiveUp(resultHandler);
     }
 
-    void GiveUp(Action<AuthResult> resultHandler)
+    void GiveUp(Action<AuthResult>? resultHandler)
     {
         Reset();
         FinishLogin(resultHandler, false, "Unable to open browser for authentication");
     }
 
-    IEnumerator LogoutCor(string idToken, Action onComplete)
+    IEnumerator LogoutCor(string? idToken, Action onComplete)
     {
         if (IsLoggingIn || IsLoggingOut)
             Reset();
@@ -164,7 +163,7 @@ public abstract class OidcAuthorizer
 
         var url = GetLogoutUrl(idToken, null);
         HalvaneIdentityInfo.LogVerbose("Signing user out via url " + HalvaneIdentityInfo.WithoutQuery(url ?? ""));
-        PresentVanillaUrlToUser(url);
+        PresentVanillaUrlToUser(url ?? "");
         IdTokenStorage.IdToken = null;
         onComplete?.Invoke();
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.IO;
@@ -10,13 +9,13 @@ namespace Vantro.Client.Localization;
 
 public partial class LocalizationCacheDatabase
 {
-    ICoroutine _coroutineStarter;
-    LocalizationCacheFile _file;
+    ICoroutine _coroutineStarter = null!;
+    LocalizationCacheFile _file = null!;
     bool _saveRequired;
 
-    public static event Action<IOResultData> OnBackgroundIOError;
+    public static event Action<IOResultData>? OnBackgroundIOError;
 
-    /// <summary>One at a time.</summary>
+    /// <summary>What it does now; it does one thing at a time.</summary>
     public IOState State { get; private set; } = IOState.Idle;
 
     public bool ShouldSave => _saveRequired && State == IOState.Idle;
@@ -48,7 +47,7 @@ public partial class LocalizationCacheDatabase
             yield break;
 
         var result = new IOResultData();
-        LocalizationCacheData loaded = null;
+        LocalizationCacheData? loaded = null;
         State = IOState.Loading;
         try
         {
@@ -59,7 +58,7 @@ public partial class LocalizationCacheDatabase
             State = IOState.Idle;
         }
 
-        if (result.Code != IOResultCode.Ok)
+        if (result.Code != IOResultCode.Ok || loaded == null)
         {
             Report(nameof(Load), result);
             yield return BeginAnew();

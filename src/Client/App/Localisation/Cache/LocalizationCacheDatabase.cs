@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -25,14 +24,14 @@ public partial class LocalizationCacheDatabase
     readonly (long Category, long Key) _requestFailed;
     readonly IReadOnlyList<string> _supportedLanguageCodes;
     LocalizationConfig _localizationConfig;
-    LocalizationCacheData _data;
-    string _languageCode;
+    LocalizationCacheData? _data;
+    string _languageCode = "";
 
     /// <param name="config">When texts that the server lacks are asked for again.</param>
     /// <param name="missingContentKey">The text that stands for one that the server lacks.</param>
     /// <param name="requestFailedKey">The text that stands for one that couldn't be fetched.</param>
-    public LocalizationCacheDatabase(LocalizationConfig config, string languageCode, string missingContentCategory, string missingContentKey,
-        string requestFailedCategory, string requestFailedKey, IReadOnlyList<string> supportedLanguageCodes = null)
+    public LocalizationCacheDatabase(LocalizationConfig? config, string languageCode, string missingContentCategory, string missingContentKey,
+        string requestFailedCategory, string requestFailedKey, IReadOnlyList<string>? supportedLanguageCodes = null)
     {
         _localizationConfig = config ?? new LocalizationConfig();
         _supportedLanguageCodes = supportedLanguageCodes ?? DefaultSupportedLanguageCodes;
@@ -41,11 +40,11 @@ public partial class LocalizationCacheDatabase
         SelectedLanguageCode = languageCode;
     }
 
-    public static event Action<string> OnLanguageChanged;
+    public static event Action<string>? OnLanguageChanged;
 
     public bool Initialized => _data != null;
 
-    /// <summary>In small letters. The files of another language are used from the next <see cref="Initialize"/> on.</summary>
+    /// <summary>The code in small letters. The files of another language are used from the next <see cref="Initialize"/> on.</summary>
     public string SelectedLanguageCode
     {
         get => _languageCode;
@@ -72,7 +71,7 @@ public partial class LocalizationCacheDatabase
 
     public bool IsCategoryFresh(string categoryName, DateTime latestTimestamp) => Find(categoryName)?.IsFresh(latestTimestamp) ?? false;
 
-    public List<string> GetUsedIdsFromCategory(string categoryName) =>
+    public List<string>? GetUsedIdsFromCategory(string categoryName) =>
         Find(categoryName)?.Translations.Values.Select(static translation => translation.Id).Where(static id => id != "").ToList();
 
     /// <summary>Texts that are there stay, unless the category is emptied first.</summary>
@@ -119,8 +118,8 @@ public partial class LocalizationCacheDatabase
             category.Info.Timestamp = Timestamp.FromDateTime(latestTimestamp);
     }
 
-    /// <summary>For each id whether it needn't be fetched. None without ids or category.</summary>
-    public List<bool> CheckTranslations(string categoryName, List<string> ids)
+    /// <summary>Tells for each id whether it needn't be fetched. Null without ids or category.</summary>
+    public List<bool>? CheckTranslations(string categoryName, List<string>? ids)
     {
         if (ids == null || !CanChange(categoryName, nameof(CheckTranslations)))
             return null;
@@ -131,7 +130,7 @@ public partial class LocalizationCacheDatabase
         return ids.ConvertAll(id => IsValid(category?.FindById(id)));
     }
 
-    public List<bool> CheckTranslations(string categoryName, List<long> ids) =>
+    public List<bool>? CheckTranslations(string categoryName, List<long>? ids) =>
         CheckTranslations(categoryName, ids?.ConvertAll(static id => id.ToString(CultureInfo.InvariantCulture)));
 
     public bool TryGetTranslation(string categoryName, long keyHash, ref string text)
@@ -178,7 +177,7 @@ public partial class LocalizationCacheDatabase
         return false;
     }
 
-    CachedCategory Find(string categoryName) =>
+    CachedCategory? Find(string categoryName) =>
         !string.IsNullOrEmpty(categoryName) && _data?.Categories.GetValueOrDefault(MurMurHash3.Hash(categoryName)) is { Info: not null } category ? category : null;
 
     CachedCategory FindOrAdd(string categoryName, bool isDynamic)
@@ -187,14 +186,15 @@ public partial class LocalizationCacheDatabase
             return known;
 
         var category = new CachedCategory(categoryName, isDynamic);
-        return _data.Categories[category.Info.Id] = category;
+        _data?.Categories[category.Info.Id] = category;
+        return category;
     }
 
     string TextOf((long Category, long Key) id) =>
-        _data.Categories.GetValueOrDefault(id.Category)?.Translations.GetValueOrDefault(id.Key)?.Text ?? "";
+        _data?.Categories.GetValueOrDefault(id.Category)?.Translations.GetValueOrDefault(id.Key)?.Text ?? "";
 
     /// <summary>What the server lacks may be asked for again after a while, if it says so.</summary>
-    bool IsValid(CachedTranslation translation) => translation?.Status switch
+    bool IsValid(CachedTranslation? translation) => translation?.Status switch
     {
         ContentIdStatus.Ok => true,
         ContentIdStatus.MissingData => !_localizationConfig.AllowRefetchMissingTranslations

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -10,7 +9,7 @@ namespace Vantro.Networking.DataComposition;
 public class CompositionQueueItem
 {
     readonly HashSet<(string Category, object Id)> _inProgress = new();
-    Action _onFinish;
+    Action? _onFinish;
 
     public CompositionQueueItem(List<ICompositedData> models, Action onFinish)
     {
@@ -30,7 +29,7 @@ public class CompositionQueueItem
     public bool HasAnyIds => _inProgress.Count > 0;
 
     /// <summary>The same id may have texts in several categories; each is awaited.</summary>
-    public void Settle<T>(string category, List<T> ids)
+    public void Settle<T>(string category, List<T> ids) where T : notnull
     {
         foreach (var id in ids)
             _inProgress.Remove((category, id));
@@ -38,7 +37,7 @@ public class CompositionQueueItem
             TriggerOnFinish();
     }
 
-    /// <summary>Once, however often it is called.</summary>
+    /// <summary>Tells that it is done: once, however often it is called.</summary>
     public void TriggerOnFinish()
     {
         var onFinish = _onFinish;
@@ -46,7 +45,7 @@ public class CompositionQueueItem
         onFinish?.Invoke();
     }
 
-    List<List<T>> Collect<T>(List<ICompositedData> models)
+    List<List<T>> Collect<T>(List<ICompositedData> models) where T : notnull
     {
         var wanted = Categories.ToDictionary(static category => category, static _ => new HashSet<T>());
         foreach (var model in models.OfType<ICompositedData<T>>())

@@ -11,9 +11,9 @@ namespace Vantro.Client.Core;
 /// <summary>The store of texts, as those see it who complete the server's content.</summary>
 public class ContentCacheWrapper(LocalizationCacheDatabase db) : IContentCache<string>, IContentCache<long>
 {
-    public List<bool> Check(string category, List<string> ids) => db.CheckTranslations(category, ids);
+    public List<bool>? Check(string category, List<string> ids) => db.CheckTranslations(category, ids);
 
-    public List<bool> Check(string category, List<long> ids) => db.CheckTranslations(category, ids);
+    public List<bool>? Check(string category, List<long> ids) => db.CheckTranslations(category, ids);
 
     public void Add(string category, IList<Translation> values) => db.AddTranslations(category, true, GetTranslationData(values), false);
 

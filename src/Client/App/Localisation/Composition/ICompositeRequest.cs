@@ -5,9 +5,9 @@ using Vantro.OrvexPlatform.Content;
 namespace Vantro.Networking.DataComposition;
 
 /// <param name="values">The reply that brought the texts; null when they were there already.</param>
-public delegate void LocalizationCallback<T>(List<T> ids, TranslationDynamicModel<T> values, string Category);
+public delegate void LocalizationCallback<T>(List<T> ids, TranslationDynamicModel<T>? values, string Category);
 
-public delegate void LocalizationErrorCallback<T>(string categoryName, List<T> ids, GSError error);
+public delegate void LocalizationErrorCallback<T>(string categoryName, List<T> ids, GSError? error);
 
 /// <summary>A place where texts of content may be found.</summary>
 public interface ICompositeRequest

@@ -12,8 +12,8 @@ public interface IContentCache
 /// <typeparam name="T">What content is known by: a number or a name.</typeparam>
 public interface IContentCache<T> : IContentCache
 {
-    /// <summary>For each id whether it needn't be fetched.</summary>
-    List<bool> Check(string category, List<T> ids);
+    /// <summary>Says of each id whether it needn't be fetched.</summary>
+    List<bool>? Check(string category, List<T> ids);
 
     void AddMissing(string category, List<T> ids);
 

@@ -38,13 +38,13 @@ public class LocalisedContentManager : BasicDataCompositior
         }
     }
 
-    void Fetch<T>(CompositionQueueItem item, List<List<T>> ids)
+    void Fetch<T>(CompositionQueueItem item, List<List<T>> ids) where T : notnull
     {
         var cache = (IContentCache<T>)_cache;
         foreach (var requester in _requesters.OfType<ICompositeRequest<T>>())
             ids = requester.Fetch(item.Categories, ids, OnComplete, OnMissing, OnError);
 
-        void OnComplete(List<T> found, TranslationDynamicModel<T> texts, string category)
+        void OnComplete(List<T> found, TranslationDynamicModel<T>? texts, string category)
         {
             foreach (var section in texts?.Model?.Sections.Where(section => section.Section == category) ?? [])
                 cache.Add(category, section.Translations);
@@ -52,9 +52,9 @@ public class LocalisedContentManager : BasicDataCompositior
         }
 
         // Their completion follows.
-        void OnMissing(List<T> missing, TranslationDynamicModel<T> texts, string category) => cache.AddMissing(category, missing);
+        void OnMissing(List<T> missing, TranslationDynamicModel<T>? texts, string category) => cache.AddMissing(category, missing);
 
-        void OnError(string category, List<T> failed, Networking.Core.GSError error)
+        void OnError(string category, List<T> failed, Networking.Core.GSError? error)
         {
             cache.AddFailedToDownload(category, failed);
             item.Settle(category, failed);

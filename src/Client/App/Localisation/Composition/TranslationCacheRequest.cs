@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -7,7 +6,7 @@ namespace Vantro.Networking.DataComposition;
 /// <summary>Finds the texts that the client holds already.</summary>
 public class TranslationCacheRequest(IContentCache cache) : ICompositeRequest<long>, ICompositeRequest<string>
 {
-    public string LocaleID { get; set; }
+    public string LocaleID { get; set; } = "";
 
     public List<List<long>> Fetch(string[] categories, List<List<long>> ids, LocalizationCallback<long> OnComplete, LocalizationCallback<long> OnMissing,
         LocalizationErrorCallback<long> OnError) => Find(categories, ids, OnComplete);

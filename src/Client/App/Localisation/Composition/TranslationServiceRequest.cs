@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
@@ -8,7 +7,7 @@ namespace Vantro.Networking.DataComposition;
 /// <summary>Fetches from the platform all texts that are still wanted, in one request.</summary>
 public class TranslationServiceRequest(TranslationService service) : ICompositeRequest<long>, ICompositeRequest<string>
 {
-    public string LocaleID { get; set; }
+    public string LocaleID { get; set; } = "";
 
     public List<List<long>> Fetch(string[] categories, List<List<long>> ids, LocalizationCallback<long> OnComplete, LocalizationCallback<long> OnMissing,
         LocalizationErrorCallback<long> OnError) => Request(categories, ids, OnComplete, OnMissing, OnError);
@@ -33,7 +32,7 @@ public class TranslationServiceRequest(TranslationService service) : ICompositeR
             }
         }
 
-        void Fail(GSError error)
+        void Fail(GSError? error)
         {
             for (var i = 0; i < categories.Length; i++)
                 if (ids[i].Count > 0)

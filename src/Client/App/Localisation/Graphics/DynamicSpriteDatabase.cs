@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
@@ -29,14 +29,14 @@ public class DynamicSpriteDatabase : SpriteDatabase
 
     // Those that were asked for last are at the end.
     readonly List<DynamicSpriteData> _slots = new();
-    Texture _atlas;
+    Texture? _atlas;
 
     /// <param name="Index">Its place in the texture.</param>
     /// <param name="Holder">Keeps the bundle open, from which the picture may have to come again.</param>
     sealed record DynamicSpriteData(int Id, int Index, AssetBundleResource Resource, SceneObject Holder)
     {
         /// <summary>Null until the picture is there.</summary>
-        public Sprite Sprite { get; set; }
+        public Sprite? Sprite { get; set; }
     }
 
     int Columns => (int)Math.Ceiling(Math.Sqrt(_capacity));
@@ -46,7 +46,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
 
     public static void Release(string identifier) => Count(identifier, -1);
 
-    protected override bool TryGetAsset(int identifierHash, out Sprite asset)
+    protected override bool TryGetAsset(int identifierHash, [MaybeNullWhen(false)] out Sprite asset)
     {
         asset = null;
         if (FindOrLoad(identifierHash) is not { } slot)
@@ -67,7 +67,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
         Users[hash] = Math.Max(0, Users.GetValueOrDefault(hash) + change);
     }
 
-    DynamicSpriteData FindOrLoad(int identifierHash)
+    DynamicSpriteData? FindOrLoad(int identifierHash)
     {
         if (_slots.Find(slot => slot.Id == identifierHash) is { } known)
         {
@@ -109,12 +109,14 @@ public class DynamicSpriteDatabase : SpriteDatabase
         _slots.Remove(slot);
         slot.Resource.DidCompleteLoadEvent -= OnLoaded;
         slot.Resource.DidFailLoadEvent -= OnFailed;
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(slot.Holder);
+        slot.Holder.DestroyWithAssets();
     }
 
     void OnLoaded(AssetBundleResource resource)
     {
-        var slot = _slots.Find(slot => slot.Resource == resource);
+        if (_slots.Find(slot => slot.Resource == resource) is not { } slot)
+            return;
+
         var picture = resource.LoadedResource as Texture;
         if (picture == null || Math.Max(picture.Width, picture.Height) > _slotSize)
         {
@@ -129,7 +131,11 @@ public class DynamicSpriteDatabase : SpriteDatabase
     }
 
     /// <summary>Whoever asks again tries again.</summary>
-    void OnFailed(AssetBundleResource resource, string error) => Free(_slots.Find(slot => slot.Resource == resource));
+    void OnFailed(AssetBundleResource resource, string error)
+    {
+        if (_slots.Find(slot => slot.Resource == resource) is { } slot)
+            Free(slot);
+    }
 
     Sprite Copy(Texture picture, int index)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -13,7 +12,7 @@ public class FontSelector : Behaviour
 
     int _setFontIndex;
 
-    public Label Target => GetComponent<Label>();
+    public Label? Target => GetComponent<Label>();
 
     protected override void OnUpdate()
     {
@@ -23,7 +22,7 @@ public class FontSelector : Behaviour
 
         _setFontIndex = index;
         if (index >= 0 && index < _fonts.Length)
-            Target.Font = _fonts[index];
+            Target!.Font = _fonts[index];
         else
             Debug.LogError("Font index out of range", this);
     }

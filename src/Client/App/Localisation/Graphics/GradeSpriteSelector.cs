@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,9 +6,9 @@ namespace Vantro.Client.UI;
 /// <summary>Grades are stars, but fists for what is won in territories.</summary>
 public class GradeSpriteSelector : Behaviour
 {
-    [Stored] Image _gradeImage;
-    [Stored] Sprite _gradeStarSprite;
-    [Stored] Sprite _gradeFistSprite;
+    [Stored] Image _gradeImage = null!;
+    [Stored] Sprite _gradeStarSprite = null!;
+    [Stored] Sprite _gradeFistSprite = null!;
 
     public bool IsTerritoryCaptureResource { set => _gradeImage.Sprite = value ? _gradeFistSprite : _gradeStarSprite; }
 }

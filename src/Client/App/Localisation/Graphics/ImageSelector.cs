@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -17,7 +16,7 @@ public class ImageSelector : GraphicLocalizer<Image, Sprite>
 
     bool _overrideHide;
     int? _awaited;
-    string _shown;
+    string _shown = "";
 
     public string MaterialIdentifierSuffix
     {

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,9 +7,10 @@ namespace Vantro.Client.UI;
 /// <summary>Gives all graphics of an object, and of those below it, the colour of an id.</summary>
 public class MultiImageColorSelector : ColourSelector
 {
-    Graphic[] _graphics;
+    Graphic[]? _graphics;
 
-    /// <summary>Again after graphics were added.</summary>
+    /// <summary>Has to be called again after graphics were added.</summary>
+    [MemberNotNull(nameof(_graphics))]
     public void CacheGraphicsObjects() => _graphics = [.. SceneObject.GetComponentsInChildren<Graphic>()];
 
     protected override void Show(Color colour)

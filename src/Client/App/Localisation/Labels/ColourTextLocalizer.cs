@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Engine;
@@ -11,7 +10,7 @@ public class ColourTextLocalizer : TextLocalizer
     [Stored] Color[] _textColours = [];
     [Stored] Color _defaultColour = Color.White;
 
-    object[] _noneColourArgs;
+    object?[]? _noneColourArgs;
 
     /// <summary>Changes the first colour.</summary>
     public void SetColor(Color colour)
@@ -23,7 +22,7 @@ public class ColourTextLocalizer : TextLocalizer
         SetTextParameters(_noneColourArgs);
     }
 
-    public override void SetLocalTextParameters(object[] args)
+    public override void SetLocalTextParameters(object?[]? args)
     {
         if (args == null)
             return;

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Client.MurMur3;
@@ -21,12 +21,12 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
     protected bool dirty = true;
 
     /// <summary>Given before the id was known.</summary>
-    protected object[] earlyIdentifierParams;
+    protected object?[] earlyIdentifierParams = [];
     string _currentIdentifier = "";
     int? _currentIdentifierHash;
-    TComponent _target;
-    Action<IRefreshHandler> _aboutToRefresh;
-    Action<IRefreshHandler> _didRefresh;
+    TComponent? _target;
+    Action<IRefreshHandler>? _aboutToRefresh;
+    Action<IRefreshHandler>? _didRefresh;
 
     /// <summary>A handler is held once.</summary>
     public event Action<IRefreshHandler> AboutToRefreshEvent
@@ -42,7 +42,8 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
         remove => _didRefresh -= value;
     }
 
-    /// <summary>With its parameters. An empty one is ignored.</summary>
+    /// <summary>Has its parameters filled in. An empty one is ignored.</summary>
+    [AllowNull]
     public virtual string Identifier
     {
         get => string.IsNullOrEmpty(_currentIdentifier) ? m_identifier : _currentIdentifier;
@@ -62,9 +63,9 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
 
     public int IdentifierHash => _currentIdentifierHash ??= string.IsNullOrEmpty(Identifier) ? NoHash : MurMurHash3.Hash(Identifier);
 
-    public TComponent Target => _target == null ? _target = GetComponent<TComponent>() : _target;
+    public TComponent? Target => _target == null ? _target = GetComponent<TComponent>() : _target;
 
-    public void SetIdentifierParams(params object[] args)
+    public void SetIdentifierParams(params object?[] args)
     {
         if (m_identifier == "")
             earlyIdentifierParams = args;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -12,21 +11,21 @@ public class TextOptions
     [Stored] bool _useCapsLabel;
     [Stored] TextStylingOptions _defaultStyle = new();
 
-    /// <summary>None for a label that always looks the same.</summary>
-    [Stored(Optional = true)] TextStylingOptions _highlightedStyle;
+    /// <summary>Null for a label that always looks the same.</summary>
+    [Stored(Optional = true)] TextStylingOptions? _highlightedStyle;
 
     public bool UseShortLabel => _useShortLabel;
     public bool UseCapsLabel => _useCapsLabel;
     public TextStylingOptions DefaultStyle => _defaultStyle;
-    public TextStylingOptions HighlightedStyle { get => _highlightedStyle; set => _highlightedStyle = value; }
+    public TextStylingOptions? HighlightedStyle { get => _highlightedStyle; set => _highlightedStyle = value; }
 }
 
 [Serializable]
 public class TextLocalizerOptions : TextOptions
 {
-    [Stored(Optional = true)] TextLocalizer _label;
+    [Stored(Optional = true)] TextLocalizer? _label;
 
-    public TextLocalizer Label => _label;
+    public TextLocalizer? Label => _label;
 
     /// <summary>Takes the default style from the label.</summary>
     public void Initialise()

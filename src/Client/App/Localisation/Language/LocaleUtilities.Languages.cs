@@ -1,4 +1,3 @@
-#nullable disable
 using System.Globalization;
 using System.Linq;
 
@@ -27,7 +26,7 @@ public static partial class LocaleUtilities
     ];
 
     static string _previousLanguage = "";
-    static CultureInfo _currentCulture;
+    static CultureInfo _currentCulture = CultureInfo.InvariantCulture;
 
     public static string GetLanguageCodeFromName(string name) => KnownLanguages.FirstOrDefault(known => known.Names.Contains(name)).Code ?? DefaultCode;
 

@@ -1,6 +1,4 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -9,18 +7,18 @@ namespace Vantro.Client.UI;
 /// <summary>Shows an asset on a graphic, perhaps with a material that is loaded too.</summary>
 public abstract class AbstractGraphicResourceLoader<T> : AbstractResourceLoader where T : Graphic
 {
-    [Stored] protected T _graphicComponent;
+    [Stored] protected T _graphicComponent = null!;
 
     /// <summary>The graphic is off until everything is there.</summary>
     [Stored] bool _disableEmptyGraphic;
 
-    AssetBundleResource _material;
-    Material _originalMaterial;
-    SceneObject _materialHolder;
+    AssetBundleResource? _material;
+    Material? _originalMaterial;
+    SceneObject? _materialHolder;
     bool _wasOverriden;
 
     /// <param name="material">Null for the graphic's own.</param>
-    public virtual void Set(AssetBundleResource resource, AssetBundleResource material, bool release)
+    public virtual void Set(AssetBundleResource? resource, AssetBundleResource? material, bool release)
     {
         if (material != _material)
             ClearMaterial();
@@ -61,7 +59,7 @@ public abstract class AbstractGraphicResourceLoader<T> : AbstractResourceLoader 
     protected override void OnResourceWillRelease(AssetBundleResource resource) => Show(null);
 
     /// <summary>Puts the asset on the graphic; null for nothing, or for one of another kind.</summary>
-    protected abstract void Show(EngineObject asset);
+    protected abstract void Show(EngineObject? asset);
 
     protected override void OnDestroyed()
     {
@@ -89,7 +87,7 @@ public abstract class AbstractGraphicResourceLoader<T> : AbstractResourceLoader 
         _material.DidCompleteLoadEvent -= OnMaterialLoaded;
         if (_wasOverriden && _graphicComponent != null)
             _graphicComponent.Material = _originalMaterial;
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_materialHolder);
+        _materialHolder.DestroyWithAssets();
         _wasOverriden = false;
         _originalMaterial = null;
         _material = null;

@@ -1,7 +1,5 @@
-#nullable disable
 using System;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -9,7 +7,7 @@ namespace Vantro.Client.UI;
 /// <summary>Loads an asset, and lets an animation tell how far that is.</summary>
 public abstract class AbstractResourceLoader : Behaviour
 {
-    [Stored(Optional = true)] Animator _loadingAnimator;
+    [Stored(Optional = true)] Animator? _loadingAnimator;
     [Stored] bool _showErrorIcon;
     [Stored] bool _releaseOnDestroy = true;
 
@@ -17,14 +15,14 @@ public abstract class AbstractResourceLoader : Behaviour
     [Stored] bool _disableLayerOnIdle;
 
     LoadingAnimatorBlackboard _blackboard;
-    SceneObject _holder;
+    SceneObject? _holder;
 
-    public event Action<AssetBundleResource> OnResourceCompleteLoad;
-    public event Action<AssetBundleResource, string> OnResourceFailLoad;
+    public event Action<AssetBundleResource>? OnResourceCompleteLoad;
+    public event Action<AssetBundleResource, string>? OnResourceFailLoad;
 
-    protected AssetBundleResource Resource { get; private set; }
+    protected AssetBundleResource? Resource { get; private set; }
 
-    protected abstract Type AssetType { get; }
+    protected abstract Type? AssetType { get; }
 
     LoadingAnimatorStatus Status => Resource is not { IsEmpty: false } ? LoadingAnimatorStatus.Unknown
         : Resource.IsLoaded ? LoadingAnimatorStatus.Done
@@ -33,7 +31,7 @@ public abstract class AbstractResourceLoader : Behaviour
         : LoadingAnimatorStatus.Unknown;
 
     /// <param name="release">Whether the last asset may leave the memory.</param>
-    public virtual void Set(AssetBundleResource resource, bool release)
+    public virtual void Set(AssetBundleResource? resource, bool release)
     {
         if (resource == Resource && !NeedRefresh())
             return;
@@ -69,7 +67,7 @@ public abstract class AbstractResourceLoader : Behaviour
         // It may belong to a table and be shown elsewhere too, so it is only let go. What stays in memory stays for this object.
         if (!release && Resource.IsLoaded)
             Resource.Load(AssetType, SceneObject, false);
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_holder);
+        _holder.DestroyWithAssets();
         Resource = null;
     }
 

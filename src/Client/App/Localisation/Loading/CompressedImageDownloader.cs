@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.IO;
 using Vantro.Client.Core;
@@ -13,21 +12,23 @@ public class CompressedImageDownloader
 {
     const string CompressedExtension = ".pkm";
 
-    string _currentPath;
-    string _filename;
+    string? _currentPath;
+    string? _filename;
     bool _keepInCache;
+
+    static DownloadCacheManager Downloads => Hub.DownloadCacheManager;
 
     /// <param name="isCompressed">Compressed pictures stand on their heads.</param>
     public delegate void ImageLoaded(Texture texture, bool isCompressed);
 
-    public event ImageLoaded ImageLoadedEvent;
-    public event Action ImageLoadingFailedEvent;
+    public event ImageLoaded? ImageLoadedEvent;
+    public event Action? ImageLoadingFailedEvent;
 
     /// <summary>The picture has left the memory.</summary>
-    public event Action ImageCacheReleasedEvent;
+    public event Action? ImageCacheReleasedEvent;
 
     /// <summary>Null when nothing is under way.</summary>
-    public event Action<ProgressData> ProgressDataUpdatedEvent;
+    public event Action<ProgressData?>? ProgressDataUpdatedEvent;
 
     /// <param name="imageID">As the live operations name it; there is one for each quality.</param>
     public void SetLiveOpsImageID(string imageID, bool keepInCache)
@@ -47,10 +48,10 @@ public class CompressedImageDownloader
     {
         Clear();
         (_currentPath, _keepInCache) = (path, keepInCache);
-        Hub.DownloadCacheManager.OnImageCacheRelease += OnCacheReleaseHandler;
+        Downloads.OnImageCacheRelease += OnCacheReleaseHandler;
         // Whoever has got the plain one before needn't ask for the other again.
-        if (Hub.DownloadCacheManager.IsHere(path, false))
-            Hub.DownloadCacheManager.ReadAhead(path, GetPlain);
+        if (Downloads.IsHere(path, false))
+            Downloads.ReadAhead(path, GetPlain);
         else
             Get(Path.ChangeExtension(path, CompressedExtension), TakeCompressed, GetPlain, true);
     }
@@ -62,19 +63,19 @@ public class CompressedImageDownloader
         if (string.IsNullOrEmpty(_currentPath))
             return;
 
-        Hub.DownloadCacheManager.OnImageCacheRelease -= OnCacheReleaseHandler;
-        Hub.DownloadCacheManager.CancelRead(_currentPath, GetPlain);
-        Hub.DownloadCacheManager.CancelGet(Path.ChangeExtension(_currentPath, CompressedExtension), TakeCompressed, GetPlain, GetPlain);
-        Hub.DownloadCacheManager.CancelGet(_currentPath, TakePlain, Fail, Fail);
+        Downloads.OnImageCacheRelease -= OnCacheReleaseHandler;
+        Downloads.CancelRead(_currentPath, GetPlain);
+        Downloads.CancelGet(Path.ChangeExtension(_currentPath, CompressedExtension), TakeCompressed, GetPlain, GetPlain);
+        Downloads.CancelGet(_currentPath, TakePlain, Fail, Fail);
         _currentPath = null;
         ProgressDataUpdatedEvent?.Invoke(null);
     }
 
     void GetPlain() => Get(_currentPath, TakePlain, Fail, false);
 
-    void Get(string path, Action<string, Texture> onSuccess, Action onFail, bool compressed)
+    void Get(string? path, Action<string, Texture> onSuccess, Action onFail, bool compressed)
     {
-        var progress = Hub.DownloadCacheManager.DownloadOrGetObject(path, onSuccess, onFail, onFail, compressed, _keepInCache);
+        var progress = Downloads.DownloadOrGetObject(path, onSuccess, onFail, onFail, compressed, _keepInCache);
         if (progress != null)
             ProgressDataUpdatedEvent?.Invoke(progress);
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -12,8 +11,8 @@ public class ImageDownloader : Behaviour
 {
     static readonly Rect WholePicture = new(0, 0, 1, 1);
 
-    [Stored] RawImage _rawImage;
-    [Stored(Optional = true)] ProgressBarWidget _progressBar;
+    [Stored] RawImage _rawImage = null!;
+    [Stored(Optional = true)] ProgressBarWidget? _progressBar;
 
     /// <summary>Cuts what is too wide or too high, so that the picture fills its place.</summary>
     [Stored] bool _crop;
@@ -24,14 +23,14 @@ public class ImageDownloader : Behaviour
     readonly CompressedImageDownloader _downloader = new();
     bool _isUpsideDown;
 
-    public event Action ImageLoadedEvent;
-    public event Action ImageLoadingFailedEvent;
+    public event Action? ImageLoadedEvent;
+    public event Action? ImageLoadingFailedEvent;
 
     /// <summary>The picture has left the memory: ask for it again to show it again.</summary>
-    public event Action OnImageCacheRelease;
+    public event Action? OnImageCacheRelease;
 
-    public string CurrentPath { get; private set; }
-    public Texture CurrentTexture => _rawImage.Texture;
+    public string? CurrentPath { get; private set; }
+    public Texture? CurrentTexture => _rawImage.Texture;
 
     public void SetLiveOpsImageID(string imageID, bool clearFirst, bool keepInCache)
     {
@@ -61,7 +60,7 @@ public class ImageDownloader : Behaviour
         if (CurrentTexture == null)
             return;
 
-        var shown = _crop ? Crop(_rawImage.UiTransform.Size, new Vector2(CurrentTexture.Width, CurrentTexture.Height), _focus) : WholePicture;
+        var shown = _crop ? Crop(_rawImage.UiTransform!.Size, new Vector2(CurrentTexture.Width, CurrentTexture.Height), _focus) : WholePicture;
         _rawImage.UvRect = _isUpsideDown
             ? new Rect(shown.Min.X, shown.Min.Y + shown.Height, shown.Width, -shown.Height)
             : shown;
@@ -112,7 +111,7 @@ public class ImageDownloader : Behaviour
         Clear();
     }
 
-    void ShowProgress(ProgressData progress)
+    void ShowProgress(ProgressData? progress)
     {
         if (_progressBar == null)
             return;

@@ -12,5 +12,5 @@ public class ImageResourceLoader : AbstractGraphicResourceLoader<RawImage>
 
     protected override bool NeedRefresh() => _graphicComponent.Texture == null;
 
-    protected override void Show(EngineObject asset) => _graphicComponent.Texture = asset as Texture;
+    protected override void Show(EngineObject? asset) => _graphicComponent.Texture = asset as Texture;
 }

@@ -1,5 +1,4 @@
 using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
@@ -20,7 +19,7 @@ public class ImageResourceLoaderComponent<T> where T : AssetDefinition
 
     static bool TryShow(string key, ImageResourceLoader loader)
     {
-        if (Hub.AssetBundles.AssetLookup.FindDefinition<T>(key) is not { } definition)
+        if (AssetDefinition.Find<T>(key) is not { } definition)
             return false;
 
         loader.Set(definition.Resource, true);

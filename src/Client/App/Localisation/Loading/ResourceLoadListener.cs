@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -8,7 +7,7 @@ namespace Vantro.Client.UI;
 public class ResourceLoadListener : AbstractResourceLoader
 {
     /// <summary>Null until it is there.</summary>
-    public EngineObject Instance => Resource?.LoadedResource;
+    public EngineObject? Instance => Resource?.LoadedResource;
 
-    protected override Type AssetType => null;
+    protected override Type? AssetType => null;
 }

@@ -1,6 +1,4 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
@@ -10,11 +8,11 @@ namespace Vantro.Client.UI;
 /// <summary>Loads a screen as soon as the next section is there, so that it opens at once when the player wants it.</summary>
 public class SceneSwitchUIResourceLoader : Behaviour
 {
-    [Stored] GenericLoadAndShowUI _uiLoader;
+    [Stored] GenericLoadAndShowUI _uiLoader = null!;
 
-    protected override void OnStarted() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+    protected override void OnStarted() => SectionManager.Entering += OnEnterSection;
 
-    protected override void OnDestroyed() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    protected override void OnDestroyed() => SectionManager.Entering -= OnEnterSection;
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;
@@ -15,7 +14,7 @@ public abstract class SpriteResourceDisplayer : Behaviour
 {
     const long None = -1;
 
-    [Stored] SpriteResourceLoader _spriteLoader;
+    [Stored] SpriteResourceLoader _spriteLoader = null!;
 
     long _spriteId = None;
 
@@ -32,7 +31,7 @@ public abstract class SpriteResourceDisplayer : Behaviour
             SetSpriteResource(spriteId, TryGetAssetBundleResource(spriteId, out var resource) ? resource : null);
     }
 
-    public void SetSpriteResource(long spriteId, AssetBundleResource resource)
+    public void SetSpriteResource(long spriteId, AssetBundleResource? resource)
     {
         if (resource == null)
         {
@@ -59,7 +58,7 @@ public abstract class SpriteResourceDisplayer : Behaviour
         LoadingStatusUpdatedEvent.Raise(status);
     }
 
-    protected abstract bool TryGetAssetBundleResource(long spriteId, out AssetBundleResource resource);
+    protected abstract bool TryGetAssetBundleResource(long spriteId, out AssetBundleResource? resource);
 
     protected override void OnCreated()
     {

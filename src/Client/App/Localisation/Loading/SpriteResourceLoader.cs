@@ -10,5 +10,5 @@ public class SpriteResourceLoader : AbstractGraphicResourceLoader<Image>
 
     protected override bool NeedRefresh() => _graphicComponent.Sprite == null;
 
-    protected override void Show(EngineObject asset) => _graphicComponent.Sprite = asset as Sprite;
+    protected override void Show(EngineObject? asset) => _graphicComponent.Sprite = asset as Sprite;
 }

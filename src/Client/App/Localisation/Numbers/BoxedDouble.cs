@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Localization;
 
@@ -9,7 +8,7 @@ public class BoxedDouble : BoxedNumber<double>
 {
     public double DoubleValue;
 
-    INumberLocaleSettings _numberLocaleSettings;
+    INumberLocaleSettings? _numberLocaleSettings;
 
     public BoxedDouble()
     {
@@ -22,10 +21,10 @@ public class BoxedDouble : BoxedNumber<double>
     public void SetNumberLocalizerSettings(INumberLocaleSettings numberLocaleSettings) => _numberLocaleSettings = numberLocaleSettings;
 
     /// <summary>Called while a text is put together; the format is what its place asks for.</summary>
-    public override string ToString(string format, IFormatProvider provider)
+    public override string ToString(string? format, IFormatProvider? provider)
     {
         var templates = _numberLocaleSettings == null ? null : LanguageManager.Instance.NumberPlaceholderLocaleSettings;
-        if (templates == null)
+        if (_numberLocaleSettings == null || templates == null)
             return base.ToString(format, provider);
 
         var value = DoubleValue;

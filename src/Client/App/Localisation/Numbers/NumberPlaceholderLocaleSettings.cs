@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Localization;
@@ -41,14 +40,14 @@ public class NumberPlaceholderLocaleSettings : SettingsAsset
     [Serializable]
     public class NumberPlaceholderVariants
     {
-        [Stored] LocaleTextContext _signedFormatId;
-        [Stored] LocaleTextContext _defaultFormatId;
+        [Stored] LocaleTextContext _signedFormatId = null!;
+        [Stored] LocaleTextContext _defaultFormatId = null!;
 
         public LocaleTextContext GetContext(PlaceholderVariants variant) => variant == PlaceholderVariants.Signed ? _signedFormatId : _defaultFormatId;
     }
 
     /// <summary>The text that goes around the number. The number becomes what is to be written: 12 of 12,000.</summary>
-    public LocaleTextContext GetContextAndCorrectValue(INumberLocaleSettings numberLocaleSettings, string placeholderFormat, ref double value)
+    public LocaleTextContext GetContextAndCorrectValue(INumberLocaleSettings numberLocaleSettings, string? placeholderFormat, ref double value)
     {
         var abbreviation = AbbreviationTypes.None;
         if (numberLocaleSettings.AbbreviateNumbers)
@@ -69,7 +68,7 @@ public class NumberPlaceholderLocaleSettings : SettingsAsset
         return context;
     }
 
-    public string GetAbbreviationSuffix(AbbreviationTypes abbreviation) => abbreviation switch
+    public string? GetAbbreviationSuffix(AbbreviationTypes abbreviation) => abbreviation switch
     {
         AbbreviationTypes.Thousands => _thousands,
         AbbreviationTypes.Millions => _millions,
@@ -81,7 +80,7 @@ public class NumberPlaceholderLocaleSettings : SettingsAsset
     };
 
     /// <summary>The kind of number whose text has such a place.</summary>
-    LocaleTextContext FindFormat(string placeholderFormat)
+    LocaleTextContext FindFormat(string? placeholderFormat)
     {
         var plain = _flatValue.GetContext(PlaceholderVariants.Default);
         if (string.IsNullOrEmpty(placeholderFormat))

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -16,20 +15,20 @@ public class NumberPresentationLocaleSettings : SettingsAsset
     [Stored] TextContextVariantWrapper _sharedMultipliedByPrefixedValue = new();
     [Stored] TextContextVariantWrapper _sharedAddedByPrefixedValue = new();
     [Stored] TextContextVariantWrapper _sharedTimeValue = new();
-    [Stored] LocaleTextContext _sharedUpToValue;
+    [Stored] LocaleTextContext _sharedUpToValue = null!;
     [Stored] Color _positiveColor;
     [Stored] Color _neutralColor;
     [Stored] Color _negativeColor;
 
-    string[] _colorHexes;
+    string[]? _colorHexes;
 
     [Serializable]
     public class TextContextVariantWrapper
     {
-        [Stored] LocaleTextContext _defaultTextContext;
-        [Stored] LocaleTextContext _signedTextContext;
-        [Stored] LocaleTextContext _colourisedSignTextContext;
-        [Stored] LocaleTextContext _nullValueContext;
+        [Stored] LocaleTextContext _defaultTextContext = null!;
+        [Stored] LocaleTextContext _signedTextContext = null!;
+        [Stored] LocaleTextContext _colourisedSignTextContext = null!;
+        [Stored] LocaleTextContext _nullValueContext = null!;
 
         /// <summary>The usual text where a variant has none.</summary>
         public LocaleTextContext GetContext(SignedNumberVariant variant)
@@ -64,7 +63,7 @@ public class NumberPresentationLocaleSettings : SettingsAsset
         return cloneContext ? new LocaleTextContext(context) : context;
     }
 
-    /// <summary>As rich text names the colour: "#FF0000FF".</summary>
+    /// <summary>The colour in the form that rich text takes: "#FF0000FF".</summary>
     public string GetColourHash(NumberPresentationColourSign desiredSign)
     {
         _colorHexes ??= [_positiveColor.ToHex(), _neutralColor.ToHex(), _negativeColor.ToHex()];

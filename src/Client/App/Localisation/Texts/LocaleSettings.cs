@@ -24,9 +24,17 @@ public abstract class LocaleSettings : SettingsAsset
             Debug.LogErrorFormat("Can't copy IDs from {0} to clicboard:\n{1}", Name, exportResult);
     }
 
-    protected abstract bool GenerateIdsInternal(ref string message);
+    protected virtual bool GenerateIdsInternal(ref string message)
+    {
+        message = "Generation not supported at runtime!";
+        return false;
+    }
 
-    protected abstract bool ExportIdsInternal(ref string exportResult);
+    protected virtual bool ExportIdsInternal(ref string exportResult)
+    {
+        exportResult = "Export not supported at runtime!";
+        return false;
+    }
 
     protected static void AddHeaderToTable(StringBuilder builder) => builder.AppendLine("Tag,Section,Description,English");
 

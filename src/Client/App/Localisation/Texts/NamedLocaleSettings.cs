@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -17,11 +18,11 @@ public abstract class NamedLocaleSettings(string category) : LocaleSettings
     protected record struct TextForms(LocaleTextContext Full, LocaleTextContext FullCaps, LocaleTextContext Short, LocaleTextContext ShortCaps);
 
     /// <summary>A copy, which may be filled in.</summary>
-    public bool TryGetNameContext(bool shortVersion, bool caps, ref LocaleTextContext? result) =>
+    public bool TryGetNameContext(bool shortVersion, bool caps, [NotNullWhen(true)] ref LocaleTextContext? result) =>
         TryCopy(shortVersion ? caps ? _nameShortCaps : _nameShort : caps ? _nameFullCaps : _nameFull, ref result);
 
     /// <inheritdoc cref="TryGetNameContext"/>
-    public bool TryGetDescriptionContext(bool shortVersion, bool caps, ref LocaleTextContext? result) =>
+    public bool TryGetDescriptionContext(bool shortVersion, bool caps, [NotNullWhen(true)] ref LocaleTextContext? result) =>
         TryCopy(shortVersion ? caps ? _descriptionShortCaps : _descriptionShort : caps ? _descriptionFullCaps : _descriptionFull, ref result);
 
     protected void SetTexts(TextForms names, TextForms descriptions)

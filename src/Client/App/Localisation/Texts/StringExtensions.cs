@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Text;
@@ -10,16 +9,16 @@ public static class StringExtensions
     const int BufferSize = 512;
 
     // The main thread formats most; others must not share its builders.
-    [ThreadStatic] static StringBuilderCache _stringBuildersCache;
+    [ThreadStatic] static StringBuilderCache? _stringBuildersCache;
 
     public static string Format(string format, object args) => Format(format, [args]);
     public static string Format(string format, object args1, object args2) => Format(format, [args1, args2]);
     public static string Format(string format, object args1, object args2, object args3) => Format(format, [args1, args2, args3]);
-    public static string Format(string format, object[] args) => Format(null, format, args);
+    public static string Format(string format, object?[] args) => Format(null, format, args);
 
-    /// <summary>As string.Format, with builders that are used again.</summary>
+    /// <summary>Works as string.Format does, with builders that are used again.</summary>
     /// <param name="culture">Null for the current one.</param>
-    public static string Format(IFormatProvider culture, string format, object[] args)
+    public static string Format(IFormatProvider? culture, string format, object?[] args)
     {
         var cache = _stringBuildersCache ??= new StringBuilderCache(BufferSize);
         var builder = cache.Pick();
@@ -34,7 +33,7 @@ public static class StringExtensions
         }
     }
 
-    /// <summary>Without slashes at its end; a path of nothing but slashes is "/".</summary>
+    /// <summary>Takes the slashes off its end; a path of nothing but slashes is "/".</summary>
     public static string VantroTrimEndSlash(this string value) => value.TrimEnd('/') is { Length: > 0 } trimmed ? trimmed : "/";
 
     /// <summary>Builders in the order of their use: what formats a part of a text while that is formatted takes the next one.</summary>

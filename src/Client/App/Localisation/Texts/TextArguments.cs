@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.UI.Components;
@@ -15,13 +14,13 @@ sealed class TextArguments
     const double FirstShortened = 10000;
 
     readonly List<BoxedDouble> _boxes = new();
-    object[] _converted = [];
+    object?[] _converted = [];
 
     /// <param name="forceCommas">Whole numbers from 1000 on have group separators, unless they are shortened.</param>
-    public object[] Convert(object[] parameters, NumberLocaleSettings options, bool forceCommas)
+    public object?[] Convert(object?[] parameters, NumberLocaleSettings options, bool forceCommas)
     {
         if (_converted.Length != parameters.Length)
-            _converted = new object[parameters.Length];
+            _converted = new object?[parameters.Length];
         while (_boxes.Count < parameters.Length)
             _boxes.Add(new BoxedDouble());
 
@@ -32,7 +31,7 @@ sealed class TextArguments
                     ? LocaleUtilities.LocalizeNumberNoZeroes(_boxes[i].DoubleValue)
                     : WithOptions(_boxes[i], options);
             else
-                _converted[i] = parameters[i] is LocaleTextContext inner ? Localize(inner, i) : parameters[i];
+                _converted[i] = parameters[i] is LocaleTextContext inner ? Localize(inner, i) ?? "" : parameters[i];
         }
 
         return _converted;
@@ -47,7 +46,7 @@ sealed class TextArguments
         return box;
     }
 
-    static string Localize(LocaleTextContext text, int position)
+    static string? Localize(LocaleTextContext text, int position)
     {
         if (!text.IsNullOrEmpty())
             return LocaleUtilities.Localize(text, false, false);

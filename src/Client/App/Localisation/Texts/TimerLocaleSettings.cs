@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.OrvexServer.Models;
 
@@ -19,8 +18,8 @@ public class TimerLocaleSettings : LocaleSettings
     static readonly TimeSpan OneHour = TimeSpan.FromHours(1);
     static readonly TimeSpan OneDay = TimeSpan.FromDays(1);
 
-    LocaleTextContext[] _timerIn;
-    LocaleTextContext[] _timeSince;
+    LocaleTextContext[] _timerIn = [];
+    LocaleTextContext[] _timeSince = [];
 
     public TimerLocaleSettings() : this("")
     {
@@ -32,9 +31,9 @@ public class TimerLocaleSettings : LocaleSettings
     public LocaleTextContext FullTimer => _timerIn[Hours];
 
     /// <summary>How long something takes in all, by unit from seconds to days.</summary>
-    public LocaleTextContext[] Total { get; private set; }
+    public LocaleTextContext[] Total { get; private set; } = [];
 
-    public LocaleTextContext GetDynamicContext(TimerTypes types, TimeSpan timeSpan)
+    public LocaleTextContext? GetDynamicContext(TimerTypes types, TimeSpan timeSpan)
     {
         var unit = timeSpan < OneMinute ? Seconds : timeSpan < OneHour ? Minutes : timeSpan < OneDay ? Hours : Days;
         return types switch

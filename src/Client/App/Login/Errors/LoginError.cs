@@ -1,4 +1,3 @@
-#nullable disable
 using Halvane;
 using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginSequence;
@@ -33,19 +32,19 @@ public class LoginError
     public LogicErrorTypes LogicError { get; set; }
 
     /// <summary>The request that failed, if one did.</summary>
-    public GSError NetworkError { get; set; }
+    public GSError? NetworkError { get; set; }
 
     public LoginStage? ResumeStage { get; set; }
 
     /// <summary>Why the player was banned.</summary>
-    public string AdditionalMessage { get; set; }
+    public string? AdditionalMessage { get; set; }
 
     public bool HasError => State != ErrorState.Ok;
 
     static LoginStage CurrentStage => Instance.CurrentLoginStage;
 
     /// <param name="stage">Where to go on; null for the current one.</param>
-    public void SetNetworkFailureError(GSError error, LoginStage? stage = null)
+    public void SetNetworkFailureError(GSError? error, LoginStage? stage = null)
     {
         stage ??= CurrentStage;
         var state = error switch
@@ -59,7 +58,7 @@ public class LoginError
     }
 
     /// <inheritdoc cref="SetNetworkFailureError"/>
-    public void SetLogicError(LogicErrorTypes logicError, GSError error = null, LoginStage? stage = null)
+    public void SetLogicError(LogicErrorTypes logicError, GSError? error = null, LoginStage? stage = null)
     {
         stage ??= CurrentStage;
         Record(ErrorState.LogicError, error, stage.Value);
@@ -114,7 +113,7 @@ public class LoginError
     }
 
     /// <summary>One breadcrumb for all errors until the player has seen them.</summary>
-    void Record(ErrorState state, GSError error, LoginStage stage)
+    void Record(ErrorState state, GSError? error, LoginStage stage)
     {
         var shouldSendErrorLog = _shouldSendErrorLog;
         CheckAndResetLastError(state);
@@ -125,7 +124,7 @@ public class LoginError
     void Report(string breadcrumb)
     {
         if (_shouldSendErrorLog)
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb(breadcrumb);
+            HalvanePlatform.LeaveErrorReportingBreadcrumb(breadcrumb);
         _shouldSendErrorLog = false;
     }
 

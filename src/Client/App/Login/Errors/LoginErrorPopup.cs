@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -24,31 +23,31 @@ public class LoginErrorPopup : Behaviour
     const float AloneX = 406.15f;
     const float ButtonY = -55.95f;
 
-    [Stored(Optional = true)] Button _secondaryButton;
-    [Stored(Optional = true)] Button _primaryButton;
-    [Stored] RectTransform _primaryButtonTransform;
-    [Stored(Optional = true)] TextLocalizer _secondaryButtonLocalizer;
-    [Stored(Optional = true)] TextLocalizer _primaryButtonLocalizer;
-    [Stored(Optional = true)] TextLocalizer _popupText;
-    [Stored(Optional = true)] TextLocalizer _popupTitle;
+    [Stored(Optional = true)] Button? _secondaryButton;
+    [Stored(Optional = true)] Button? _primaryButton;
+    [Stored] RectTransform _primaryButtonTransform = null!;
+    [Stored(Optional = true)] TextLocalizer? _secondaryButtonLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _primaryButtonLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _popupText;
+    [Stored(Optional = true)] TextLocalizer? _popupTitle;
 
-    /// <summary>For developers.</summary>
-    [Stored(Optional = true)] Label _debugMessage;
-    [Stored(Optional = true)] Label _endpointsDebugMessage;
-    [Stored(Optional = true)] Label _gsErrorDebugMessage;
+    /// <summary>Only developers see these words.</summary>
+    [Stored(Optional = true)] Label? _debugMessage;
+    [Stored(Optional = true)] Label? _endpointsDebugMessage;
+    [Stored(Optional = true)] Label? _gsErrorDebugMessage;
 
-    Action _primaryAction;
-    Action _secondaryAction;
+    Action? _primaryAction;
+    Action? _secondaryAction;
 
     public Modes Mode { get; private set; }
-    public TextLocalizer SecondaryButtonLocalizer => _secondaryButtonLocalizer;
-    public TextLocalizer PrimaryButtonLocalizer => _primaryButtonLocalizer;
-    public TextLocalizer PopupTextLocalizer => _popupText;
-    public TextLocalizer PopupTitleLocalizer => _popupTitle;
+    public TextLocalizer? SecondaryButtonLocalizer => _secondaryButtonLocalizer;
+    public TextLocalizer? PrimaryButtonLocalizer => _primaryButtonLocalizer;
+    public TextLocalizer? PopupTextLocalizer => _popupText;
+    public TextLocalizer? PopupTitleLocalizer => _popupTitle;
 
     static LocalizationLoginData Texts => Instance.LocalizationData;
 
-    public void Open(Modes mode, Action primaryAction, Action secondaryAction, LoginError loginError, bool logError)
+    public void Open(Modes mode, Action primaryAction, Action? secondaryAction, LoginError? loginError, bool logError)
     {
         SceneObject.SetActive(true);
         SetState(mode);
@@ -60,7 +59,7 @@ public class LoginErrorPopup : Behaviour
             _primaryButton.Clicked.Add(_primaryAction);
         }
 
-        if (_secondaryButton != null)
+        if (_secondaryButton != null && _secondaryAction != null)
             _secondaryButton.Clicked.Add(_secondaryAction);
 
         var endpoint = loginError switch
@@ -123,13 +122,13 @@ public class LoginErrorPopup : Behaviour
         }
     }
 
-    static void Set(TextLocalizer localizer, LocaleTextContextWithFallback text)
+    static void Set(TextLocalizer? localizer, LocaleTextContextWithFallback text)
     {
         if (localizer != null)
             text.Set(localizer);
     }
 
-    static void Show(Label label, string text)
+    static void Show(Label? label, string text)
     {
         if (label != null)
             label.Text = text;
@@ -137,9 +136,9 @@ public class LoginErrorPopup : Behaviour
 
     void ForgetActions()
     {
-        if (_primaryButton != null)
+        if (_primaryButton != null && _primaryAction != null)
             _primaryButton.Clicked.Remove(_primaryAction);
-        if (_secondaryButton != null)
+        if (_secondaryButton != null && _secondaryAction != null)
             _secondaryButton.Clicked.Remove(_secondaryAction);
         _primaryAction = _secondaryAction = null;
     }

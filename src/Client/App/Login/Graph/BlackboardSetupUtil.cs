@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -6,14 +5,14 @@ namespace Vantro.Orvex.Login;
 
 public static class BlackboardSetupUtil
 {
-    public static void AddVariableIfNotExists(Blackboard bb, string name, Type type)
+    public static void AddVariableIfNotExists(Blackboard? bb, string name, Type type)
     {
         if (bb != null && bb.GetVariable(name, type) == null)
             bb.AddVariable(name, type);
     }
 
-    /// <summary>From now on the variable reads the property of the same name.</summary>
-    public static void BindToProperty<T>(Blackboard bb, string varName, Type type, SceneObject go)
+    /// <summary>Lets the variable read the property of the same name from now on.</summary>
+    public static void BindToProperty<T>(Blackboard? bb, string varName, Type type, SceneObject go)
     {
         if (bb == null)
             return;
@@ -22,7 +21,7 @@ public static class BlackboardSetupUtil
             Debug.LogErrorFormat("BlackboardSetup::BindToProperty() Could not find property {0} on type {1}", varName, type.Name);
         else if (bb.GetVariable<T>(varName) is not { } variable)
             Debug.LogErrorFormat("BlackboardSetup::BindToProperty() Could not find variable {0} on blackboard {1}", varName, bb);
-        else
-            variable.BindToProperty(go.GetComponent(type), varName);
+        else if (go.GetComponent(type) is { } component)
+            variable.BindToProperty(component, varName);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -8,7 +7,7 @@ namespace Vantro.Client.BehaviourGraph;
 public class GateByCondition : CompositeNode
 {
     [Stored] public bool invert;
-    [Stored] ConditionTask _condition;
+    [Stored] ConditionTask _condition = null!;
 
     public ConditionTask condition { get => _condition; set => _condition = value; }
 

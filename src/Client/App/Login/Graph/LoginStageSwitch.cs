@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -13,9 +12,9 @@ namespace Vantro.Orvex.Login;
 public class LoginStageSwitch : CompositeNode
 {
     bool _stageWasSet = true;
-    GraphNode _current;
+    GraphNode? _current;
 
-    protected override string OnInit()
+    protected override string? OnInit()
     {
         Instance.OnLoginStateChanged += _ => _stageWasSet = true;
         return null;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Login;
@@ -6,7 +5,7 @@ namespace Vantro.Orvex.Login;
 /// <summary>Binds variables of a blackboard to properties of its own.</summary>
 public abstract class SetupBlackboardBinding : Behaviour
 {
-    [Stored(Optional = true)] protected Blackboard _bb;
+    [Stored(Optional = true)] protected Blackboard? _bb;
 
     protected virtual void SetupIfRequired()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.BehaviourGraph;
 /// <summary>Runs its first child while the condition doesn't hold, and its second while it does.</summary>
 public class SwitchByCondition : CompositeNode
 {
-    [Stored] ConditionTask _condition;
+    [Stored] ConditionTask _condition = null!;
 
     public ConditionTask condition { get => _condition; set => _condition = value; }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -26,26 +25,28 @@ public class EnvironmentSelect : Behaviour
 
     public static int DefaultLocalServerInstanceId = 4;
 
-    [Stored] Dropdown _stackDropdown;
-    [Stored] CanvasGroup _stackGroup;
-    [Stored] Dropdown _instanceDropdown;
-    [Stored] SceneObject _instanceNetworkSpinner;
-    [Stored] Button _instanceRetryButton;
+    [Stored] Dropdown _stackDropdown = null!;
+    [Stored] CanvasGroup _stackGroup = null!;
+    [Stored] Dropdown _instanceDropdown = null!;
+    [Stored] SceneObject _instanceNetworkSpinner = null!;
+    [Stored] Button _instanceRetryButton = null!;
 
     /// <summary>Says where the addresses of that server are written.</summary>
-    [Stored] SceneObject _localHint;
-    [Stored] Button _goButton;
+    [Stored] SceneObject _localHint = null!;
+    [Stored] Button _goButton = null!;
 
     readonly LocalServerConfigFactory _localServerConfigFactory = new();
     List<string> _stacks = [];
-    ProductInfoHolder _gameInfo;
+    ProductInfoHolder? _gameInfo;
     bool _isStarted;
 
     public string SelectedEnvironmentName => _stacks.ElementAtOrDefault(_stackDropdown.SelectedIndex) ?? "";
+    static GameSettingsManager Settings => GameSettingsManager.Instance;
+    static LoginSequence Login => LoginSequence.Instance;
 
     protected override void OnCreated()
     {
-        LoginSequence.Instance.Blackboard.SetValue("_envGoButton", _goButton);
+        Login.Blackboard.SetValue("_envGoButton", _goButton);
         _stackDropdown.OnSelectedOptionChangeEvent += (index, _) => OnServerStackSelectionChanged(index);
         _instanceDropdown.OnSelectedOptionChangeEvent += (index, _) => OnServerInstanceSelectionChanged(index);
         _instanceRetryButton.Clicked.Add(FetchServerInstances);
@@ -66,7 +67,7 @@ public class EnvironmentSelect : Behaviour
             return;
 
         _gameInfo = null;
-        LoginSequence.Instance.SwitchServerInstance(0);
+        Login.SwitchServerInstance(0);
         SetupServerStackDropdown();
     }
 
@@ -80,7 +81,8 @@ public class EnvironmentSelect : Behaviour
         Preferences.SetText(ServerStackPlayerPref, stack);
         Preferences.Save();
 
-        var urls = GameSettingsManager.Instance.SetPrimaryEndpoint(stack);
+        if (Settings.SetPrimaryEndpoint(stack) is not { } urls)
+            return;
         EndpointHelper.Apply(urls);
         _localHint.SetActive(isLocal);
         if (isLocal)
@@ -90,7 +92,7 @@ public class EnvironmentSelect : Behaviour
             _goButton.Interactable = !string.IsNullOrEmpty(urls.AuthServerUrl);
             if (!_goButton.Interactable)
                 Engine.Log.Warning("Failed to load local server config.");
-            LoginSequence.Instance.SwitchServerInstance(DefaultLocalServerInstanceId);
+            Login.SwitchServerInstance(DefaultLocalServerInstanceId);
         }
         else
         {
@@ -105,7 +107,7 @@ public class EnvironmentSelect : Behaviour
     {
         ChangeInstanceState(inProgress: true, error: false);
         _gameInfo = null;
-        var gateway = GameSettingsManager.Instance.AllUrlConfigs[SelectedEnvironmentName].PlatformGatewayServerUrl;
+        var gateway = Settings.AllUrlConfigs[SelectedEnvironmentName].PlatformGatewayServerUrl;
         GatewayManager.Instance.RequestGameInfoByUrl($"{gateway}/v2", new CallbackContainer<int>(
             _ => OnGameInfo(GatewayManager.Instance.GameInfo), _ => ChangeInstanceState(inProgress: false, error: true), CallbackErrorHandling.Ignore));
     }
@@ -122,13 +124,13 @@ public class EnvironmentSelect : Behaviour
         Preferences.SetInt(ServerInstancePlayerPref, index);
         Preferences.SetText(ServerInstanceNamePlayerPref, instance.Name);
         Preferences.Save();
-        LoginSequence.Instance.SwitchServerInstance((int)instance.Id);
+        Login.SwitchServerInstance((int)instance.Id);
         _goButton.Interactable = !instance.IsClosed;
     }
 
     void SetupServerStackDropdown()
     {
-        if (GameSettingsManager.Instance.AllUrlConfigs is not { } stacks)
+        if (Settings.AllUrlConfigs is not { } stacks)
         {
             Debug.LogError("EnvironmentSelect:SetupServerStackDropdown() No UrlConfigGroup found");
             return;
@@ -139,7 +141,7 @@ public class EnvironmentSelect : Behaviour
         _stackDropdown.SetPlainOptions(_stacks, Math.Max(0, _stacks.IndexOf(Preferences.GetText(ServerStackPlayerPref, EndpointHelper.Endpoint))));
     }
 
-    void OnGameInfo(ProductInfoHolder gameInfo)
+    void OnGameInfo(ProductInfoHolder? gameInfo)
     {
         if (gameInfo?.Product is not { Instances.Count: > 0 } product)
         {

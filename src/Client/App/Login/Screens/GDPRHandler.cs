@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -12,12 +11,12 @@ public class GDPRHandler : Behaviour, IPointerClickHandler
     const string TermsLink = "TOS";
     const string PrivacyLink = "PP";
 
-    [Stored] TextLocalizer _message;
-    [Stored] Label _tmpText;
+    [Stored] TextLocalizer _message = null!;
+    [Stored] Label _tmpText = null!;
 
     public TextLocalizer Message => _message;
-    public string TosUrl { get; set; }
-    public string PrivacyPolicyUrl { get; set; }
+    public string? TosUrl { get; set; }
+    public string? PrivacyPolicyUrl { get; set; }
 
     /// <summary>The notice with what its links open.</summary>
     public void Show(LocaleTextContextWithFallback notice, GDPRData addresses)
@@ -35,6 +34,6 @@ public class GDPRHandler : Behaviour, IPointerClickHandler
             _ => null
         };
         if (address != null)
-            Hub.App.OpenUrl(address);
+            OrvexApp.Follow(address);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -14,15 +13,15 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
     readonly GenericButtonContext _loginButtonContext = MakeButton();
     readonly GenericButtonContext _exitButtonContext = MakeButton();
 
-    [Stored(Optional = true)] GenericButtonWidget _existingPlayerLoginButton;
-    [Stored(Optional = true)] GenericButtonWidget _newPlayerLoginButton;
-    [Stored(Optional = true)] TextLocalizer _loginMessage;
-    [Stored(Optional = true)] VisibilityController _visibilityController;
+    [Stored(Optional = true)] GenericButtonWidget? _existingPlayerLoginButton;
+    [Stored(Optional = true)] GenericButtonWidget? _newPlayerLoginButton;
+    [Stored(Optional = true)] TextLocalizer? _loginMessage;
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
 
-    Action<string> _loginSelectedCallback;
+    Action<string?>? _loginSelectedCallback;
 
     /// <param name="handler">Gets the way of signing in, or null for the publisher's own.</param>
-    public void SetLoginSelectedCallback(Action<string> handler) => _loginSelectedCallback = handler;
+    public void SetLoginSelectedCallback(Action<string?> handler) => _loginSelectedCallback = handler;
 
     protected override void OnDidBindContext()
     {
@@ -37,7 +36,7 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
         LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true, AppearanceType = ButtonAppearanceType.Primary
     };
 
-    void Bind(GenericButtonWidget button, GenericButtonContext context, LocaleTextContext label, Action onClick)
+    void Bind(GenericButtonWidget? button, GenericButtonContext context, LocaleTextContext label, Action onClick)
     {
         if (button == null)
             return;
@@ -65,7 +64,7 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
 
     static void Lock(string flowName)
     {
-        SemaphoreManager.Instance.RaiseSemaphore((int)SectionID.Login, long.MaxValue, DefaultTimeout);
+        SemaphoreManager.RaiseSemaphore((int)SectionID.Login, long.MaxValue, DefaultTimeout);
         LoginSequence.PostLoginStage(flowName);
     }
 
@@ -75,7 +74,7 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
             text.Set(_loginMessage);
     }
 
-    bool Choose(string authenticationPlatform)
+    bool Choose(string? authenticationPlatform)
     {
         if (_loginSelectedCallback == null)
             Debug.LogError("LoginSelectedCallback must not be null in order to proceed");

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -12,11 +11,11 @@ public class Loading : Behaviour
 
     static readonly int ProgressId = NameHash.Of("Progress");
 
-    [Stored] Animator _bar;
-    [Stored] TextLocalizer _loginStageText;
-    [Stored] TextLocalizer _infoText;
-    [Stored] TextLocalizer _buildNumberText;
-    [Stored] TextLocalizer _progressText;
+    [Stored] Animator _bar = null!;
+    [Stored] TextLocalizer _loginStageText = null!;
+    [Stored] TextLocalizer _infoText = null!;
+    [Stored] TextLocalizer _buildNumberText = null!;
+    [Stored] TextLocalizer _progressText = null!;
 
     float _gotoProgress;
     float _progress;

@@ -10,7 +10,7 @@ public class LocalServerConfigFactory
 {
     public const string LocalServerConfig = "local_server.json";
 
-    /// <summary>Without addresses when there is no such file, or when it can't be read.</summary>
+    /// <summary>Has no addresses when there is no such file, or when it can't be read.</summary>
     public UrlConfig CreateCustomUrlConfig()
     {
         var file = Path.Combine(Engine.AppInfo.DataFolder, LocalServerConfig);

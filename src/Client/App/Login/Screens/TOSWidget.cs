@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -8,8 +7,10 @@ using Vantro.Orvex.Login;
 /// <summary>Asks the player to accept the terms. It stays until the server has his answer; then the login goes on.</summary>
 public class TOSWidget : Widget<GDPRData>
 {
-    [Stored(Optional = true)] GDPRHandler _gdprHandler;
-    [Stored(Optional = true)] VisibilityController _visibilityController;
+    [Stored(Optional = true)] GDPRHandler? _gdprHandler;
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+
+    static LoginSequence Login => LoginSequence.Instance;
 
     public void OnContinueClick()
     {
@@ -17,11 +18,11 @@ public class TOSWidget : Widget<GDPRData>
         Hub.App.AccountSystem.Authentication.AcknowledgeTermsOfService(new CallbackContainer<int>(
             _ =>
             {
-                LoginSequence.Instance.Blackboard.SetValue(BlackboardVariables.TOSAcceptanceFinished, true);
+                Login.Blackboard.SetValue(BlackboardVariables.TOSAcceptanceFinished, true);
                 if (_visibilityController != null)
                     _visibilityController.Hide();
             },
-            error => LoginSequence.Instance.ErrorHolder.SetNetworkFailureError(error, LoginSequence.LoginStage.Login2_0)));
+            error => Login.ErrorHolder.SetNetworkFailureError(error, LoginSequence.LoginStage.Login2_0)));
     }
 
     protected override void OnDidBindContext()
@@ -29,6 +30,6 @@ public class TOSWidget : Widget<GDPRData>
         base.OnDidBindContext();
         m_context.Remember();
         if (_gdprHandler != null)
-            _gdprHandler.Show(LoginSequence.Instance.LocalizationData.GDPRNotice, m_context);
+            _gdprHandler.Show(Login.LocalizationData.GDPRNotice, m_context);
     }
 }

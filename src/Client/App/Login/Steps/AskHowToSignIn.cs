@@ -8,6 +8,8 @@ public class AskHowToSignIn : LoginSystemStart
     /// <summary>What this device knows has just been refused, so somebody who has played before says who he is.</summary>
     const string ExistingPlayerConfiguration = "HalvaneIdAuthenticationConfiguration";
 
+    static LoginSequence Login => LoginSequence.Instance;
+
     protected override void Begin()
     {
         if (!Blackboard.GetValue<bool>(BlackboardVariables.RequiresDecision))
@@ -17,13 +19,13 @@ public class AskHowToSignIn : LoginSystemStart
         }
 
         Hub.App.AccountSystem.Authentication.ResetLogin();
-        LoginSequence.Instance.ShowHalvaneLogin(choice => LoginSelectedHandler(choice ?? ExistingPlayerConfiguration));
+        Login.ShowHalvaneLogin(choice => LoginSelectedHandler(choice ?? ExistingPlayerConfiguration));
     }
 
     protected override void OnStop()
     {
         base.OnStop();
-        if (LoginSequence.Instance != null)
-            LoginSequence.Instance.HideHalvaneLogin();
+        if (Login != null)
+            Login.HideHalvaneLogin();
     }
 }

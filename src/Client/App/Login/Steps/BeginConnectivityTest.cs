@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>From the first answer on the connection is tested again and again.</summary>
+/// <summary>Tests the connection again and again, from the first answer on.</summary>
 public class BeginConnectivityTest : ExceptionHandlingActionTask
 {
     protected override void SafeOnExecute()

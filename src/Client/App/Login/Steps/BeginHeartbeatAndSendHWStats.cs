@@ -10,7 +10,7 @@ public class BeginHeartbeatAndSendHWStats : ExceptionHandlingActionTask
 
     protected override void SafeOnExecute()
     {
-        var accounts = Hub.App.Services.GetService<AccountService>();
+        var accounts = OrvexApp.Service<AccountService>();
         accounts.StartHeartbeat(HeartbeatSeconds);
         accounts.SendHardwareStats(QualityManager.Instance.BundleVariant, NativeStatsWrapper.Instance.ExtraStats);
         EndAction();

@@ -8,5 +8,5 @@ namespace Vantro.Orvex.Login.ActionNodes;
 public class CheckAccount : LoginRequestTask
 {
     protected override void SafeOnExecute() =>
-        GameManager.Instance.CheckAccount(Callbacks<GameAccountState>(), CallbackErrorHandling.Ignore, SyncLevel.None);
+        GameManager.Instance.CheckAccount(Callbacks<GameAccountState?>(), CallbackErrorHandling.Ignore, SyncLevel.None);
 }

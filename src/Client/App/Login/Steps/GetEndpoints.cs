@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Models;
 
@@ -14,7 +13,7 @@ public class GetEndpoints : LoginRequestTask
         LoginSequence.PostLoginStage("GetEndpoints RequestEndpoints");
         LoadingProgress.Move(0, "GetEndpoints::OnExecute");
         GameSettingsManager.Instance.RequestPrimaryEndpoint(
-            Blackboard.GetValue<string>(BlackboardVariables.ServerStackConfig), Callbacks<UrlConfig>(OnEndpoints), forceError: false);
+            Blackboard.GetValue<string>(BlackboardVariables.ServerStackConfig) ?? "", Callbacks<UrlConfig>(OnEndpoints), forceError: false);
     }
 
     static void OnEndpoints(UrlConfig urls)

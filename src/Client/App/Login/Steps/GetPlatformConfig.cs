@@ -14,7 +14,7 @@ public class GetPlatformConfig : LoginRequestTask
     protected override void SafeOnExecute() =>
         GameSettingsManager.Instance.RequestPlatformSettings(EndpointHelper.Endpoint, Callbacks<PlatformConfig>(OnConfig), forceError: false);
 
-    protected override void Fail(GSError error)
+    protected override void Fail(GSError? error)
     {
         Debug.LogErrorFormat("GetPlatformConfig:OnRequestError() Failed to get config {0}", error);
         base.Fail(error);
@@ -24,7 +24,7 @@ public class GetPlatformConfig : LoginRequestTask
     {
         if (!config.UpdateConfig.IsCurrentVersionSupported(Versioning.GetGameVersion()))
             LoginSequence.Instance.ErrorHolder.SetUpdateRequiredError();
-        QualityManager.Instance.SetQualityConfig(GameSettingsManager.Instance.PlatformConfig.QualityConfig);
+        QualityManager.Instance.SetQualityConfig(config.QualityConfig);
         GameService.SuspendSyncTimeout = config.NetworkConfig.FullSyncInterval;
         if (Hub.UI.LoadingManager != null)
             Hub.UI.LoadingManager.RaiseFrameRate();

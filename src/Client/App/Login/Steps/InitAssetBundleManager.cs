@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -14,7 +13,7 @@ public class InitAssetBundleManager : ActionTask
     public const string AssetBundleVersionOverrideKey = "_abVersionOverride";
     public const string AssetBundleUrlOverrideKey = "_abUrlOverride";
 
-    AssetBundleLoadMasterIndexOperation _initOp;
+    AssetBundleLoadMasterIndexOperation? _initOp;
 
     static AssetBundleManager Manager => Hub.AssetBundles.AssetBundleManager;
 
@@ -69,15 +68,15 @@ public class InitAssetBundleManager : ActionTask
             return urlOverride;
 
         var settings = GameSettingsManager.Instance;
-        var version = versionOverride != "" ? versionOverride : settings.PlatformConfig.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
-        return string.Format(settings.PrimaryUrlConfig.AssetBundleUrl ?? "", version, Utility.GetPlatformName());
+        var version = versionOverride != "" ? versionOverride : settings.PlatformConfig?.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
+        return string.Format(settings.PrimaryUrlConfig?.AssetBundleUrl ?? "", version, Utility.GetPlatformName());
     }
 
     /// <summary>A build may name its own server.</summary>
     static string GetAssetbundleUrl()
     {
         var settings = GameSettingsManager.Instance;
-        var version = settings.PlatformConfig.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
+        var version = settings.PlatformConfig?.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion()) ?? "";
         settings.UpdateCurrentlyUsedAssetbundleVersion(version);
         return Hub.Model.AppConfig.AssetUrlOverride is { Length: > 0 } url
             ? string.Format(url, version, Utility.GetPlatformName())

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
@@ -11,7 +10,7 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Learns which picture and which model belongs to which key of the game's data.</summary>
 public class InitAssetLookupManager : ActionTask
 {
-    AssetBundleLoadOperationComposite _initOp;
+    AssetBundleLoadOperationComposite? _initOp;
 
     protected override void OnExecute()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.GameSettings;
@@ -9,14 +8,14 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Brings the texts of the player's language up to date.</summary>
 public class InitLanguageManager : ActionTask
 {
-    LanguageLoader _loader;
+    LanguageLoader? _loader;
 
     protected override void OnExecute()
     {
         PostLoginStage("InitLanguageManager Load");
         _loader = new LanguageLoader();
         _loader.ProgressChanged += SetProgress;
-        StartRoutine(Load());
+        StartRoutine(Load(_loader));
     }
 
     protected override void OnStop()
@@ -27,15 +26,15 @@ public class InitLanguageManager : ActionTask
 
     static void SetProgress(float progress) => LoadingProgress.Move(progress, "InitLanguageManager::SetProgress");
 
-    IEnumerator Load()
+    IEnumerator Load(LanguageLoader loader)
     {
-        yield return _loader.Initialize();
-        if (_loader.Success)
+        yield return loader.Initialize();
+        if (loader.Success)
             PostLoginStage("InitLanguageManager OnLanguageLoaded");
-        else if (_loader.NetworkError != null)
-            Instance.ErrorHolder.SetNetworkFailureError(_loader.NetworkError, LoginStage.Localization);
-        else
-            Instance.ErrorHolder.SetLogicError(_loader.ErrorType.Value, null, LoginStage.Localization);
-        EndAction(_loader.Success);
+        else if (loader.NetworkError != null)
+            Instance.ErrorHolder.SetNetworkFailureError(loader.NetworkError, LoginStage.Localization);
+        else if (loader.ErrorType is { } fault)
+            Instance.ErrorHolder.SetLogicError(fault, null, LoginStage.Localization);
+        EndAction(loader.Success);
     }
 }

@@ -6,12 +6,14 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Opens the way to the platform and to the accounts.</summary>
 public class InitPlatformSDK : ActionTask
 {
+    static OrvexApp App => Hub.App;
+
     protected override void OnExecute()
     {
         Hub.Reporting.PerformanceStats.StartTracking();
-        Hub.App.InitPlatformServer();
-        if (!Hub.App.AccountSystem.Ready)
-            Hub.App.InitAccountSystem();
+        App.InitPlatformServer();
+        if (!App.AccountSystem.Ready)
+            App.InitAccountSystem();
         EndAction();
     }
 }

@@ -23,7 +23,7 @@ public class InitializeCloudStorageData : ExceptionHandlingActionTask
             {
                 if (waits)
                     Debug.LogErrorFormat("[InitializeCloudStorageData] Error: {0} / {1} / {2}\nFrom request url: {3}",
-                        error.Code, (error as S3Error)?.ErrorCode, error.Message, error.DebugPrintRequestUrl);
+                        error?.Code, (error as S3Error)?.ErrorCode, error?.Message, error?.DebugPrintRequestUrl);
                 Finish(DataStatus.Error);
             }), MergeFileStrategy.SectionTimestamp);
         if (!waits)

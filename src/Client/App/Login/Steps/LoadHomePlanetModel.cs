@@ -13,7 +13,7 @@ public class LoadHomePlanetModel : LoginRequestTask
 
     protected override void SafeOnExecute()
     {
-        if (Hub.App.Services.GetService<StarbaseService>() is not { } starbases)
+        if (OrvexApp.Service<StarbaseService>() is not { } starbases)
         {
             Debug.LogError("starbaseService is null");
             LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.GameLogic_LoadHomeSDKNotReady);
@@ -25,7 +25,7 @@ public class LoadHomePlanetModel : LoginRequestTask
             starbases.GetStarbaseAddress().System, Callbacks<NodeSystem>(), backgroundFetch: false, CallbackErrorHandling.Ignore);
     }
 
-    protected override void Fail(GSError error)
+    protected override void Fail(GSError? error)
     {
         Debug.LogErrorFormat("LoadSolarSystem::Error::{0}", error);
         // The station opens in front of an empty sky, and asks again.

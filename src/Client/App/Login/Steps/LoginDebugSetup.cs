@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Whoever signs in by hand sees how far it is, and what the accounts say.</summary>
 public class LoginDebugSetup : ExceptionHandlingActionTask
 {
-    /// <summary>None until somebody does.</summary>
+    /// <summary>Empty until somebody opens it.</summary>
     [Stored] BlackboardParameter<SceneObject> _loginDebugCanvas = new();
 
     protected override void SafeOnExecute()

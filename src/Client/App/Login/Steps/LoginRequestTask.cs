@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Login.ActionNodes;
@@ -8,11 +7,12 @@ public abstract class LoginRequestTask : ExceptionHandlingActionTask
 {
     /// <summary>Where the login goes on after a failure; null for the stage in which it happened.</summary>
     protected virtual LoginSequence.LoginStage? ResumeStage => null;
+    static LoginSequence Login => LoginSequence.Instance;
 
     /// <summary>Ends the step whatever comes back.</summary>
-    protected CallbackContainer<T> Callbacks<T>(OnSuccess<T> onSuccess = null)
+    protected CallbackContainer<T> Callbacks<T>(OnSuccess<T>? onSuccess = null)
     {
-        var stage = LoginSequence.Instance.CurrentLoginStage;
+        var stage = Login.CurrentLoginStage;
         return new CallbackContainer<T>(
             result =>
             {
@@ -22,21 +22,21 @@ public abstract class LoginRequestTask : ExceptionHandlingActionTask
             error =>
             {
                 // A lost session has sent the login back already, and there is nothing to tell.
-                if (LoginSequence.Instance.CurrentLoginStage == stage)
+                if (Login.CurrentLoginStage == stage)
                     Fail(error);
             },
-            CallbackErrorHandling.Ignore, (current, max) => LoginSequence.Instance.UpdateLoginInfo(current, max));
+            CallbackErrorHandling.Ignore, (current, max) => Login.UpdateLoginInfo(current, max));
     }
 
-    protected virtual void Fail(GSError error)
+    protected virtual void Fail(GSError? error)
     {
-        LoginSequence.Instance.ErrorHolder.SetNetworkFailureError(error, ResumeStage);
+        Login.ErrorHolder.SetNetworkFailureError(error, ResumeStage);
         EndAction(false);
     }
 
     protected override void OnStop()
     {
-        if (LoginSequence.Instance != null)
-            LoginSequence.Instance.UpdateLoginInfo(0, 0);
+        if (Login != null)
+            Login.UpdateLoginInfo(0, 0);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -18,6 +17,7 @@ using Vantro.Orvex.Chat;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 using AccountMaintenance = Vantro.Engine.Login.Orvex.MaintenanceMode;
 
 namespace Vantro.Orvex.Login.ActionNodes;
@@ -25,8 +25,6 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Signs the player in, as who he was or as somebody new, and opens the way to the game server of his account.</summary>
 public class LoginSystemStart : ExceptionHandlingActionTask
 {
-    const int MaintenanceCode = 42;
-    const int UserNotFoundCode = 12;
     const int BadRequest = 400;
 
     [Stored] BlackboardParameter<float> _startingProgressPoint = 0;
@@ -36,15 +34,17 @@ public class LoginSystemStart : ExceptionHandlingActionTask
     [Stored] public BlackboardParameter<string> InstanceSessionID = "";
     [Stored] public BlackboardParameter<bool> TOSAcceptanceFinished = false;
 
-    AuthenticationOperation _loginOperation;
+    AuthenticationOperation? _loginOperation;
     bool _waitingForTOSAcceptance;
     int _shownRetry;
 
-    static AccountSystem Accounts => Hub.App.AccountSystem;
+    static AccountSystem Accounts => App.AccountSystem;
+    static LoginSequence Login => LoginSequence.Instance;
+    static OrvexApp App => Hub.App;
 
     protected override void SafeOnExecute()
     {
-        var loading = LoginSequence.Instance.LoadingScreen;
+        var loading = Login.LoadingScreen;
         (loading.StartProgress, loading.EndProgress) = (_startingProgressPoint.Value, _endingProgressPoint.Value);
         LoadingProgress.Move(0, "LoginSystemStart::SafeOnExecute");
 
@@ -69,7 +69,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
 
     /// <summary>Goes on as the player has chosen.</summary>
     /// <param name="authenticationPlatformOverride">The configuration of a way of signing in, or null.</param>
-    public void LoginSelectedHandler(string authenticationPlatformOverride)
+    public void LoginSelectedHandler(string? authenticationPlatformOverride)
     {
         if (_loginOperation is { HasError: false })
         {
@@ -82,11 +82,11 @@ public class LoginSystemStart : ExceptionHandlingActionTask
             Accounts.SetAuthenticationPlatform(authenticationPlatformOverride);
         if (!Accounts.Authentication.InitiateLogin(ref _loginOperation))
         {
-            LoginSequence.Instance.HideHalvaneLogin();
+            Login.HideHalvaneLogin();
             EndAction(false);
         }
 
-        SemaphoreManager.Instance.ClearSemaphore((int)SectionID.Login, SemaphoreManager.Reason.Success);
+        SemaphoreManager.ClearSemaphore((int)SectionID.Login, SemaphoreManager.Reason.Success);
     }
 
     protected override void OnUpdate()
@@ -99,7 +99,8 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         else if (_loginOperation is { IsDone: true })
         {
             _loginOperation = null;
-            OnLoginSuccess(Accounts.Authentication.GetInstanceAccount());
+            if (Accounts.Authentication.GetInstanceAccount() is { } account)
+                OnLoginSuccess(account);
         }
         else if (_loginOperation == null && _waitingForTOSAcceptance && TOSAcceptanceFinished.Value)
         {
@@ -117,10 +118,10 @@ public class LoginSystemStart : ExceptionHandlingActionTask
 
     void ShowRetry(int currentRetry, int maxRetries)
     {
-        if (currentRetry == _shownRetry || LoginSequence.Instance == null)
+        if (currentRetry == _shownRetry || Login == null)
             return;
         _shownRetry = currentRetry;
-        LoginSequence.Instance.UpdateLoginInfo(currentRetry, maxRetries);
+        Login.UpdateLoginInfo(currentRetry, maxRetries);
     }
 
     static void OnProgressChanged(LoginType type, float total, float step, ProgressStep major, string minor) =>
@@ -141,19 +142,19 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         HalvaneIdAnalyticsService.GameUserId = account.InstanceAccountId;
         HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId, account.InstanceSessionId);
 
-        string tosUrl = null, ppUrl = null;
+        string tosUrl = "", ppUrl = "";
         if (Accounts.Authentication.CheckTermsOfService(ref tosUrl, ref ppUrl))
         {
             TOSAcceptanceFinished.Value = false;
             _waitingForTOSAcceptance = true;
-            LoginSequence.Instance.ShowTOSPopup(new GDPRData(tosUrl, ppUrl));
+            Login.ShowTOSPopup(new GDPRData(tosUrl, ppUrl));
         }
 
         var urls = GameSettingsManager.Instance.PrimaryUrlConfig;
         var instance = Hub.Model.ServerInfo.InstanceId.ToString("D3");
         CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("server_instance_id", instance);
         StarbaseEvents.OnStarbaseModulesChange += TellSupportOfLevel;
-        Hub.App.InitOrvexServer(string.Format(urls.GameServerUrl, instance), string.Format(urls.GatewayServerUrl, instance), account.InstanceSessionId);
+        App.InitOrvexServer(string.Format(urls?.GameServerUrl ?? "", instance), string.Format(urls?.GatewayServerUrl ?? "", instance), account.InstanceSessionId);
         if (!_waitingForTOSAcceptance)
             EndAction();
     }
@@ -161,18 +162,18 @@ public class LoginSystemStart : ExceptionHandlingActionTask
     /// <summary>Who helps the player wants to know how far he is.</summary>
     static void TellSupportOfLevel(List<int> modules)
     {
-        if (modules.Contains(ModuleIDConsts.OperationsModuleId) && Hub.App.Services.GetService<StarbaseService>() is { } starbase)
+        if (modules.Contains(ModuleIDConsts.OperationsModuleId) && OrvexApp.Service<StarbaseService>() is { } starbase)
             CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("player_level",
                 starbase.GetCurrentLevel(ModuleIDConsts.OperationsModuleId).ToString(CultureInfo.InvariantCulture));
     }
 
     void ReportError(GSError error)
     {
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"LoginSystemStart: Error = {error}");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"LoginSystemStart: Error = {error}");
         var maintenance = AccountMaintenance.Unknown;
         var endTime = DateTime.MinValue;
         var isClosed = Accounts.Authentication.CheckMaintenanceMode(ref maintenance, ref endTime);
-        if (isClosed || error is { Code: MaintenanceCode, HttpResponseCode: BadRequest })
+        if (isClosed || error is { Code: (int)ReponseCodes.InstanceInMaintenance, HttpResponseCode: BadRequest })
         {
             if (maintenance != AccountMaintenance.StackMaintenance)
                 Hub.MaintenanceModeManager.StartPerInstanceMaintenanceMode(endTime);
@@ -181,14 +182,14 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         }
         else if (error is { Category: "Login", Code: (int)LoginErrorCode.CannotKeepAccount })
         {
-            LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.Account_CannotBeKept, error);
+            Login.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.Account_CannotBeKept, error);
         }
-        else if (!LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: true) && error.Code != UserNotFoundCode)
+        else if (!LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: true) && error.Code != (int)ReponseCodes.UserNotFound)
         {
             LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: false);
         }
 
-        Blackboard.SetValue(BlackboardVariables.RequiresDecision, error.Code == UserNotFoundCode);
+        Blackboard.SetValue(BlackboardVariables.RequiresDecision, error.Code == (int)ReponseCodes.UserNotFound);
         EndAction(false);
     }
 }

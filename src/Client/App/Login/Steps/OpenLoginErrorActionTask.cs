@@ -1,5 +1,5 @@
-#nullable disable
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginError;
@@ -15,9 +15,11 @@ public class OpenLoginErrorActionTask : ActionTask
 
     [Stored] public bool ForMaintenance;
 
+    static LoginSequence Login => LoginSequence.Instance;
+
     protected override void OnExecute()
     {
-        Open(LoginSequence.Instance);
+        Open(Login);
         EndAction();
     }
 
@@ -43,12 +45,11 @@ public class OpenLoginErrorActionTask : ActionTask
             login.OpenErrorPopup(HasAnswer(error) ? Modes.HelpRetry : Modes.Retry, Retry, ShowHelpActionTask.ShowHelp, error, true);
 
         if (login.ErrorPopup.PopupTextLocalizer != null)
-            SetText(login, error);
+            SetText(login.ErrorPopup.PopupTextLocalizer, login.LocalizationData, error);
     }
 
-    static void SetText(LoginSequence login, LoginError error)
+    static void SetText(TextLocalizer place, LocalizationLoginData texts, LoginError error)
     {
-        var (texts, place) = (login.LocalizationData, login.ErrorPopup.PopupTextLocalizer);
         if (error is { State: ErrorState.LogicError, LogicError: LogicErrorTypes.Validation_Banned } && !string.IsNullOrEmpty(error.AdditionalMessage))
         {
             texts.UserBannedMessage.Set(place, error.AdditionalMessage);
@@ -80,12 +81,12 @@ public class OpenLoginErrorActionTask : ActionTask
     static bool HasAnswer(LoginError error) =>
         error.State != ErrorState.NetworkNotReachableError && error.NetworkError is not { HttpResponseCode: < 0 };
 
-    static void Retry() => LoginSequence.Instance.ErrorPopup.Close();
+    static void Retry() => Login.ErrorPopup.Close();
 
     /// <summary>Where no browser opens, the player reads the address.</summary>
     static void UpdateApp()
     {
-        var (login, address) = (LoginSequence.Instance, GameSettingsManager.Instance.PlatformConfig.UpdateConfig.AppStoreURL);
+        var (login, address) = (Login, GameSettingsManager.Instance.PlatformConfig?.UpdateConfig.AppStoreURL ?? "");
         if (!Hub.App.OpenUrl(address) && !string.IsNullOrEmpty(address) && login.ErrorPopup.PopupTextLocalizer != null)
             login.LocalizationData.UpdateAddressMessage.Set(login.ErrorPopup.PopupTextLocalizer, address);
     }

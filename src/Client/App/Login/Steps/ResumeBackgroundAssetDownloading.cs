@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>From now on content comes in while the player plays.</summary>
+/// <summary>Lets content come in while the player plays.</summary>
 public class ResumeBackgroundAssetDownloading : ActionTask
 {
     protected override void OnExecute()

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>From now on the links that led the player here are followed, as soon as he is in the game.</summary>
+/// <summary>Lets the links that led the player here be followed, as soon as he is in the game.</summary>
 public class SetReadyForDeepLinks : ActionTask
 {
     protected override void OnExecute()

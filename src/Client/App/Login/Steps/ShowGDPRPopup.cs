@@ -13,7 +13,7 @@ public class ShowGDPRPopup : ActionTask
     {
         LoginSequence.PostLoginStage("LoginSequence ShowGDPRPopup");
         LoginSequence.Instance.ShowGDPRToast();
-        Hub.Coroutine.StartCoroutine(HideLater(LoginSequence.Instance, _timeoutTime.Value));
+        HideLater(LoginSequence.Instance, _timeoutTime.Value).RunApart();
         EndAction();
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Accounts;
@@ -13,12 +12,12 @@ public class UseAccountDetails : ExceptionHandlingActionTask
     [Stored] public BlackboardParameter<string> Email = "";
     [Stored] public BlackboardParameter<string> Password = "";
 
-    /// <summary>Never the password.</summary>
+    /// <summary>The account for the log, without its password.</summary>
     public override string Info => $"Email: {Email.Value}";
 
     protected override void SafeOnExecute()
     {
-        SignInWith(Email.Value, Password.Value);
+        SignInWith(Email.Value ?? "", Password.Value ?? "");
         EndAction();
     }
 

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 
@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Login;
 /// <summary>A text that can be shown before the player's language has been loaded, since the game ships with it in all languages.</summary>
 public class LocaleTextContextWithFallback(string identifier, string category) : LocaleTextContext(identifier, category), IParsable<LocaleTextContextWithFallback>
 {
-    IReadOnlyList<LanguageToStringMapping> _fallbackStrings;
+    IReadOnlyList<LanguageToStringMapping>? _fallbackStrings;
 
     /// <summary>The first one is for all other languages.</summary>
     public IReadOnlyList<LanguageToStringMapping> FallbackStrings
@@ -33,16 +33,16 @@ public class LocaleTextContextWithFallback(string identifier, string category) :
     public string GetTranslation() => LanguageManager.Ready ? LocaleUtilities.Localize(this, false, false) : GetFallback().Translation;
 
     /// <summary>Shows the shipped text, also when others are there: the way into the game shall not change its words halfway.</summary>
-    public void Set(TextLocalizer localizer, params object[] textParameters)
+    public void Set(TextLocalizer localizer, params object?[] textParameters)
     {
         var text = GetFallback().Translation;
         localizer.OverrideLocalizedText(textParameters.Length > 0 ? string.Format(text, textParameters) : text);
     }
 
-    public new static LocaleTextContextWithFallback Parse(string s, IFormatProvider provider) =>
+    public new static LocaleTextContextWithFallback Parse(string s, IFormatProvider? provider) =>
         TryParse(s, provider, out var result) ? result : throw new FormatException();
 
-    public static bool TryParse(string s, IFormatProvider provider, out LocaleTextContextWithFallback result)
+    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out LocaleTextContextWithFallback result)
     {
         result = LocaleTextContext.TryParse(s, provider, out var text) ? new LocaleTextContextWithFallback(text.Identifier, text.Category) : null;
         return result != null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -7,43 +6,43 @@ namespace Vantro.Orvex.Login;
 /// <summary>All that the way into the game says.</summary>
 public class LocalizationLoginData : Behaviour
 {
-    [Stored] public LocaleTextContextWithFallback LoginNoNetworkError;
-    [Stored] public LocaleTextContextWithFallback LoginHighTrafficError;
-    [Stored] public LocaleTextContextWithFallback LoginGenericError;
-    [Stored] public LocaleTextContextWithFallback AnswerLostMessage;
-    [Stored] public LocaleTextContextWithFallback ServerFailedMessage;
-    [Stored] public LocaleTextContextWithFallback LoginEndpointsError;
-    [Stored] public LocaleTextContextWithFallback FullDiskMessage;
-    [Stored] public LocaleTextContextWithFallback AccountNotKeptMessage;
-    [Stored] public LocaleTextContextWithFallback LoginGenericDebugError;
-    [Stored] public LocaleTextContextWithFallback RetryButtonContext;
-    [Stored] public LocaleTextContextWithFallback ReloadButtonContext;
-    [Stored] public LocaleTextContextWithFallback HelpButtonContext;
-    [Stored] public LocaleTextContextWithFallback ContinueButtonContext;
-    [Stored] public LocaleTextContextWithFallback QuitButtonContext;
-    [Stored] public LocaleTextContextWithFallback MaintenanceModeMessage;
-    [Stored] public LocaleTextContextWithFallback MaintenanceModeTimerMinutesMessage;
-    [Stored] public LocaleTextContextWithFallback MaintenanceModeTimerHoursMinutesMessage;
-    [Stored] public LocaleTextContextWithFallback MaintenanceModeCheckFailedMessage;
-    [Stored] public LocaleTextContextWithFallback LocalizationInitFailMessage;
-    [Stored] public LocaleTextContextWithFallback UpdateRequiredMessage;
-    [Stored] public LocaleTextContextWithFallback UpdateAddressMessage;
-    [Stored] public LocaleTextContextWithFallback BadAccountStateMessage;
-    [Stored] public LocaleTextContextWithFallback UserBanned;
-    [Stored] public LocaleTextContextWithFallback UserBannedMessage;
-    [Stored] public LocaleTextContextWithFallback MaintenanceModeTitle;
-    [Stored] public LocaleTextContextWithFallback ErrorTitle;
-    [Stored] public LocaleTextContextWithFallback UpdateRequiredTitle;
-    [Stored] public LocaleTextContextWithFallback UpdateNowButton;
-    [Stored] public LocaleTextContextWithFallback GDPRNotice;
+    [Stored] public LocaleTextContextWithFallback LoginNoNetworkError = null!;
+    [Stored] public LocaleTextContextWithFallback LoginHighTrafficError = null!;
+    [Stored] public LocaleTextContextWithFallback LoginGenericError = null!;
+    [Stored] public LocaleTextContextWithFallback AnswerLostMessage = null!;
+    [Stored] public LocaleTextContextWithFallback ServerFailedMessage = null!;
+    [Stored] public LocaleTextContextWithFallback LoginEndpointsError = null!;
+    [Stored] public LocaleTextContextWithFallback FullDiskMessage = null!;
+    [Stored] public LocaleTextContextWithFallback AccountNotKeptMessage = null!;
+    [Stored] public LocaleTextContextWithFallback LoginGenericDebugError = null!;
+    [Stored] public LocaleTextContextWithFallback RetryButtonContext = null!;
+    [Stored] public LocaleTextContextWithFallback ReloadButtonContext = null!;
+    [Stored] public LocaleTextContextWithFallback HelpButtonContext = null!;
+    [Stored] public LocaleTextContextWithFallback ContinueButtonContext = null!;
+    [Stored] public LocaleTextContextWithFallback QuitButtonContext = null!;
+    [Stored] public LocaleTextContextWithFallback MaintenanceModeMessage = null!;
+    [Stored] public LocaleTextContextWithFallback MaintenanceModeTimerMinutesMessage = null!;
+    [Stored] public LocaleTextContextWithFallback MaintenanceModeTimerHoursMinutesMessage = null!;
+    [Stored] public LocaleTextContextWithFallback MaintenanceModeCheckFailedMessage = null!;
+    [Stored] public LocaleTextContextWithFallback LocalizationInitFailMessage = null!;
+    [Stored] public LocaleTextContextWithFallback UpdateRequiredMessage = null!;
+    [Stored] public LocaleTextContextWithFallback UpdateAddressMessage = null!;
+    [Stored] public LocaleTextContextWithFallback BadAccountStateMessage = null!;
+    [Stored] public LocaleTextContextWithFallback UserBanned = null!;
+    [Stored] public LocaleTextContextWithFallback UserBannedMessage = null!;
+    [Stored] public LocaleTextContextWithFallback MaintenanceModeTitle = null!;
+    [Stored] public LocaleTextContextWithFallback ErrorTitle = null!;
+    [Stored] public LocaleTextContextWithFallback UpdateRequiredTitle = null!;
+    [Stored] public LocaleTextContextWithFallback UpdateNowButton = null!;
+    [Stored] public LocaleTextContextWithFallback GDPRNotice = null!;
 
     /// <summary>One for each stage.</summary>
     [Stored] public List<LocaleTextContextWithFallback> LoadingStageTitles = new();
-    [Stored] public LocaleTextContextWithFallback InfoText;
-    [Stored] public LocaleTextContextWithFallback RequestRetryText;
-    [Stored] public LocaleTextContextWithFallback ServerTransferInProgressMessage;
-    [Stored] public LocaleTextContextWithFallback HalvaneLoginInitialText;
-    [Stored] public LocaleTextContextWithFallback HalvaneLoginFollowUpText;
-    [Stored] public LocaleTextContextWithFallback ExistingPlayerLoginButtonText;
-    [Stored] public LocaleTextContextWithFallback NewPlayerLoginButtonText;
+    [Stored] public LocaleTextContextWithFallback InfoText = null!;
+    [Stored] public LocaleTextContextWithFallback RequestRetryText = null!;
+    [Stored] public LocaleTextContextWithFallback ServerTransferInProgressMessage = null!;
+    [Stored] public LocaleTextContextWithFallback HalvaneLoginInitialText = null!;
+    [Stored] public LocaleTextContextWithFallback HalvaneLoginFollowUpText = null!;
+    [Stored] public LocaleTextContextWithFallback ExistingPlayerLoginButtonText = null!;
+    [Stored] public LocaleTextContextWithFallback NewPlayerLoginButtonText = null!;
 }

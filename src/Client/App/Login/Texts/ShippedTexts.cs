@@ -15,7 +15,7 @@ public static partial class ShippedTexts
 
     static readonly Dictionary<string, Dictionary<string, LanguageToStringMapping[]>> Categories = new();
 
-    /// <summary>In all languages. A text that isn't there answers its own name, so that a screen still says something.</summary>
+    /// <summary>Finds the text in all languages. One that isn't there answers its own name, so that a screen still says something.</summary>
     public static IReadOnlyList<LanguageToStringMapping> Find(string category, string identifier)
     {
         if (!Categories.TryGetValue(category, out var texts))

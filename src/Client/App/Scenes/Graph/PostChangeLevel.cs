@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using static Vantro.Client.SceneManagement.SceneTransitionManager;
 
@@ -19,7 +18,8 @@ public class PostChangeLevel : SceneChangeTask
             case ChangeType.ADDITIVE:
             case ChangeType.ADDITIVE_ASYNC:
                 Manager.SceneStructure.AddAdditiveLevel(name);
-                Scenes.Active = Scenes.Find(name);
+                if (Scenes.Find(name) is { } loaded)
+                    Scenes.Active = loaded;
                 break;
             case ChangeType.ADDITIVE_UNLOAD when Scenes.Find(name) == null:
                 Manager.SceneStructure.RemoveAdditiveLevel(name);

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -12,14 +12,15 @@ public abstract class SceneChangeTask : ActionTask
 
     protected static SceneTransitionManager Manager => Hub.SceneTransition.Manager;
 
+    [AllowNull]
     protected SceneChangeRequest Request
     {
-        get => Blackboard.GetValue<SceneChangeRequest>(RequestVariable);
+        get => Blackboard.GetValue<SceneChangeRequest>(RequestVariable)!;
         set => Blackboard.SetValue(RequestVariable, value);
     }
 
     /// <summary>The load on its way, when the request is for an asynchronous one.</summary>
-    protected SceneLoad Operation
+    protected SceneLoad? Operation
     {
         get => Blackboard.GetValue<SceneLoad>(OperationVariable);
         set => Blackboard.SetValue(OperationVariable, value);

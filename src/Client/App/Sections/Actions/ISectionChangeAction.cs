@@ -6,8 +6,8 @@ namespace Vantro.Orvex.SectionChange;
 /// <summary>What a button does that leads to another part of the game.</summary>
 public interface ISectionChangeAction
 {
-    /// <summary>Its shortcut.</summary>
-    InputAction InputAction { get; }
+    /// <summary>The key that does the same.</summary>
+    InputAction? InputAction { get; }
 
     void Execute(object context);
     bool CanExecute(object context);

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -6,12 +6,15 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.SectionChange;
 
 /// <summary>A way to a section, as a file in the content tells it.</summary>
 public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
 {
+    const int NoModule = -1;
+
     [Stored] SectionID _sectionID;
     [Stored] bool _disabled;
     /// <summary>What is new there.</summary>
@@ -21,17 +24,33 @@ public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
     [Stored] string _shortcut = "";
 
     /// <summary>What its button in the menus shows, and behind the button of which section it stands there: for the files NAME.place.xml.</summary>
-    [Stored(Optional = true)] Sprite _icon;
-    [Stored(Optional = true)] LocaleTextContext _text;
+    [Stored(Optional = true)] Sprite? _icon;
+    [Stored(Optional = true)] LocaleTextContext? _text;
     [Stored] SectionID _after;
 
-    public SectionID SectionID => _sectionID;
-    public Sprite Icon => _icon;
-    public LocaleTextContext Text => _text;
-    public SectionID After => _after;
-    public InputAction InputAction => ShortcutsManager.Instance.Find(_shortcut);
+    /// <summary>The module of the station in which the place lies. Until it is built no column has a button for it.</summary>
+    [Stored] int _module = NoModule;
 
-    public bool CanExecute(object context) => !_disabled && SectionSceneChangeController.IsOpen(_sectionID) && CanExecuteInternal(context);
+    /// <summary>What flies to its button once the player has got it: the names of the kinds of rewards.</summary>
+    [Stored] string[] _receives = [];
+
+    public SectionID SectionID => _sectionID;
+    public Sprite? Icon => _icon;
+    public LocaleTextContext? Text => _text;
+    public SectionID After => _after;
+    public IReadOnlyList<string> Receives => _receives;
+
+    /// <summary>Otherwise no menu has a button for it.</summary>
+    public virtual bool IsOffered => true;
+    public bool IsBuilt => _module == NoModule || OrvexApp.Service<StarbaseService>() is not { } station || station.GetCurrentLevel(_module) > 0;
+    public InputAction? InputAction => ShortcutsManager.Instance.Find(_shortcut);
+
+    public bool CanExecute(object context)
+    {
+        var can = false;
+        OneByOne.Try(this, "when its button was shown", _ => can = !_disabled && IsBuilt && SectionSceneChangeController.IsOpen(_sectionID) && CanExecuteInternal(context));
+        return can;
+    }
 
     public PipTypeFilter GetPipType() => _pipTypeFilter;
 
@@ -39,5 +58,5 @@ public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
 
     protected abstract bool CanExecuteInternal(object context);
 
-    protected static void ChangeTo(SectionID section, object argument = null) => Hub.SectionManager.TriggerSectionChange(section, argument);
+    protected static void ChangeTo(SectionID section, object? argument = null) => section.Enter(argument);
 }

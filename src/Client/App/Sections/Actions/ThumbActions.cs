@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -9,23 +8,23 @@ namespace Vantro.Orvex.SectionChange;
 /// <summary>Where the buttons at the edges of the screen lead.</summary>
 public class ThumbActions : SettingsAsset
 {
-    [Stored(Optional = true)] SectionChangeAction _navigationSystem;
-    [Stored(Optional = true)] SectionChangeAction _navigationGalaxy;
-    [Stored(Optional = true)] SectionChangeAction _officerInventory;
-    [Stored(Optional = true)] SectionChangeAction _shipConstruction;
-    [Stored(Optional = true)] SectionChangeAction _shopList;
-    [Stored(Optional = true)] SectionChangeAction _starbaseInterior;
-    [Stored(Optional = true)] SectionChangeAction _starbaseExterior;
-    [Stored(Optional = true)] SectionChangeAction _shopFactions;
-    [Stored(Optional = true)] SectionChangeAction _alliance;
-    [Stored(Optional = true)] SectionChangeAction _inbox;
-    [Stored(Optional = true)] SectionChangeAction _starbaseDefenses;
-    [Stored(Optional = true)] SectionChangeAction _inventoryList;
-    [Stored(Optional = true)] SectionChangeAction _refinery;
-    [Stored(Optional = true)] SectionChangeAction _command;
-    [Stored(Optional = true)] SectionChangeAction _minigames;
+    [Stored(Optional = true)] SectionChangeAction? _navigationSystem;
+    [Stored(Optional = true)] SectionChangeAction? _navigationGalaxy;
+    [Stored(Optional = true)] SectionChangeAction? _officerInventory;
+    [Stored(Optional = true)] SectionChangeAction? _shipConstruction;
+    [Stored(Optional = true)] SectionChangeAction? _shopList;
+    [Stored(Optional = true)] SectionChangeAction? _starbaseInterior;
+    [Stored(Optional = true)] SectionChangeAction? _starbaseExterior;
+    [Stored(Optional = true)] SectionChangeAction? _shopFactions;
+    [Stored(Optional = true)] SectionChangeAction? _alliance;
+    [Stored(Optional = true)] SectionChangeAction? _inbox;
+    [Stored(Optional = true)] SectionChangeAction? _starbaseDefenses;
+    [Stored(Optional = true)] SectionChangeAction? _inventoryList;
+    [Stored(Optional = true)] SectionChangeAction? _refinery;
+    [Stored(Optional = true)] SectionChangeAction? _command;
+    [Stored(Optional = true)] SectionChangeAction? _minigames;
 
-    /// <summary>Those that features add, by a file NAME.place.xml beside them.</summary>
+    /// <summary>The buttons that features add, by a file NAME.place.xml beside them.</summary>
     [Stored] SectionChangeAction[] _places = [];
 
     public enum Type
@@ -37,7 +36,7 @@ public class ThumbActions : SettingsAsset
     public IReadOnlyList<SectionChangeAction> Places => _places;
 
     /// <summary>Null for a button that leads nowhere.</summary>
-    public SectionChangeAction GetSectionChangeAction(Type type) => type switch
+    public SectionChangeAction? GetSectionChangeAction(Type type) => type switch
     {
         Type.NavigationSystem => _navigationSystem,
         Type.NavigationGalaxy => _navigationGalaxy,
@@ -57,10 +56,10 @@ public class ThumbActions : SettingsAsset
         _ => null
     };
 
-    public ISectionChangeAction GetAction(Type type) => GetSectionChangeAction(type);
+    public ISectionChangeAction? GetAction(Type type) => GetSectionChangeAction(type);
 
     /// <summary>A button has the name and the picture of its section.</summary>
-    public IdRefs GetIdRefs(Type type) => GetSectionChangeAction(type) is { } action ? IdRefsOf(action) : null;
+    public IdRefs? GetIdRefs(Type type) => GetSectionChangeAction(type) is { } action ? IdRefsOf(action) : null;
 
     public static IdRefs IdRefsOf(SectionChangeAction action) => new() { LocaId = (int)action.SectionID, ArtId = (int)action.SectionID };
 

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.LoadingScreen;
 using static Vantro.Client.Sections.SectionManager;
@@ -63,8 +62,8 @@ public abstract partial class SectionDirectorBase
 
             if (frame == SectionFrameContext.Main)
             {
-                Hub.SectionManager.OnDefineGoBackTarget -= GoBackBehaviour;
-                Hub.SectionManager.OnBackButtonPressed -= OnBackButtonPressed;
+                Sections.OnDefineGoBackTarget -= GoBackBehaviour;
+                Sections.OnBackButtonPressed -= OnBackButtonPressed;
             }
         }
         else if (!isNext && !(MovingToSiblingSection(status) && IsCurrentSiblingSection(status)))
@@ -136,8 +135,8 @@ public abstract partial class SectionDirectorBase
                 else if (frame == SectionFrameContext.Main)
                 {
                     if (_hasBackButton)
-                        Hub.SectionManager.OnDefineGoBackTarget += GoBackBehaviour;
-                    Hub.SectionManager.OnBackButtonPressed += OnBackButtonPressed;
+                        Sections.OnDefineGoBackTarget += GoBackBehaviour;
+                    Sections.OnBackButtonPressed += OnBackButtonPressed;
                 }
 
                 break;
@@ -153,8 +152,8 @@ public abstract partial class SectionDirectorBase
             case LoadingStatus.Failed:
                 HandleSectionLoadFailure(status, storage);
                 break;
-            case LoadingStatus.Success when _currentLoadRetryCount > 0 && Hub.UI.IsLoadingScreenActive:
-                Hub.UI.LoadingManager.UpdateMessagingType(TransitionMessagingType.Default);
+            case LoadingStatus.Success when _currentLoadRetryCount > 0 && Elements.IsLoadingScreenActive:
+                Elements.LoadingManager.UpdateMessagingType(TransitionMessagingType.Default);
                 break;
         }
     }

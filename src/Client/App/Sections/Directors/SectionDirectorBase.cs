@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -50,22 +49,22 @@ public abstract partial class SectionDirectorBase : Behaviour
     [Stored] LoadingScreenSetting _hdLoadingScreenSetting = LoadingScreenSetting.IfNotSleeping;
     [Stored] LoadingScreenSetting _mdLoadingScreenSetting = LoadingScreenSetting.Always;
     [Stored] LoadingScreenSetting _ldLoadingScreenSetting = LoadingScreenSetting.Always;
-    [Stored(Optional = true)] HUDSettings _hudSettings;
-    [Stored] MessageBoxContext _errorMessageBoxContext;
-    [Stored(Optional = true)] ShortcutsSettings _shortcutsSettings;
+    [Stored(Optional = true)] HUDSettings? _hudSettings;
+    [Stored] MessageBoxContext _errorMessageBoxContext = null!;
+    [Stored(Optional = true)] ShortcutsSettings? _shortcutsSettings;
 
     State _myState;
-    protected object _context;
+    protected object? _context;
     bool _sectionLoadFailed;
     int _currentLoadRetryCount;
     SectionFrameContext _sectionFrameContext;
-    SectionID[] backlogicCache;
+    SectionID[]? backlogicCache;
 
     public State MyState => _myState;
     public SectionID MySectionId => _mySectionId;
 
     public MemorySetting SectionMemorySetting =>
-        QualityManager.Instance.IsLowMemoryDevice ? _lowMemorySetting : _highMemorySetting;
+        Quality.IsLowMemoryDevice ? _lowMemorySetting : _highMemorySetting;
 
     /// <summary>Sections that going back from here passes over.</summary>
     protected SectionID[] BackLogicSkipSectionIds
@@ -73,25 +72,29 @@ public abstract partial class SectionDirectorBase : Behaviour
         set => (_backLogicSkipSectionIds, backlogicCache) = (value, null);
     }
 
-    protected bool KeepSectionInMemory => SectionDirectorMemoryManager.Instance.KeepSectionInMemory(this);
+    protected bool KeepSectionInMemory => Directors.KeepSectionInMemory(this);
+    protected static SectionManager Sections => Hub.SectionManager;
+    static QualityManager Quality => QualityManager.Instance;
+    static UIElements Elements => Hub.UI;
+    static SectionDirectorMemoryManager Directors => SectionDirectorMemoryManager.Instance;
 
     protected override void OnStarted()
     {
         _myState = State.NotLoaded;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
         if (_errorMessageBoxContext != null)
             _errorMessageBoxContext.OnSelection = OnResetSelected;
-        SectionDirectorMemoryManager.Instance.RegisterSectionDirectorBase(this);
+        Directors.RegisterSectionDirectorBase(this);
     }
 
     protected override void OnDestroyed()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
-        Hub.SectionManager.OnDefineGoBackTarget -= GoBackBehaviour;
-        Hub.SectionManager.OnBackButtonPressed -= OnBackButtonPressed;
-        SectionDirectorMemoryManager.Instance.UnRegisterSectionDirectorBase(this);
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
+        Sections.OnDefineGoBackTarget -= GoBackBehaviour;
+        Sections.OnBackButtonPressed -= OnBackButtonPressed;
+        Directors.UnRegisterSectionDirectorBase(this);
     }
 
     public virtual void ResetState() => _myState = State.NotLoaded;
@@ -114,9 +117,9 @@ public abstract partial class SectionDirectorBase : Behaviour
             _sectionLoadFailed = true;
             _currentLoadRetryCount = 0;
         }
-        else if (Hub.UI.IsLoadingScreenActive)
+        else if (Elements.IsLoadingScreenActive)
         {
-            Hub.UI.LoadingManager.UpdateMessagingType(TransitionMessagingType.DownloadError);
+            Elements.LoadingManager.UpdateMessagingType(TransitionMessagingType.DownloadError);
         }
         else
         {
@@ -131,7 +134,7 @@ public abstract partial class SectionDirectorBase : Behaviour
         if (!_hasBackButton)
             return;
 
-        var manager = Hub.SectionManager;
+        var manager = Sections;
         sections.Add(_backLogicSkipSectionIds.Contains(manager.CurrentSection)
             ? manager.History.FindToLastThatIsNot(_backLogicSkipSectionIds)
             : manager.CurrentSection);
@@ -141,7 +144,7 @@ public abstract partial class SectionDirectorBase : Behaviour
     {
     }
 
-    protected virtual object InitializeLocalContext(SectionStorage storage) => storage.LastTriggerArgs;
+    protected virtual object? InitializeLocalContext(SectionStorage storage) => storage.LastTriggerArgs;
 
     protected virtual void ReleaseLocalContext() => _context = null;
 
@@ -170,7 +173,7 @@ public abstract partial class SectionDirectorBase : Behaviour
         return Say(CheckFeedback.SectionDropped, ref answer);
     }
 
-    /// <summary>Before the section sleeps, idles or goes.</summary>
+    /// <summary>Called before the section sleeps, idles or goes.</summary>
     protected virtual bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
         Say(CheckFeedback.Ignore, ref answer);
 
@@ -229,20 +232,20 @@ public abstract partial class SectionDirectorBase : Behaviour
 
     public bool AllowPreloading() =>
         TutorialManager.IsInitialTutorialExperienceCompleted() &&
-        QualityManager.Instance.AllowPreload &&
-        SectionDirectorMemoryManager.Instance.AllowPreloading(this);
+        Quality.AllowPreload &&
+        Directors.AllowPreloading(this);
 
     /// <summary>Only while the player is still being signed in, when there is time for it.</summary>
     protected bool CanPreInstantiate() =>
         !Hub.App.AccountSystem.Ready &&
         TutorialManager.IsInitialTutorialExperienceCompleted() &&
         SectionMemorySetting == MemorySetting.PreInstantiate &&
-        SectionDirectorMemoryManager.Instance.AllowPreInstantiate(this) &&
-        QualityManager.Instance.AllowPreInstantiate;
+        Directors.AllowPreInstantiate(this) &&
+        Quality.AllowPreInstantiate;
 
     protected bool ShouldShowLoadingScreen()
     {
-        var setting = QualityManager.Instance.QualitySetting switch
+        var setting = Quality.QualitySetting switch
         {
             QualityManagerSetting.MD => _mdLoadingScreenSetting,
             QualityManagerSetting.HD => _hdLoadingScreenSetting,
@@ -293,15 +296,15 @@ public abstract partial class SectionDirectorBase : Behaviour
             return;
 
         // A reload is refused before the first section of the game; there it is the only way out.
-        if (Utils.IsAppInitSection(Hub.SectionManager.CurrentSection))
-            Hub.SectionManager.HarshReset(SectionID.PrepareForReentry);
+        if (Utils.IsAppInitSection(Sections.CurrentSection))
+            Sections.HarshReset(SectionID.PrepareForReentry);
         Hub.App.Reload();
     }
 
     protected static void ShowLoadingScreen(SectionStatus status, TransitionType type, TransitionMessagingType messagingType)
     {
-        if (Hub.UI.LoadingManager != null)
-            Hub.UI.LoadingManager.SetLoadingScreen(status, type, messagingType);
+        if (Elements.LoadingManager != null)
+            Elements.LoadingManager.SetLoadingScreen(status, type, messagingType);
     }
 
     protected static bool Say(CheckFeedback feedback, ref CheckFeedback answer)

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
@@ -12,11 +12,12 @@ namespace Vantro.Client.Sections;
 public class SectionDirectorLoadAndShow : SectionDirectorBase
 {
     [Stored(Optional = true)] SectionID[] _sectionsSharingThisLoadShow = [];
-    [Stored(Optional = true)] protected GenericLoadAndShowUI _loadAndShow;
+    [Stored(Optional = true)] protected GenericLoadAndShowUI? _loadAndShow;
 
-    /// <summary>By which way the screen comes in.</summary>
+    /// <summary>The way by which the screen comes in.</summary>
     protected virtual int EntryPoint => 0;
 
+    [MemberNotNullWhen(true, nameof(_loadAndShow))]
     bool HasLoader => _loadAndShow != null;
 
     public override LoadingStatus GetLoadingStatus()
@@ -45,7 +46,7 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
         base.Preload(status, storage);
         // Another section may be about to show the same screen.
         if (HasLoader && !_loadAndShow.InProgress && !MovingToSiblingSection(status))
-            Load(ResourceLoadPriority.Preload);
+            Load(_loadAndShow, ResourceLoadPriority.Preload);
     }
 
     protected override void ReleaseLocalContext()
@@ -105,7 +106,7 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
     {
         base.OnSectionEnterPrepareActivate(status, storage, ref answer);
         if (HasLoader)
-            Load(ResourceLoadPriority.Required);
+            Load(_loadAndShow, ResourceLoadPriority.Required);
         return Say(CheckFeedback.Ignore, ref answer);
     }
 
@@ -152,15 +153,15 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
 
     bool IsSibling(SectionID section) => _sectionsSharingThisLoadShow.Contains(section);
 
-    void Load(ResourceLoadPriority priority)
+    void Load(GenericLoadAndShowUI loader, ResourceLoadPriority priority)
     {
-        _loadAndShow.Resource.PriorityOverride = priority;
-        _loadAndShow.Load();
+        loader.Resource.PriorityOverride = priority;
+        loader.Load();
     }
 
     void SetDestroyOnHidden(bool destroy)
     {
-        if (_loadAndShow.Controller != null)
+        if (HasLoader && _loadAndShow.Controller != null)
             _loadAndShow.Controller.ShouldDestroyOnHide = destroy;
     }
 }

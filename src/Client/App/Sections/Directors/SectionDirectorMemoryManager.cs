@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
@@ -14,7 +13,7 @@ namespace Vantro.Client.Sections;
 /// </summary>
 public class SectionDirectorMemoryManager
 {
-    static SectionDirectorMemoryManager _instance;
+    static SectionDirectorMemoryManager? _instance;
     static readonly HashSet<SectionID> _alwaysKeepSections =
         [SectionID.Navigation_System, SectionID.Navigation_Galaxy, SectionID.Starbase_Exterior];
 
@@ -24,6 +23,9 @@ public class SectionDirectorMemoryManager
     bool _deferredForceUnload;
     bool _didRecieveMemoryWarning;
     bool _unloadNeeded;
+
+    static NativeStatsWrapper Stats => NativeStatsWrapper.Instance;
+    static SectionManager Sections => Hub.SectionManager;
 
     SectionDirectorMemoryManager()
     {
@@ -40,7 +42,7 @@ public class SectionDirectorMemoryManager
 
     public List<SectionID> LastSectionsDropped { get; private set; } = new();
 
-    /// <summary>From the start of a change until its sections are deactivated.</summary>
+    /// <summary>True from the start of a change until its sections are deactivated.</summary>
     public bool SearchingForUnloadSection { get; private set; }
 
     // What the search no longer spares.
@@ -50,7 +52,7 @@ public class SectionDirectorMemoryManager
 
     public bool TryingToUnload => _unloadNeeded && _sectionsToUnload.Count == 0;
 
-    static SectionStatus Status => Hub.SectionManager.Activation;
+    static SectionStatus Status => Sections.Activation;
 
     public void RegisterSectionDirectorBase(SectionDirectorBase director)
     {
@@ -91,8 +93,8 @@ public class SectionDirectorMemoryManager
     public bool GetSectionState(SectionID id, ref State state, ref MemorySetting memorySetting)
     {
         var isKnown = SectionIDToBase.TryGetValue(id, out var director);
-        state = isKnown ? director.MyState : State.Sleeping;
-        memorySetting = isKnown ? director.SectionMemorySetting : MemorySetting.PreInstantiate;
+        state = isKnown ? director!.MyState : State.Sleeping;
+        memorySetting = isKnown ? director!.SectionMemorySetting : MemorySetting.PreInstantiate;
         return isKnown;
     }
 
@@ -105,7 +107,7 @@ public class SectionDirectorMemoryManager
     public bool DropSectionIfSafe(SectionID id)
     {
         if (!SectionIDToBase.TryGetValue(id, out var director) ||
-            director.SafeSectionExitDrop(Status, Hub.SectionManager.Storage) != CheckFeedback.SectionDropped)
+            director.SafeSectionExitDrop(Status, Sections.Storage) != CheckFeedback.SectionDropped)
             return false;
 
         Hub.ReclaimMemory();
@@ -113,7 +115,7 @@ public class SectionDirectorMemoryManager
     }
 
     public bool PreloadSectionIfSafe(SectionID id) =>
-        SectionIDToBase.TryGetValue(id, out var director) && director.SafeSectionPreload(Status, Hub.SectionManager.Storage);
+        SectionIDToBase.TryGetValue(id, out var director) && director.SafeSectionPreload(Status, Sections.Storage);
 
     public void StartSectionChange()
     {
@@ -123,7 +125,7 @@ public class SectionDirectorMemoryManager
         _sectionsToUnload.Clear(); // a cancelled change may have left some
         _unloadNeeded = !_forceUnload && !QualityManager.Instance.MemoryUsageWithinLimit();
         if (TryingToUnload)
-            LastAdaptiveMemoryUnload = NativeStatsWrapper.Instance.LastTrackedMemory.appMemoryUsageInKB;
+            LastAdaptiveMemoryUnload = Stats.LastTrackedMemory.appMemoryUsageInKB;
 
         SearchingForUnloadSection = TryingToUnload;
         UnloadKeepAfterLoad = UnloadNextSections = UnloadPreinstantiate = false;
@@ -193,11 +195,11 @@ public class SectionDirectorMemoryManager
 
     public void LowMemoryCallback()
     {
-        NativeStatsWrapper.Instance.TrackMemory();
-        LastReactiveMemoryUnload = NativeStatsWrapper.Instance.LastTrackedMemory.appMemoryUsageInKB;
+        Stats.TrackMemory();
+        LastReactiveMemoryUnload = Stats.LastTrackedMemory.appMemoryUsageInKB;
         _didRecieveMemoryWarning = true;
 
-        _deferredForceUnload = Hub.SectionManager.IsSectionChangeInProgress;
+        _deferredForceUnload = Sections.IsSectionChangeInProgress;
         _forceUnload = !_deferredForceUnload;
         if (_forceUnload)
             ImmediatelyForceUnload();
@@ -205,7 +207,7 @@ public class SectionDirectorMemoryManager
 
     public void ImmediatelyForceUnload()
     {
-        if (!Hub.SectionManager.IsSectionChangeInProgress)
+        if (!Sections.IsSectionChangeInProgress)
         {
             foreach (var director in SectionIDToBase.Values.Where(IsInactive).Where(d => !IsWanted(d.MySectionId)))
                 director.DropSection();

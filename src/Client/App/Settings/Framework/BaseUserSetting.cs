@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.Orvex.GameSettings;
@@ -8,7 +7,7 @@ namespace Vantro.Client.Settings.Runtime;
 /// <summary>
 /// A setting that is always read from the device itself. Until it is initialised it answers its default and can't be changed.
 /// </summary>
-public abstract class BaseUserSetting<T> : IUserSetting<T>
+public abstract class BaseUserSetting<T> : IUserSetting<T> where T : notnull
 {
     protected readonly string _key;
     T _previousValue;

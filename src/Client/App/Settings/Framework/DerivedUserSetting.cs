@@ -4,7 +4,7 @@ using Vantro.OrvexPlatform.Models;
 namespace Vantro.Client.Settings.Runtime;
 
 /// <summary>Follows from the quality level and changes with it alone.</summary>
-public abstract class DerivedUserSetting<T> : NonSerializableUserSetting<T>
+public abstract class DerivedUserSetting<T> : NonSerializableUserSetting<T> where T : notnull
 {
     protected static QualityManagerSetting Quality => GameSettingsManager.QualitySetting.Get();
 

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vantro.Client.Settings.Runtime;
 
 /// <summary>One setting of each class.</summary>
@@ -16,5 +18,5 @@ public interface IUserSettingsRegistry
     /// <summary>A new one, which can't be changed, when there is none of that class.</summary>
     T GetSetting<T>() where T : IUserSetting, new();
 
-    bool TryGetSetting<T>(ref T value) where T : class, IUserSetting;
+    bool TryGetSetting<T>([NotNullWhen(true)] ref T? value) where T : class, IUserSetting;
 }

@@ -1,14 +1,14 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Orvex.GameSettings;
 
 namespace Vantro.Client.Settings.Runtime;
 
 public class UserSettingsRegistry : IUserSettingsRegistry
 {
-    Dictionary<Type, IUserSetting> _settingRegistry;
-    Dictionary<int, List<IUserSetting>> _settingsInitOrderRegistry;
+    Dictionary<Type, IUserSetting>? _settingRegistry;
+    Dictionary<int, List<IUserSetting>>? _settingsInitOrderRegistry;
 
     public bool Initialised => _settingRegistry != null;
 
@@ -28,8 +28,8 @@ public class UserSettingsRegistry : IUserSettingsRegistry
 
     public bool TryRegisterSetting(IUserSetting setting)
     {
-        if (setting == null || !_settingsInitOrderRegistry.TryGetValue(setting.InitOrder, out List<IUserSetting> group) ||
-            !_settingRegistry.TryAdd(setting.GetType(), setting))
+        if (setting == null || _settingsInitOrderRegistry?.GetValueOrDefault(setting.InitOrder) is not { } group ||
+            _settingRegistry?.TryAdd(setting.GetType(), setting) != true)
             return false;
         group.Add(setting);
         if (setting.InitOrder == (int)UserSettingInitOrder.Immediate)
@@ -45,9 +45,9 @@ public class UserSettingsRegistry : IUserSettingsRegistry
             setting.Init();
     }
 
-    public T GetSetting<T>() where T : IUserSetting, new() => _settingRegistry.TryGetValue(typeof(T), out IUserSetting setting) ? (T)setting : new T();
+    public T GetSetting<T>() where T : IUserSetting, new() => _settingRegistry?.GetValueOrDefault(typeof(T)) is T setting ? setting : new T();
 
-    public bool TryGetSetting<T>(ref T value) where T : class, IUserSetting
+    public bool TryGetSetting<T>([NotNullWhen(true)] ref T? value) where T : class, IUserSetting
     {
         value = _settingRegistry?.GetValueOrDefault(typeof(T)) as T;
         return value != null;

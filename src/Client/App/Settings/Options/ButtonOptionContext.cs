@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 
@@ -8,13 +7,13 @@ public class ButtonOptionContext : OptionContext
 {
     public override OptionType Type => OptionType.Button;
     public SafeAction Callback { get; set; } = new();
-    public GenericButtonContext ButtonContext { get; set; }
+    public required GenericButtonContext ButtonContext { get; set; }
 
-    /// <summary>Of the lock that makes the button wait for others; 0 for none.</summary>
+    /// <summary>The id of the lock that makes the button wait for others; 0 when it waits for none.</summary>
     public int SemaphoreIdentifier { get; set; }
 
     /// <summary>Says why the button can't be pressed.</summary>
-    public LocaleTextContext ButtonToolTipDescription { get; set; }
+    public LocaleTextContext? ButtonToolTipDescription { get; set; }
 }
 
 /// <summary>A button alone, without a label beside it.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -13,7 +12,7 @@ public class ContainerOptionContext : OptionContext
     public override OptionType Type => OptionType.Container;
 
     /// <summary>Shown while the container is open.</summary>
-    public LocaleTextContext TitleContext { get; set; }
+    public LocaleTextContext? TitleContext { get; set; }
 
     public IReadOnlyList<OptionContext> Children => _children;
 
@@ -35,7 +34,7 @@ public class RootOptionContext : ContainerOptionContext
 {
     public override OptionType Type => OptionType.Root;
 
-    public override ContainerOptionContext Parent
+    public override ContainerOptionContext? Parent
     {
         get => null;
         set { }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 
@@ -7,9 +6,9 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>One row of a settings screen. It holds no value, only the way to its owner.</summary>
 public abstract class OptionContext
 {
-    public virtual ContainerOptionContext Parent { get; set; }
-    public LocaleTextContext LabelContext { get; set; }
-    public Func<OptionState> QueryOptionState { get; set; }
+    public virtual ContainerOptionContext? Parent { get; set; }
+    public LocaleTextContext? LabelContext { get; set; }
+    public Func<OptionState>? QueryOptionState { get; set; }
     public OptionState OptionState => QueryOptionState?.Invoke() ?? OptionState.Visible;
     public abstract OptionType Type { get; }
 }

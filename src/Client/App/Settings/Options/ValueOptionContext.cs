@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 
@@ -11,7 +10,7 @@ public abstract class ValueOptionContext<T> : OptionContext
     public SafeFunc<T> GetCallback { get; set; } = new();
 
     /// <summary>Shared by the rows of one selection, which change together.</summary>
-    public SafeAction ChangedCallback { get; set; }
+    public SafeAction ChangedCallback { get; set; } = new();
 }
 
 public class TextOptionContext : ValueOptionContext<string>
@@ -31,8 +30,8 @@ public class SliderOptionContext : ValueOptionContext<float>
     public float Min { get; set; }
     public float Max { get; set; }
 
-    /// <summary>When given, the slider chooses among these.</summary>
-    public LocaleTextContext[] LocalizedValues { get; set; }
+    /// <summary>The words among which the slider chooses, if there are any.</summary>
+    public LocaleTextContext[]? LocalizedValues { get; set; }
 }
 
 /// <summary>One choice of several. It is on when the value is its index.</summary>
@@ -46,5 +45,5 @@ public class ButtonAndTextOptionContext : ValueOptionContext<string>
 {
     public override OptionType Type => OptionType.ButtonAndText;
     public SafeAction Callback { get; set; } = new();
-    public GenericButtonContext ButtonContext { get; set; }
+    public required GenericButtonContext ButtonContext { get; set; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -21,7 +20,7 @@ public class HardwareAnalyzer
     public string MatchedGPUBoard { get; set; } = "";
     public RuleType DecidingQualityRule { get; set; } = RuleType.GPU;
     public string QualityOverrideMatch { get; set; } = "(None)";
-    public QualityConfig QualityConfig { get; set; }
+    public QualityConfig? QualityConfig { get; set; }
 
     /// <summary>Megabytes; less than that means care.</summary>
     public int LowDeviceMemoryThreshold => QualityConfig == null ? DefaultLowMemoryModeThreshold : QualityConfig.RAMConfig.LowMemoryModeThreshold;
@@ -108,7 +107,7 @@ public class HardwareAnalyzer
     public static int CheckUnloadThreshold(int memorySize, QualityConfig qualityConfig)
     {
         NativeStatsWrapper native = NativeStatsWrapper.Instance;
-        RuleConfig rule = qualityConfig.MemoryRules?.Find(rule => CheckRuleConfig(
+        RuleConfig? rule = qualityConfig.MemoryRules?.Find(rule => CheckRuleConfig(
             rule, DeviceInfo.Model, DeviceInfo.GraphicsName, native.DeviceBoard, native.DeviceChipset, DeviceInfo.GraphicsVersion));
         if (rule != null)
             return rule.Settings.UnloadThreshold;

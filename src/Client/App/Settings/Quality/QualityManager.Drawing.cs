@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using System.Linq;
@@ -15,13 +14,13 @@ namespace Vantro.Client.Core;
 public partial class QualityManager
 {
     /// <summary>Null before a level was chosen.</summary>
-    public NavLODSetting NavLODSettings { get; private set; }
+    public NavLODSetting? NavLODSettings { get; private set; }
 
     /// <summary>Applies the current level.</summary>
     public void UpdateQualitySetting()
     {
         RumSdkController.SetAppAttribute("zelk.quality.setting", Level.ToString());
-        GameSettingsManager settings = GameSettingsManager.Instance;
+        GameSettingsManager settings = Settings;
         settings.UserSettingsRegistry.InitialiseSettings((int)UserSettingInitOrder.Quality);
         Preferences.SetText(DetectedQualityPrefsKey, Level.ToString());
         DetectedGraphicsTier = Engine.Quality.Tier;
@@ -69,7 +68,7 @@ public partial class QualityManager
             setting.Set(target);
     }
 
-    /// <summary>With the display's proportions.</summary>
+    /// <summary>Gives the size a display's proportions.</summary>
     internal Resolution ResolveTarget(Resolution display)
     {
         int width = (Level, ResolutionOverride) switch

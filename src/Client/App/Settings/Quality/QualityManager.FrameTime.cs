@@ -32,5 +32,5 @@ public partial class QualityManager
     }
 
     /// <summary>The first frames say little: shaders are made in them.</summary>
-    public bool BelowTargetGPUTime() => _gpuTimes.Count == _timeCount && MedianGPUTime() > 1f / (int)GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>().GetDefault();
+    public bool BelowTargetGPUTime() => _gpuTimes.Count == _timeCount && MedianGPUTime() > 1f / (int)Settings.GetSetting<TargetFPSUserSetting>().GetDefault();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
@@ -23,7 +22,7 @@ public partial class QualityManager
     const int ShaderLOD = 500;
     const int NoThreshold = -1;
 
-    static QualityManager _instance;
+    static QualityManager? _instance;
 
     CrashStatus? _crashStatusToPost;
     bool _isLowMemoryDevice;
@@ -57,7 +56,7 @@ public partial class QualityManager
     /// <summary>What the graphics card was taken for before the level changed that.</summary>
     public GraphicsTier DetectedGraphicsTier { get; private set; }
 
-    public Resolution DeviceResolution => GameSettingsManager.Instance.GetSetting<ResolutionUserSetting>().Get();
+    public Resolution DeviceResolution => Settings.GetSetting<ResolutionUserSetting>().Get();
     public bool IsLowMemoryDevice => _isLowMemoryDevice || ForceLowMemoryMode;
     public bool AllowPreload => !IsLowMemoryDevice;
     public bool AllowPreInstantiate => !IsLowMemoryDevice;
@@ -72,8 +71,10 @@ public partial class QualityManager
     }
 
     static QualityManagerSetting Level => GameSettingsManager.QualitySetting.Get();
+    static NativeStatsWrapper Stats => NativeStatsWrapper.Instance;
+    static GameSettingsManager Settings => GameSettingsManager.Instance;
 
-    /// <summary>For textures that keep their transparency in a second one.</summary>
+    /// <summary>Prepares textures that keep their transparency in a second one.</summary>
     public static void SetupSplitAlpha()
     {
         Shader.GlobalKeywords.Add(SplitAlphaKeyword);
@@ -89,7 +90,7 @@ public partial class QualityManager
         UnloadThreshold = HardwareAnalyzer.CheckUnloadThreshold(DeviceInfo.SystemMemory, IsLowMemoryDevice);
         Hub.DownloadCacheManager.RefreshImageLimit();
         // The settings exist from here on, the level among them.
-        _ = GameSettingsManager.Instance;
+        _ = Settings;
         QualitySetting = config.Quality;
         ResolutionOverride = config.Resolution;
         UpdateQualitySetting();
@@ -113,15 +114,15 @@ public partial class QualityManager
 
     public bool MemoryUsageWithinLimit()
     {
-        NativeStatsWrapper.Instance.TrackMemory();
-        return UnloadThreshold == NoThreshold || NativeStatsWrapper.Instance.LastTrackedMemory.appMemoryUsageInKB / 1024f < UnloadThreshold;
+        Stats.TrackMemory();
+        return UnloadThreshold == NoThreshold || Stats.LastTrackedMemory.appMemoryUsageInKB / 1024f < UnloadThreshold;
     }
 
     public void SetCrashStatus(CrashStatus status) => _crashStatusToPost = status;
 
     public void PostAnalytics()
     {
-        NativeStatsWrapper native = NativeStatsWrapper.Instance;
+        NativeStatsWrapper native = Stats;
         Hub.AnalyticsSystem.PostHardwareDetectedEvent(AnalyticsTarget.Both, HardwareAnalyzer.MatchedGPUID, HardwareAnalyzer.MatchedGPUChip, Level.ToString(),
             native.DeviceChipset, native.DeviceBoard, native.DeviceDesign);
         if (_crashStatusToPost is not { } crash)

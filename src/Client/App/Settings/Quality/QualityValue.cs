@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
@@ -9,9 +8,9 @@ namespace Vantro.Client.Core;
 [Serializable]
 public class QualityValue<T>
 {
-    [Stored] protected T _ld;
-    [Stored] protected T _md;
-    [Stored] protected T _hd;
+    [Stored] protected T _ld = default!;
+    [Stored] protected T _md = default!;
+    [Stored] protected T _hd = default!;
 
     public QualityValue()
     {
@@ -42,9 +41,9 @@ public class QualityInt : QualityValue<int>, IParsable<QualityInt>
     public static implicit operator int(QualityInt value) => value.CurrentValue;
     public static implicit operator QualityInt(int value) => new(value);
 
-    public static QualityInt Parse(string s, IFormatProvider provider) => int.Parse(s, provider);
+    public static QualityInt Parse(string s, IFormatProvider? provider) => int.Parse(s, provider);
 
-    public static bool TryParse(string s, IFormatProvider provider, out QualityInt result)
+    public static bool TryParse(string? s, IFormatProvider? provider, out QualityInt result)
     {
         var isNumber = int.TryParse(s, provider, out var value);
         result = value;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -20,7 +19,7 @@ public class SystemViewShipMemoryThreshold : SettingsAsset
         [MemoryBucket.mb6144] = 6144, [MemoryBucket.mb8192] = 8192,
     };
 
-    static SystemViewShipMemoryThreshold _instance;
+    static SystemViewShipMemoryThreshold? _instance;
     static bool _wasInitialized;
 
     [Stored] List<Row> _memoryThresholds = new();
@@ -30,7 +29,7 @@ public class SystemViewShipMemoryThreshold : SettingsAsset
         /// <summary>The largest device that this row is for.</summary>
         [Stored] public MemoryBucket DeviceMemoryThreshold;
 
-        /// <summary>Megabytes.</summary>
+        /// <summary>Megabytes that the ships' models may take.</summary>
         [Stored] public long ShipMemoryThreshold;
     }
 

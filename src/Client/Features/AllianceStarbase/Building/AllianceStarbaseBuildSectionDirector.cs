@@ -1,9 +1,7 @@
-using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.CameraController;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
@@ -13,62 +11,40 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>One module of the common station close by. Who came here from another module goes back to that one first.</summary>
 public class AllianceStarbaseBuildSectionDirector : AllianceStationSectionDirector
 {
-    const int NoModule = -1;
-
-    /// <summary>Seconds: a second click on a way to another module doesn't count.</summary>
-    const double MinTimeBetweenModuleChange = 0.5;
-
     static readonly SectionID[] NoWayBack = [SectionID.Alliance_Starbase_Build, SectionID.SlideShowDialog];
-    static readonly Stack<int> _moduleViewedHistory = new();
-    static double _lastModuleEnterTime = double.NegativeInfinity;
-    static int _currentModuleID = NoModule;
+    static readonly ModuleHistory History = new(forgetsDetours: false);
 
     AllianceStarbaseModuleDataContext? _moduleDataContext;
-
-    // The clock begins anew with each start of the game.
-    static bool IsTooSoon => Clock.Time - _lastModuleEnterTime is >= 0 and < MinTimeBetweenModuleChange;
 
     /// <summary>Opens a module so that the way back leads to the one that is shown now.</summary>
     public static void RequestSectionChangeToModuleWithHistory(ModuleData moduleData)
     {
-        if (IsTooSoon)
-            return;
-
-        _lastModuleEnterTime = Clock.Time;
-        if (_currentModuleID != NoModule)
-            _moduleViewedHistory.Push(_currentModuleID);
-        _currentModuleID = moduleData.ModuleID;
-        AllianceStarbaseManager.RequestSectionChangeToModule(moduleData, false);
+        if (History.TryEnter(moduleData.ModuleID))
+            AllianceStarbaseManager.RequestSectionChangeToModule(moduleData, false);
     }
 
     /// <returns>False when no module lies behind this one.</returns>
     public static bool RequestSectionChangePopHistory(int myId)
     {
-        if (IsLastID(myId))
-        {
-            _currentModuleID = NoModule;
-            return false;
-        }
-
-        if (IsTooSoon)
+        if (!History.TryGoBack(myId) || Manager.GetModuleData(History.CurrentModuleID) is not { } module)
             return false;
 
-        _currentModuleID = _moduleViewedHistory.Pop();
-        if (Manager.GetModuleData(_currentModuleID) is not { } module)
-            return false;
         AllianceStarbaseManager.RequestSectionChangeToModule(module, false);
         return true;
     }
 
-    public static bool IsLastID(int id) => !_moduleViewedHistory.TryPeek(out var last) || last == id;
+    public static bool IsLastID(int id) => History.IsLastID(id);
 
-    public static void ClearHistory()
+    public static void ClearHistory() => History.Clear();
+
+    /// <summary>Whoever left the game inside a module begins outside of all.</summary>
+    protected override void OnStarted()
     {
-        _moduleViewedHistory.Clear();
-        _currentModuleID = NoModule;
+        base.OnStarted();
+        ClearHistory();
     }
 
-    /// <summary>Without a module that of the keel, with which everything begins.</summary>
+    /// <summary>Takes the keel, with which everything begins, when no module was named.</summary>
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         _moduleDataContext?.Clear();
@@ -82,7 +58,7 @@ public class AllianceStarbaseBuildSectionDirector : AllianceStationSectionDirect
     {
         Manager.IsFirstTimeViewingModules();
         var module = _moduleDataContext?.ModuleData;
-        _currentModuleID = module?.ModuleID ?? NoModule;
+        History.CurrentModuleID = module?.ModuleID ?? ModuleHistory.NoModule;
         if (module != null && Manager.ModuleVisualDataLookup.TryGetValue(module.ModuleID, out var visual) && visual is { ZoomCameraFrame: { } view })
         {
             Rig.SetFrameProvider(view, _cameraTransition, false);
@@ -115,6 +91,6 @@ public class AllianceStarbaseBuildSectionDirector : AllianceStationSectionDirect
     void GoBack()
     {
         if (_moduleDataContext?.ModuleData is not { } module || !RequestSectionChangePopHistory(module.ModuleID))
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
     }
 }

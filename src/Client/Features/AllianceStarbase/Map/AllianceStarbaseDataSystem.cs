@@ -3,7 +3,6 @@ using System.Linq;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

@@ -1,5 +1,5 @@
 using Vantro.Client.Core;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
@@ -10,7 +10,7 @@ public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInter
     protected override void OnExecute()
     {
         if (Poi == null || Poi.InteractableType != InteractableType.AllianceStarbase
-            || !Hub.App.Services.GetService<AllianceContainerService>().TryGetAllianceStarbaseData(Poi.ID, out var station))
+            || !OrvexApp.Service<AllianceContainerService>().TryGetAllianceStarbaseData(Poi.ID, out var station))
         {
             Finish(false);
             return;
@@ -18,7 +18,7 @@ public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInter
 
         Panel.Track(Poi);
         TargetAddress = station.Address;
-        if (Poi.ID != AllianceManager.Instance.GetLocalAllianceProfileId())
+        if (Poi.ID != LocalPlayer.AllianceId)
         {
             if (HasFleet())
                 PlanPath(InputInteractionType.TapShowScanEngageEnemyStarbase, station);

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -31,7 +31,7 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
         SceneObject.Name = $"AllianceStarbaseEntity [Id: {Data.ID}]";
         Transform.LocalPosition = viewData.Place(Data);
         _model.Transform.LocalScale = new Vector3(CurrentScale);
-        var isOwn = AllianceManager.Instance.GetLocalAllianceProfileId() == Data.ID;
+        var isOwn = LocalPlayer.AllianceId == Data.ID;
         _ownMark.SetActive(isOwn);
         _otherMark.SetActive(!isOwn);
         MarkBoundsAsDirty();

@@ -31,7 +31,7 @@ public class ASBStationInstance
             ModulePopulator.PreloadModules(modules);
     }
 
-    /// <summary>Once; later calls place what is new.</summary>
+    /// <summary>Places the modules; later calls add what is new.</summary>
     public void LoadPrefabs(Func<List<ModuleData>> modules)
     {
         if (_isLoading)

@@ -9,7 +9,7 @@ public class AllianceStarbaseStage : Behaviour
     [Stored] ASBStationInstance[] _stations = [];
     [Stored] FrameProvider _userView = null!;
 
-    /// <summary>From afar, where the camera comes from at the first look.</summary>
+    /// <summary>The view from afar, where the camera comes from at the first look.</summary>
     [Stored] FrameProvider _arrivalView = null!;
 
     /// <summary>Aside, on the way to the part before and to the next one.</summary>
@@ -17,7 +17,7 @@ public class AllianceStarbaseStage : Behaviour
     [Stored] FrameProvider _rightView = null!;
     [Stored(Optional = true)] Transition? _flight;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the fade takes.</summary>
     [Stored] float _fadeDuration = 0.3f;
 
     /// <summary>The parts of the station, in their order.</summary>

@@ -3,7 +3,6 @@ using System.Linq;
 using Vantro.Client.CameraController;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Orvex.HUD;
 using Vantro.Orvex.LoadingScreen;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Starbase;

@@ -10,7 +10,7 @@ public class AlliancePermissionListWidgetContext
 {
     public AlliancePermission permission;
 
-    /// <summary>Their levels: 0 leads.</summary>
+    /// <summary>The levels of the ranks: 0 leads.</summary>
     public List<long> Ranks { get; } = [];
 
     /// <summary>What most ranks may do comes first, and what nobody may comes last.</summary>

@@ -66,7 +66,7 @@ public sealed class AssignmentListDataContext : IReactiveObservable, IMutableNet
     public bool HasAnyAssignment => Tasks.Any();
     public bool AllAssignmentsInProgress => Tasks.All(static task => task.State == AwayAssignmentState.InProgress);
 
-    /// <summary>Others could take the place of something.</summary>
+    /// <summary>Whether others could take the place of something.</summary>
     public bool ManualRefreshAvailable => AssignmentCount < TotalAvailableSlots || Tasks.Any(static task => task.State == AwayAssignmentState.ReadyToStart);
 
     IEnumerable<AwayAssignmentInstance> Tasks => Assignments.Select(static place => place.Assignment).OfType<AwayAssignmentInstance>();

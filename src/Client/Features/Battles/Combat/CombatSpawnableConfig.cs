@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -31,9 +31,9 @@ public class CombatSpawnableConfig : SettingsAsset
     public IReadOnlyList<WeaponSet> StrikeWeapons => _strikeWeapons;
     public bool StrikeWeaponsByPassShield => _strikeWeaponsByPassShield;
 
-    public bool TryGetBattleWeapon(WeaponType weaponType, int tier, out WeaponTier weapon) => TryGetWeapon(_weapons, weaponType, tier, out weapon);
+    public bool TryGetBattleWeapon(WeaponType weaponType, int tier, [NotNullWhen(true)] out WeaponTier? weapon) => TryGetWeapon(_weapons, weaponType, tier, out weapon);
 
-    public bool TryGetStrikeWeapon(WeaponType weaponType, int tier, out WeaponTier weapon)
+    public bool TryGetStrikeWeapon(WeaponType weaponType, int tier, [NotNullWhen(true)] out WeaponTier? weapon)
     {
         if (TryGetWeapon(_strikeWeapons, weaponType, tier, out weapon))
             return true;
@@ -43,7 +43,7 @@ public class CombatSpawnableConfig : SettingsAsset
     }
 
     /// <summary>The first set of that type decides.</summary>
-    public static bool TryGetWeapon(IReadOnlyList<WeaponSet> weapons, WeaponType weaponType, int tier, out WeaponTier weapon)
+    public static bool TryGetWeapon(IReadOnlyList<WeaponSet>? weapons, WeaponType weaponType, int tier, [NotNullWhen(true)] out WeaponTier? weapon)
     {
         weapon = null;
         foreach (var set in weapons ?? [])

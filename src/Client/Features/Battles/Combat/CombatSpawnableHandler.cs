@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -6,10 +5,10 @@ using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>On the unseen object that carries a shot: flies it, and tells when it has hit.</summary>
+/// <summary>Sits on the unseen object that carries a shot: flies it, and tells when it has hit.</summary>
 public abstract class CombatSpawnableHandler : Behaviour
 {
-    [Stored] protected ProjectileHitEvent _hitEvent;
+    [Stored] protected ProjectileHitEvent _hitEvent = null!;
 
     protected int _spawnerId;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
@@ -17,19 +16,19 @@ public class CombatSpawner : Behaviour
     const float ShipExplosionLifespan = 3;
     const int Sides = 2;
 
-    [Stored] GameObjectPoolReference _poolReference;
-    [Stored] CombatFireEvent _fireEvent;
-    [Stored] CombatEndEvent _endEvent;
+    [Stored] GameObjectPoolReference _poolReference = null!;
+    [Stored] CombatFireEvent _fireEvent = null!;
+    [Stored] CombatEndEvent _endEvent = null!;
 
     readonly EntityConfig[] _shipPoolConfigs = new EntityConfig[Sides];
     readonly Dictionary<WeaponTier, WeaponPoolMeta> _bulletPoolIndex = new();
-    IGameObjectPool _sceneObjectPool;
+    IGameObjectPool _sceneObjectPool = null!;
     bool _isInitialized;
 
     /// <summary>-1 while there is no battle.</summary>
     public long BattleId { get; private set; } = -1;
 
-    /// <summary>Once for each battle.</summary>
+    /// <summary>Called once for each battle.</summary>
     public void Initialize(long battleId)
     {
         if (_isInitialized)
@@ -62,7 +61,7 @@ public class CombatSpawner : Behaviour
     };
 
     /// <param name="fleetId">Whose shield flashes up when it hits.</param>
-    public bool Fire(long fleetId, WeaponTier bulletSpec, IBattleTarget source, IBattleTarget target, HitType hit, bool byPassShield)
+    public bool Fire(long fleetId, WeaponTier? bulletSpec, IBattleTarget? source, IBattleTarget? target, HitType hit, bool byPassShield)
     {
         if (!_isInitialized || bulletSpec == null)
             return false;
@@ -136,7 +135,7 @@ public class CombatSpawner : Behaviour
         SetupDefaultShipPoolConfigs(fleetId, config, poolIndex);
     }
 
-    void AllocateWeaponSet(IReadOnlyList<WeaponSet> weaponSets, int tier)
+    void AllocateWeaponSet(IReadOnlyList<WeaponSet>? weaponSets, int tier)
     {
         foreach (var set in weaponSets ?? [])
             if (set.GetWeaponForTier(tier) is { } weapon)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
@@ -17,29 +16,29 @@ public class CombatVisualEntity
 
     CombatVisualEntity() => Clear();
 
-    /// <summary>By which hits and ends find it.</summary>
+    /// <summary>What hits and ends find it by.</summary>
     public int Id { get; set; }
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 when it belongs to no battle.</summary>
     public long BattleId { get; set; }
 
-    public IBattleTarget Source { get; set; }
-    public IBattleTarget Target { get; set; }
+    public IBattleTarget? Source { get; set; }
+    public IBattleTarget? Target { get; set; }
 
     /// <summary>Flies the shot; null before its tracker is placed.</summary>
-    public CombatSpawnableHandler ProjectileHandler { get; set; }
+    public CombatSpawnableHandler? ProjectileHandler { get; set; }
 
     public Vector3 CombatLocation { get; set; }
     public Vector3 CollisionPosition { get; set; }
     public Quaternion CollisionRotation { get; set; }
 
-    /// <summary>From the target's middle, so that the effect stays with it.</summary>
+    /// <summary>The way from the target's middle, so that the effect stays with it.</summary>
     public Vector3 CollisionOffset { get; set; }
 
-    public IGameObjectToken ProjectileTrackerToken;
-    public IGameObjectToken ProjectileVisualToken;
-    public IGameObjectToken ExplosionVisualToken;
-    public IGameObjectToken ShieldVisualToken;
+    public IGameObjectToken? ProjectileTrackerToken;
+    public IGameObjectToken? ProjectileVisualToken;
+    public IGameObjectToken? ExplosionVisualToken;
+    public IGameObjectToken? ShieldVisualToken;
 
     public bool TrackerWasAssigned;
     public bool ProjectileRequired { get; set; }
@@ -69,13 +68,13 @@ public class CombatVisualEntity
     public double ProjectileExpireTime { get; set; }
     public double ExplosionTime { get; set; }
 
-    /// <summary>In seconds; the shield's too.</summary>
+    /// <summary>Seconds that an explosion takes, the shield's too.</summary>
     public float ExplosionLifespan { get; set; }
 
     public HitType HitTarget { get; set; }
 
     /// <summary>Null for an explosion.</summary>
-    public WeaponTier WeaponSpec { get; set; }
+    public WeaponTier? WeaponSpec { get; set; }
 
     public bool ExplosionSet { get; set; }
     public bool ProjectileSet { get; set; }

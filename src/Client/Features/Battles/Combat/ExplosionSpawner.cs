@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
@@ -9,18 +8,18 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Lets something explode that nobody fights.</summary>
 public class ExplosionSpawner : Behaviour
 {
-    [Stored] GameObjectPoolReference _poolReference;
-    [Stored] CombatFireEvent _fireEvent;
-    [Stored] CombatEndEvent _endEvent;
+    [Stored] GameObjectPoolReference _poolReference = null!;
+    [Stored] CombatFireEvent _fireEvent = null!;
+    [Stored] CombatEndEvent _endEvent = null!;
     [Stored] float _startInstantiationPercentage = 0.2f;
     [Stored] float _additionalInstantiationPercentage = 0.1f;
     [Stored] float _explosionLifeSpan = 3;
 
     bool _isInitialized;
-    IGameObjectPool _sceneObjectPool;
+    IGameObjectPool _sceneObjectPool = null!;
     EntityConfig _poolConfig = EntityConfig.None;
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 when it belongs to nobody.</summary>
     public long EntityId { get; private set; } = -1;
 
     public void Initialize(long entityId)

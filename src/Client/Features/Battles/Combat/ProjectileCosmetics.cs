@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -18,6 +17,6 @@ public class ProjectileCosmetics : SettingsAsset
     {
         /// <summary>The art of the cosmetic.</summary>
         [Stored] public long ID;
-        [Stored] public WeaponSet WeaponSet;
+        [Stored] public WeaponSet WeaponSet = null!;
     }
 }

@@ -18,7 +18,7 @@ public class WeaponTier : SettingsAsset
     [Stored] float _projectileLifetime = 4;
     [Stored] QualityInt _projectilePoolLimit = DefaultPoolLimit;
 
-    /// <summary>Where it ends.</summary>
+    /// <summary>The effect where the shot ends.</summary>
     [Stored] AssetBundleResource _bulletExplosion = new();
     [Stored] float _explosionLifetime = 1;
     [Stored] QualityInt _explosionPoolLimit = DefaultPoolLimit;
@@ -37,7 +37,7 @@ public class WeaponTier : SettingsAsset
     [Serializable]
     public abstract class ProjectileSettings;
 
-    /// <summary>In seconds, but for the width.</summary>
+    /// <summary>Times are in seconds.</summary>
     [Serializable]
     public class LancorSettings : ProjectileSettings
     {
@@ -45,7 +45,7 @@ public class WeaponTier : SettingsAsset
         [Stored] float _animationDuration = 0.7f;
         [Stored] float _widthScale = 1;
 
-        /// <summary>When it has reached its target.</summary>
+        /// <summary>Seconds until the beam reaches its target.</summary>
         [Stored] float _hitTime = 0.1f;
 
         public float BeamDuration => _beamDuration;

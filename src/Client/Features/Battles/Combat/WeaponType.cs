@@ -2,7 +2,7 @@ namespace Vantro.Orvex.Combat;
 
 public enum WeaponType
 {
-    /// <summary>A beam.</summary>
+    /// <summary>The weapon sends a beam.</summary>
     Lancor = 0,
     Torpedo = 1,
     Projectile = 2

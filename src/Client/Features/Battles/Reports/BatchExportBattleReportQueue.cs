@@ -128,7 +128,7 @@ public class BatchExportBattleReportQueue
             _networkStatuses[index] = isThere ? DataStatus.Done : DataStatus.Error;
     }
 
-    /// <summary>One file at a time.</summary>
+    /// <summary>Writes one file at a time.</summary>
     void ExportNextBattleReportToCSV()
     {
         for (var i = 0; i < _ids.Count && !IOInProgress; i++)

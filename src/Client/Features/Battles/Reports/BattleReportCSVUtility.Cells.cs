@@ -70,7 +70,7 @@ public partial class BattleReportCSVUtility
 
     void AddName(LocaleTextContext template, IdRefs? what) => AddNamed(template, what?.LocaId ?? NoText);
 
-    /// <summary>Not all that has an id has a name.</summary>
+    /// <summary>Leaves the cell empty when the id has no name.</summary>
     void AddNamed(LocaleTextContext template, long id)
     {
         var name = BattleLogLocaleSettings.With(template, id);

@@ -161,11 +161,11 @@ public partial class BattleReportCSVUtility
         if (report.Rewards == null && !report.HasChestRewards && !report.HasChestMtaRewards)
             return;
         TranslationsToCSV(_localeSettings.RewardHeaders.Headers);
-        CargoLootToCSV(report.Rewards ?? []);
-        if (report.HasChestRewards)
-            ChestToCSV(report.ChestIdRefs);
-        if (report.HasChestMtaRewards)
-            ChestToCSV(report.ChestMtaIdRefs);
+        CargoLootToCSV([.. report.Rewards ?? []]);
+        if (report is { HasChestRewards: true, ChestIdRefs: { } chest })
+            ChestToCSV(chest);
+        if (report is { HasChestMtaRewards: true, ChestMtaIdRefs: { } shared })
+            ChestToCSV(shared);
         EndSection();
     }
 

@@ -20,7 +20,7 @@ public partial class BattleResultsManager
 
     static readonly UTF8Encoding WithoutMark = new(false);
 
-    /// <summary>Without a folder and an extension.</summary>
+    /// <summary>Names the file, without a folder and an extension.</summary>
     public static string GetDefaultFilename(BattleTargetData battleTargetData) => TimeName(battleTargetData.Time);
 
     internal static string TimeName(DateTime time) => time.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
@@ -54,15 +54,15 @@ public partial class BattleResultsManager
             return;
         }
 
-        AskForPath(AppInfo.DataFolder, null, folder => _batchExport = Hub.Coroutine.StartCoroutine(queue.Process(headers, folder)));
+        AskForPath(AppInfo.DataFolder, null, folder => _batchExport = queue.Process(headers, folder).RunApart());
     }
 
     /// <summary>Where the player finds the file.</summary>
     internal void ShowExportedMessageBox(string file) =>
-        UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(_localeSettings.ExportedTitle, new LocaleTextContext(_localeSettings.ExportedDescription) { TextParameters = [file] }));
+        MessageBox.Show(MessageBoxContext.Message(_localeSettings.ExportedTitle, new LocaleTextContext(_localeSettings.ExportedDescription) { TextParameters = [file] }));
 
     public void ShowFailedToExportMessageBox() =>
-        UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(_localeSettings.FailedToExportTitleContext, _localeSettings.FailedToExportDescriptionContext));
+        MessageBox.Show(MessageBoxContext.Message(_localeSettings.FailedToExportTitleContext, _localeSettings.FailedToExportDescriptionContext));
 
     /// <summary>Says nothing to the player.</summary>
     internal void WriteReport(BattleTargetData? battleTargetData, string savePath, OnSuccess<long>? onSuccess, OnError onError)

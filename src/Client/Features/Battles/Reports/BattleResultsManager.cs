@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -56,9 +57,9 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
 
     public virtual IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) => _cachedService.Service.FindLatestDefeatContainingFleet(fleetId);
 
-    public bool TryGetBattleReport(long id, out BattleResultData battleReport) => _cachedService.Service.TryGetBattleReport(id, out battleReport);
+    public bool TryGetBattleReport(long id, [NotNullWhen(true)] out BattleResultData? battleReport) => _cachedService.Service.TryGetBattleReport(id, out battleReport);
 
-    public bool TryGetBattleResultHeader(long id, out IBattleResultHeader header) => _cachedService.Service.TryGetBattleReportHeader(id, out header);
+    public bool TryGetBattleResultHeader(long id, [NotNullWhen(true)] out IBattleResultHeader? header) => _cachedService.Service.TryGetBattleReportHeader(id, out header);
 
     public void FetchBattleReport(long id, CallbackContainer<long> callbackContainer) => _cachedService.Service.FetchBattleReport(id, callbackContainer);
 
@@ -96,5 +97,5 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
             ChangeToBattleReportSection(report);
     }
 
-    void OnFailedFetchBattleReport(GSError error) => ScreenManager.BlockingSpinner.Hide();
+    void OnFailedFetchBattleReport(GSError? error) => ScreenManager.BlockingSpinner.Hide();
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
@@ -71,13 +72,16 @@ public partial class ShipManagementUpgradeViewController
     /// <summary>Opens the part, with what the next one brings.</summary>
     public void ShowComponent(ComponentUpgradeContext component)
     {
-        CanvasContext.CurrentComponent = component;
+        (CanvasContext.CurrentComponent, CanvasContext.Gains) = (component, []);
         if (!component.IsUpgraded && component.UpgradeSpec != null)
         {
             var parts = Ship.ComponentIds.ToList();
             parts[component.SlotIndex] = component.UpgradeSpec.Id;
             var fleets = _fleetServiceCache.Service;
-            ShowStats(fleets.CreateSyntheticFleet(Fleet, fleets.CreateSyntheticShip(Ship, parts, Ship.Cosmetics)));
+            var better = fleets.CreateSyntheticFleet(Fleet, fleets.CreateSyntheticShip(Ship, parts, Ship.Cosmetics));
+            ShowStats(better);
+            if (better != null)
+                CanvasContext.Gains = [.. Judged.Select(type => (type, Math.Round(better.GetStat(type).CurrentValue - Fleet.GetStat(type).CurrentValue))).Where(static gain => gain.Item2 > 0)];
         }
 
         ComponentPopupShowing = true;

@@ -1,10 +1,8 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
@@ -21,7 +19,7 @@ public partial class ShipManagementUpgradeViewController
     StatDataSnapshot? _previousLevelStatDataSnapshot;
 
     /// <summary>What the next level takes, beside what the player has.</summary>
-    ResourceCostData? ExperienceCost => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(_specServiceCache.Service.GetFleetConfig().XpResourceId, out var owned)
+    ResourceCostData? ExperienceCost => _specServiceCache.Service.GetFleetConfig() is { } config && Resources.TryGetOwnedResourceByID(config.XpResourceId, out var owned)
         ? new ResourceCostData(new ResourceData(owned.Spec, Ship.GetRequiredXPForNextLevel()), owned)
         : null;
 
@@ -46,6 +44,12 @@ public partial class ShipManagementUpgradeViewController
 
     void OnLevelUpButtonPressed()
     {
+        if (HasShip && !Fleet.IsHome)
+        {
+            MessageUtility.ShowCannotPerformActionOnFleet(Fleet.CurrentState);
+            return;
+        }
+
         if (!HasShip || ExperienceCost is not { } cost || !Lock())
             return;
 
@@ -56,25 +60,25 @@ public partial class ShipManagementUpgradeViewController
             return;
         }
 
-        var price = PlayerResourcesManager.Instance.ResourceToHardCurrency([cost.Shortfall]);
+        var price = Resources.ResourceToHardCurrency([cost.Shortfall]);
         MessageUtility.DoPopUpPremiumConversionMessage([cost], price, () =>
         {
             Unlock();
-            if (!CostHelperUtility.CanAffordPremiumConversion(price))
+            if (price == null || !CostHelperUtility.CanAffordPremiumConversion(price))
             {
                 MessageUtility.ShowCannotAffordHardCost(null);
                 return;
             }
 
             Lock();
-            PlayerResourcesManager.Instance.BuyResources([cost.Shortfall], new CallbackContainer<int>(_ =>
+            Resources.BuyResources([cost.Shortfall], new CallbackContainer<int>(_ =>
             {
                 Unlock();
                 OnLevelUpButtonPressed();
             }, error =>
             {
                 Unlock();
-                Hub.ErrorDialogMan.AddError(error);
+                error.Show();
             }));
         }, Unlock, false, true);
     }
@@ -82,10 +86,10 @@ public partial class ShipManagementUpgradeViewController
     bool Lock()
     {
         var button = _levelUpButton.SemaphoreButtonListener;
-        return SemaphoreManager.Instance.RaiseSemaphore(button.CategoryIdentifier, button.InstanceIdentifier, FreshLock);
+        return SemaphoreManager.RaiseSemaphore(button.CategoryIdentifier, button.InstanceIdentifier, FreshLock);
     }
 
-    void Unlock() => SemaphoreManager.Instance.ClearSemaphore(_levelUpButton.SemaphoreButtonListener);
+    void Unlock() => SemaphoreManager.ClearSemaphore(_levelUpButton.SemaphoreButtonListener);
 
     void OnLevelUpSuccess(Ship ship)
     {

@@ -23,20 +23,21 @@ public partial class ShipManagementUpgradeViewController
     /// <summary>Leads to the ship, and to what its new tier has made of it.</summary>
     public static void OpenWithNewTier(FleetPlayerData fleet)
     {
-        if (Hub.SectionManager.IsSectionChangeInProgress)
+        if (Sections.IsSectionChangeInProgress)
             return;
 
         ShowTierUpFX = true;
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+        SectionID.ShipManagement_Upgrade.Enter(fleet);
     }
 
     /// <summary>The button says itself what is still missing.</summary>
     void ShowTierUpButton()
     {
+        var (lacksParts, lacksLevels) = (GetScreenState() != ScreenState.ReadyToTierUp, Ship.Level < Ship.MaxLevel);
         var reason = Fleet.Job is { Type: JobType.ShipTierUp } ? _localeSettings.UnderWayContext
             : Ship.Tier >= Ship.MaxTier ? _localeSettings.HighestTierContext
-            : GetScreenState() != ScreenState.ReadyToTierUp ? _localeSettings.NeedsPartsContext
-            : Ship.Level < Ship.MaxLevel ? new LocaleTextContext(_localeSettings.NeedsLevelContext) { TextParameters = [Ship.MaxLevel] }
+            : lacksLevels ? new LocaleTextContext(lacksParts ? _localeSettings.NeedsBothContext : _localeSettings.NeedsLevelContext) { TextParameters = [Ship.MaxLevel] }
+            : lacksParts ? _localeSettings.NeedsPartsContext
             : null;
         _tierUpButton.Context.Interactable = reason == null;
         _tierUpButton.Widget.OverrideInteractable(reason == null);
@@ -64,7 +65,7 @@ public partial class ShipManagementUpgradeViewController
             return;
 
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX, Ship);
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        SectionManager.GoBack();
     }
 
     void OnTierUpSuccessful(HashedGameEvent happened, object? data) => CelebrateTier();

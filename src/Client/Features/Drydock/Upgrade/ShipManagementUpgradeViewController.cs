@@ -36,7 +36,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
 
-    /// <summary>By the place that the hull gives a part.</summary>
+    /// <summary>A button for each place that the hull has for a part.</summary>
     [Stored] ComponentButtonWidget[] _componentButtons = [];
     [Stored] TierProgressWidget _tierProgressWidget = null!;
     [Stored] ButtonAndContextWrapper _tierUpButton = new();
@@ -93,13 +93,14 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     FleetPlayerData Fleet => CanvasContext.CurrentFleet!;
     Ship Ship => CanvasContext.CurrentShip!;
     bool HasShip => CanvasContext?.CurrentShip != null;
+    static PlayerResourcesManager Resources => PlayerResourcesManager.Instance;
 
     IActionHandler IActionForwarder.Actions => FleetsManager.Instance;
 
-    /// <summary>For animations during which nobody should leave.</summary>
-    public void SetBlockingSemaphore() => SemaphoreManager.Instance.RaiseSemaphore(BackButtonSemaphoreCategory);
+    /// <summary>Keeps the player here while something is shown that he shouldn't miss.</summary>
+    public void SetBlockingSemaphore() => SemaphoreManager.RaiseSemaphore(BackButtonSemaphoreCategory);
 
-    public void ClearBlockingSemaphore() => SemaphoreManager.Instance.ClearSemaphore(BackButtonSemaphoreCategory, SemaphoreManager.Reason.Unspecified);
+    public void ClearBlockingSemaphore() => SemaphoreManager.ClearSemaphore(BackButtonSemaphoreCategory);
 
     public ScreenState GetScreenState() => CanvasContext.GetCompletedSlotCount() < CanvasContext.SlotCount ? ScreenState.Default
         : Ship.Tier < Ship.MaxTier ? ScreenState.ReadyToTierUp
@@ -141,11 +142,11 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         _levelUpButton.SubscribeToOnClick(OnLevelUpButtonPressed);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS, OnTierUpSuccessful);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, TierUpRequestSuccessful);
+        GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Subscribe(OnTierUpSuccessful);
+        GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Subscribe(TierUpRequestSuccessful);
         _componentPopUp.OnHidden += OnComponentPopupHidden;
         _tierUpPopUp.OnHidden += OnTierupPopupHidden;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnLeaveSection += OnLeaveSection;
         SetScreenPopupState(false, true);
         if (!ShowTierUpFX)
             return;
@@ -157,14 +158,14 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
         _componentPopUp.OnHidden -= OnComponentPopupHidden;
         _tierUpPopUp.OnHidden -= OnTierupPopupHidden;
         _componentPopUp.Hide();
         _tierUpPopUp.Hide();
         ComponentPopupShowing = false;
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS, OnTierUpSuccessful);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, TierUpRequestSuccessful);
+        GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Unsubscribe(OnTierUpSuccessful);
+        GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Unsubscribe(TierUpRequestSuccessful);
         _tierUpButton.Release(OnTierUpButtonPressed);
         _levelUpButton.UnsubscribeFromOnClick(OnLevelUpButtonPressed);
         foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _experience, _shipBonusWidget, _shipAbilityIconsWidget])
@@ -179,7 +180,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     static long Fold(long id) => id.GetHashCode();
 
-    static void PostOfShip(GameEvents happened, Ship ship) => Hub.Events.EventMessenger.PostEvent(happened, ship.ID);
+    static void PostOfShip(GameEvents happened, Ship ship) => happened.Post(ship.ID);
 
     /// <summary>Binds all that shows the ship itself.</summary>
     void ShowShip()
@@ -210,8 +211,8 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
             ShowStats(null);
         }
 
-        CanvasContext.ResourceList = new GenericHudResourcesData(
-            PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Ship.Hull?.Generation ?? 1, false), PlayerResourcesManager.Instance.GetMainHardCurrency());
+        CanvasContext.ResourceList = GenericHudResourcesData.WithHardCurrency(
+            Resources.GetDefaultHUDResourcesWithCaps(true, Ship.Hull?.Generation ?? 1, false));
         if (forceRefresh)
             canvasController.RefreshAppearance();
     }

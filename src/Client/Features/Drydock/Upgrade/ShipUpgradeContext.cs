@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
@@ -40,7 +41,10 @@ public class ShipUpgradeContext(FleetsManager owner) : IReactiveObservable, IOwn
     /// <summary>What the ship was worth when the screen last looked.</summary>
     public StatDataSnapshot? StatDataSnapshot { get; set; }
 
-    /// <summary>That of the best part.</summary>
+    /// <summary>What the ship would gain with the better part that is shown.</summary>
+    public IReadOnlyList<(StatType Type, double Amount)> Gains { get; set; } = [];
+
+    /// <summary>The colour of the best part.</summary>
     public Color RarityColour { get; set; }
     public Ship? CurrentShip => _currentFleet?.Ship;
     public int SlotCount => UpgradeableComponentList.Count;
@@ -104,6 +108,6 @@ public class ShipUpgradeContext(FleetsManager owner) : IReactiveObservable, IOwn
     void OnBackButtonClickedMethod()
     {
         if (!BackButtonBlocked && !ShipManagementUpgradeViewController.ComponentPopupShowing)
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            SectionManager.GoBack();
     }
 }

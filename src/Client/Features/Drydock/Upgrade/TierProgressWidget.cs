@@ -8,7 +8,7 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>How many parts of the ship are as good as its tier allows: a piece of the bar for each.</summary>
 public class TierProgressWidget : Widget<ShipUpgradeContext>
 {
-    /// <summary>For all parts but the last.</summary>
+    /// <summary>One for each part but the last.</summary>
     [Stored] Graphic[] _segments = [];
     [Stored] Graphic _endSegment = null!;
     [Stored] Color _emptySlotColor = new(1, 1, 1, 0.3f);

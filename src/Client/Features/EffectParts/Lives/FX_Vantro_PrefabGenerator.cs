@@ -9,7 +9,7 @@ public class FX_Vantro_PrefabGenerator : Behaviour
 {
     [Stored] SceneObject[] _createThis = [];
 
-    /// <summary>In which time it makes how many, and one more.</summary>
+    /// <summary>The effect makes so many in that time, and one more.</summary>
     [Stored] int _thisManyTimes = 3;
     [Stored] float _overThisTime = 1;
 

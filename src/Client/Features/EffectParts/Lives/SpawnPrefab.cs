@@ -6,7 +6,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Adds a part to an effect after a while.</summary>
 public class SpawnPrefab : Behaviour
 {
-    /// <summary>In seconds; at once below 0.</summary>
+    /// <summary>Seconds; below 0 it comes at once.</summary>
     [Stored] float _delay;
     [Stored] SceneObject _prefabToSpawn = null!;
 

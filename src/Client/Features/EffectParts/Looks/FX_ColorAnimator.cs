@@ -9,10 +9,10 @@ public class FX_ColorAnimator : Behaviour
     [Stored] Gradient _gradient = new(Color.White, Color.White);
     [Stored] string _colorName = "_Color";
 
-    /// <summary>Only particles change.</summary>
+    /// <summary>Changes the colour of particles only.</summary>
     [Stored] bool _useParticleMaterial;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds from the first colour to the last.</summary>
     [Stored] float _duration = 1;
     [Stored] bool _loop;
 

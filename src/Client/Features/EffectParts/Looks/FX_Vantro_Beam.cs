@@ -21,7 +21,7 @@ public class FX_Vantro_Beam : Behaviour
     [Stored] bool AnimateUV;
     [Stored] bool PreserveUVs;
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Pictures that pass in a second.</summary>
     [Stored] float UVTime;
 
     /// <summary>Seconds before it grows thin, and while it does.</summary>

@@ -8,7 +8,7 @@ public class FX_Vantro_TrailFade : Behaviour
 {
     [Stored] TrailRenderer thisTrail = null!;
 
-    /// <summary>All in seconds.</summary>
+    /// <summary>Seconds, as the two below.</summary>
     [Stored] float fadeInTime = 0.1f;
     [Stored] float stayTime = 1;
     [Stored] float fadeOutTime = 0.7f;

@@ -17,7 +17,7 @@ public class FlipBookAnimation : Behaviour
     [Stored] int _elementsX = 5;
     [Stored] int _elementsY = 5;
 
-    /// <summary>For films that go on and on, so that copies differ. Those that play once begin with the first picture.</summary>
+    /// <summary>Suits films that go on and on, so that copies differ. Those that play once begin with the first picture.</summary>
     [Stored] bool _randomStartFrame = true;
     [Stored] bool _playOnce;
     [Stored] BlendMode _blendMode;

@@ -10,7 +10,7 @@ public class GradientHelper : Behaviour
     [Stored] Gradient _gradient = new(Color.White, Color.White);
     [Stored] string _textureName = "_MainTex";
 
-    /// <summary>For the particles of an object that also shows something else.</summary>
+    /// <summary>Suits the particles of an object that also shows something else.</summary>
     [Stored] bool _useParticleMaterial;
 
     /// <summary>Has the picture made anew, after the gradient was changed.</summary>

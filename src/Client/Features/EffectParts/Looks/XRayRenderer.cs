@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -10,7 +9,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Looks through the ships below it, or through a piece of the interface.</summary>
 public class XRayRenderer : Behaviour
 {
-    /// <summary>From near by and from afar.</summary>
+    /// <summary>Ships have the first from near by and the second from afar.</summary>
     static readonly string[] ShipShaders = ["hull", "hull-far"];
 
     static readonly int ScanlineTexture = NameHash.Of("_ScanlineTex");
@@ -42,7 +41,7 @@ public class XRayRenderer : Behaviour
     [Stored] float _trembleSpeed = 100;
     [Stored] float _trembleAmplitude = 0.01f;
 
-    /// <summary>With what they wore before.</summary>
+    /// <summary>The ships, with what they wore before.</summary>
     readonly List<(Renderer Renderer, Material?[] Materials)> _ships = [];
     readonly List<(Graphic Graphic, Material? Material, Color Tint)> _graphics = [];
     Material? _xray;

@@ -7,7 +7,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Flies to and fro in a box, like a moth in a lamp.</summary>
 public class FX_Vantro_RandomMoveInBox : Behaviour
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units that it moves in a second.</summary>
     [Stored] float xspeed = 1;
     [Stored] float yspeed = 1.5f;
     [Stored] float zspeed = 2;
@@ -15,7 +15,7 @@ public class FX_Vantro_RandomMoveInBox : Behaviour
     /// <summary>Some copies are slower by this, each axis for itself.</summary>
     [Stored] float speedDeviation;
 
-    /// <summary>Halves of the box.</summary>
+    /// <summary>Half of the box along each axis.</summary>
     [Stored] float xDim = 0.3f;
     [Stored] float yDim = 0.3f;
     [Stored] float zDim = 0.3f;

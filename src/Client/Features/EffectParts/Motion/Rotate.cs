@@ -8,7 +8,7 @@ public class Rotate : Behaviour
 {
     [Stored(Optional = true)] SceneObject? ObjectToRotate;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees that it turns in a second.</summary>
     [Stored] float _speed = 1;
 
     protected override void OnUpdate()

@@ -10,7 +10,7 @@ public class ForbiddenTechBuffRowContext(ForbiddenTech forbiddenTech, BuffData b
     public DirtyFlagsObservable DirtyFlagsObservable => forbiddenTech.DirtyFlagsObservable;
     public BuffData BuffData => buffData;
 
-    /// <summary>Among all of the tech, from 1.</summary>
+    /// <summary>Its place among all buffs of the tech, from 1.</summary>
     public int BuffIndex => buffIndex;
     public int TierRequired => tierRequired;
     public int MaxBuffCount => maxBuffCount;
@@ -18,7 +18,7 @@ public class ForbiddenTechBuffRowContext(ForbiddenTech forbiddenTech, BuffData b
     /// <summary>The tech's level when its tier is reached.</summary>
     public int BuffsFirstLevel => buffsFirstLevel;
 
-    /// <summary>Which step the row looks ahead to.</summary>
+    /// <summary>The step that the row looks ahead to.</summary>
     public ForbiddenTechUpgradeType UpgradeType => upgradeType;
     public bool IsLocked => forbiddenTech.Tier < tierRequired;
     public bool IsNextTierBuff => forbiddenTech.Tier + 1 == tierRequired;

@@ -4,7 +4,6 @@ using System.Collections.ObjectModel;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sorting;
-using Vantro.Client.UI;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;
@@ -14,7 +13,8 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>All techs, one of them picked, and beside them the ship that it may go into.</summary>
 public class ForbiddenTechManagementContext : IReactiveObservable
 {
-    const int Automatic = -1;
+    /// <summary>Selects what is in the ship.</summary>
+    public const int Automatic = -1;
 
     // Both are changing values.
     SelectableListData<InventoryItem> _forbiddenTechList;
@@ -30,7 +30,7 @@ public class ForbiddenTechManagementContext : IReactiveObservable
 
     public static class DirtyFlagConsts
     {
-        /// <summary>Another tech may be selected.</summary>
+        /// <summary>Set when another technology may be selected.</summary>
         public const int FORBIDDENTECH_ITEM = 1;
         public const int SHIP = 2;
     }
@@ -42,7 +42,7 @@ public class ForbiddenTechManagementContext : IReactiveObservable
     /// <summary>What the selected fleet's ship carries.</summary>
     public InventoryItem? ShipSlottedForbiddenTech { get; set; }
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 when no fleet is shown.</summary>
     public int CurrentFleetIndex => _fleetList.CurrentIndex;
     public FleetPlayerData? CurrentFleetElement => _fleetList.CurrentElement;
     public ReadOnlyCollection<InventoryItem> ForbiddenTechList => _forbiddenTechList.List;
@@ -64,7 +64,7 @@ public class ForbiddenTechManagementContext : IReactiveObservable
     }
 
     /// <summary>A fleet that has no room for a tech gives way to the first that has.</summary>
-    /// <param name="forbiddenTechIndex">-1 selects what is in the ship.</param>
+    /// <param name="forbiddenTechIndex">Or <see cref="Automatic"/>.</param>
     public void SetCurrentFleetElement(FleetPlayerData? fleet, int forbiddenTechIndex)
     {
         if (fleet != null)
@@ -91,7 +91,7 @@ public class ForbiddenTechManagementContext : IReactiveObservable
         DirtyFlagsObservable.SetFlag(DirtyFlagConsts.FORBIDDENTECH_ITEM);
     }
 
-    /// <summary>After the player has chosen another order.</summary>
+    /// <summary>Sorts them anew, after the player has chosen another order.</summary>
     public void Sort()
     {
         var tech = CurrentElement;

@@ -18,7 +18,7 @@ public class ForbiddenTechUpgradeRowContext : IReactiveObservable
     public ForbiddenTechUpgradeType UpgradeType => _forbiddenTechChances?.Type ?? ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone;
     public DataStatus FetchStatus => _forbiddenTechChances?.FetchStatus ?? DataStatus.Unknown;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The chance in percent.</summary>
     public float UpgradeChance => _forbiddenTechChances?.GetChancePercentage(UpgradeChanceType) ?? 0;
 
     public static ForbiddenTechUpgradeRowContext CreateContext(ForbiddenTechChances? chances, ForbiddenTechUpgradeChanceType upgradeChanceType) => new(chances, upgradeChanceType);

@@ -13,5 +13,5 @@ public class ConsumableGroup(ConsumableCategoryConfig config) : IGroupingData
     public int SortingOrder => Config.SortOrder;
     public object[]? LocaParams => null;
 
-    public bool ContainsElement(object element) => element is InventoryItem { ConsumableSpec: { } boost } && boost.Category == CategoryId;
+    public bool ContainsElement(object? element) => element is InventoryItem { ConsumableSpec: { } boost } && boost.Category == CategoryId;
 }

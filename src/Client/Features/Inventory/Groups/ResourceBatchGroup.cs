@@ -11,5 +11,5 @@ public class ResourceBatchGroup(int sortingOrder, IdRefs idRefs, long unpackedRe
     public long UnpackedResourceId { get; set; } = unpackedResourceId;
     public object[] LocaParams { get; set; } = [resourceName];
 
-    public bool ContainsElement(object element) => element is InventoryItem { ResourceSpec.BatchParams: { } batch } && batch.ResourceId == UnpackedResourceId;
+    public bool ContainsElement(object? element) => element is InventoryItem { ResourceSpec.BatchParams: { } batch } && batch.ResourceId == UnpackedResourceId;
 }

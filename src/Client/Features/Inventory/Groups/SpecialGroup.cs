@@ -11,5 +11,5 @@ public class SpecialGroup(int sortingOrder, IdRefs idRefs, ResourceSubtype resou
     public ResourceSubtype ResourceSubType { get; set; } = resourceSubtype;
     public object[]? LocaParams => null;
 
-    public bool ContainsElement(object element) => element is InventoryItem item && (item.ResourceSpec?.Subtype ?? ResourceSubtype.None) == ResourceSubType;
+    public bool ContainsElement(object? element) => element is InventoryItem item && (item.ResourceSpec?.Subtype ?? ResourceSubtype.None) == ResourceSubType;
 }

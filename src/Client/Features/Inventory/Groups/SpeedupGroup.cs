@@ -12,5 +12,5 @@ public class SpeedupGroup(int sortingOrder, IdRefs idRefs, JobType requiredJobTy
     public IdRefs IdRefs { get; set; } = idRefs;
     public object[]? LocaParams => null;
 
-    public bool ContainsElement(object element) => element is InventoryItem { ResourceSpec.SpeedupParams: { } speedup } && speedup.SupportedJobs.Contains(_requiredJobType);
+    public bool ContainsElement(object? element) => element is InventoryItem { ResourceSpec.SpeedupParams: { } speedup } && speedup.SupportedJobs.Contains(_requiredJobType);
 }

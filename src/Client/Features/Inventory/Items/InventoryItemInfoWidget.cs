@@ -161,7 +161,11 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
             Show(_name, _typeSpecificLabel == null ? Texts.GetTypeSpecificLabelContext(m_context.ClientSideType, _useShortNameOnMainTitle) ?? _nameContext : _nameContext, worth);
         }
 
-        ShowOrHide(_description, Texts.GetDescriptionContext(m_context, _useShortDescription, false) ?? Texts.GetTooltipDescriptionContext(m_context, _useShortDescription, false), worth);
+        var talents = _useShortDescription ? null : Texts.GetOfficerTooltip(m_context, false);
+        if (_description != null && talents != null)
+            _description.SetContext(talents);
+        else
+            ShowOrHide(_description, Texts.GetDescriptionContext(m_context, _useShortDescription, false) ?? Texts.GetTooltipDescriptionContext(m_context, _useShortDescription, false), worth);
         ShowOrHide(_typeSpecificLabel, Texts.GetTypeSpecificLabelContext(m_context.ClientSideType, _useShortNameOnTypeSpecificLabel), null);
 
         if (_type == null)
@@ -186,7 +190,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         if (text == null)
             return;
         text.IdentifierParameters = [m_context.IdRefs?.LocaId ?? 0];
-        text.TextParameters = worth;
+        text.TextParameters = worth ?? text.TextParameters;
         label.SetContext(text);
     }
 

@@ -1,8 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.OrvexServer.Models;
 using Vantro.UI.Components;
@@ -16,7 +19,6 @@ namespace Vantro.Orvex.Inventories;
 public class InventoryItemLocaleSettings : SettingsAsset
 {
     const string MaterialsCategoryKey = "materials";
-    const string MissionsCategoryKey = "missions";
     const string BlueprintsCategoryKey = "blueprints";
     const string ComponentsCategoryKey = "ship_components";
     const string OfficersCategoryKey = "officers";
@@ -67,8 +69,9 @@ public class InventoryItemLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _unlockPathNameLocale = Text("unlock_path", MaterialsCategoryKey);
     [Stored] LocaleTextContext _unlockPathTypeLocale = Text("unlock_path_header", MaterialsCategoryKey);
     [Stored] LocaleTextContext _unlockPathDescriptionLocale = Text("unlock_path_description", MaterialsCategoryKey);
-    [Stored] LocaleTextContext _missionNameLocale = Text("mission_name_in_chest_{0}", MissionsCategoryKey);
-    [Stored] LocaleTextContext _missionDescriptionLocale = Text("mission_description_in_chest_{0}", MissionsCategoryKey);
+
+    /// <summary>Gets the two stars.</summary>
+    [Stored] LocaleTextContext _unlockPathStarsLocale = Text("path_reward_format", "entity");
 
     /// <summary>Gets the kind of cosmetic.</summary>
     [Stored] LocaleTextContext _cosmeticTypeLocale = Text("cosmetic_type_{0}", InventoryCategoryKey);
@@ -95,6 +98,8 @@ public class InventoryItemLocaleSettings : SettingsAsset
     [Stored(Optional = true)] LocaleTextContext? _shipLookDescriptionTemplate;
     [Stored(Optional = true)] GenericButtonContext? _resourceGetMoreButtonContext;
     [Stored(Optional = true)] GenericButtonContext? _openChestsButtonContext;
+    [Stored(Optional = true)] MissionsLocaleSettings? _missionsLocaleSettings;
+    [Stored(Optional = true)] OfficersLocaleSettings? _officersLocaleSettings;
     [Stored(Optional = true)] PlayerAvatarLocaleSettings? _avatarLocaleSettings;
     [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberPresentationLocaleSettings;
 
@@ -113,7 +118,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
     public LocaleTextContext SharedSingleLabel => _singleValueLabel;
     public LocaleTextContext ResourceDescriptionLocale => _resourceDescriptionLocale;
 
-    /// <summary>In place of an amount that the player doesn't know yet.</summary>
+    /// <summary>Stands in place of an amount that the player doesn't know yet.</summary>
     public LocaleTextContext ResourceHiddenAmountLocale => _resourceHiddenAmountLocale;
 
     /// <summary>How players come by a thing that money can't buy.</summary>
@@ -128,13 +133,12 @@ public class InventoryItemLocaleSettings : SettingsAsset
         null => null
     });
 
-    /// <summary>Of a token: what it holds. What kind it is, the tooltip's description says.</summary>
+    /// <summary>Says of a token what it holds. What kind it is, the tooltip's description says.</summary>
     /// <inheritdoc cref="GetNameContext"/>
     public LocaleTextContext GetTooltipNameContext(InventoryItem? item, bool shortVersion, LocaleTextContext? context, bool useClientSideType) => TypeOf(item, useClientSideType) switch
     {
         InventoryItemType.InventorySpeedup => Fill(context, _speedupNameLocale),
         InventoryItemType.InventoryShield => Fill(context, shortVersion ? _resourceShortNameLocale : _resourceNameLocale),
-        InventoryItemType.InventoryMissionAccess => new(_missionNameLocale),
         InventoryItemType.InventoryConnectionUnlock => new(_unlockPathNameLocale),
         { } type => Fill(context, NameOf(item!, type, shortVersion)),
         null => Fill(context, null)
@@ -171,8 +175,8 @@ public class InventoryItemLocaleSettings : SettingsAsset
         InventoryItemType.InventoryBlueprint => _blueprintDescriptionLocale,
         InventoryItemType.InventoryChest => _chestDescriptionLocale,
         InventoryItemType.InventoryResource or InventoryItemType.InventoryWorker or InventoryItemType.InventoryUndefined => _resourceDescriptionLocale,
-        InventoryItemType.InventoryMissionAccess => _missionDescriptionLocale,
-        InventoryItemType.InventoryConnectionUnlock => _unlockPathDescriptionLocale,
+        InventoryItemType.InventoryMissionAccess when _missionsLocaleSettings != null => _missionsLocaleSettings.DescriptionAsReward(item.RefId),
+        InventoryItemType.InventoryConnectionUnlock => DescribeLane(item.RefId),
         InventoryItemType.InventoryConsumable => _consumableDescriptionLocale,
         InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => _forbiddenTechDescriptionLocale,
         InventoryItemType.InventoryCosmetics => CosmeticOf(item, "description") is { } cosmetic ? GetCosmeticDescriptionContext(cosmetic.Type) : null,
@@ -189,6 +193,9 @@ public class InventoryItemLocaleSettings : SettingsAsset
         InventoryItemType.InventoryOfficer => Copy(_officerDescriptionLocale),
         _ => GetDescriptionContext(item, shortVersion, useClientSideType)
     };
+
+    /// <summary>What somebody does, once he is known. Null for all else.</summary>
+    public LocaleTextContext? GetOfficerTooltip(InventoryItem item, bool shortVersion) => _officersLocaleSettings != null ? _officersLocaleSettings.DescribeInTooltip(item.Officer, shortVersion) : null;
 
     /// <summary>An empty one for a kind without a name.</summary>
     public LocaleTextContext GetCosmeticNameContext(CosmeticType type) => type switch
@@ -213,7 +220,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
     public LocaleTextContext GetAmountContext(NumberPresentationStyle style, SignedNumberVariant signed) =>
         _numberPresentationLocaleSettings != null ? _numberPresentationLocaleSettings.GetContext(style, signed, false) : _fallbackNumberContext;
 
-    /// <summary>As rich text names the colour.</summary>
+    /// <summary>The colour in the form that rich text takes.</summary>
     public string GetColourHash(NumberPresentationColourSign sign) => _numberPresentationLocaleSettings != null ? _numberPresentationLocaleSettings.GetColourHash(sign) : "#FFFFFFFF";
 
     /// <summary>Null for a kind without a button.</summary>
@@ -247,7 +254,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
         InventoryItemType.InventoryStack => isShort ? _lootChestStackShortNameLocale : _lootChestStackNameLocale,
         InventoryItemType.InventoryResource or InventoryItemType.InventoryWorker or InventoryItemType.InventoryResourceBatch or InventoryItemType.InventoryUndefined =>
             isShort ? _resourceShortNameLocale : _resourceNameLocale,
-        InventoryItemType.InventoryMissionAccess => _missionNameLocale,
+        InventoryItemType.InventoryMissionAccess when _missionsLocaleSettings != null => _missionsLocaleSettings.TitleAsReward(item.RefId),
         InventoryItemType.InventoryConnectionUnlock => _unlockPathNameLocale,
         InventoryItemType.InventoryConsumable => isShort ? _consumableShortNameLocale : _consumableNameLocale,
         InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => isShort ? _officerShortNameLocale : _officerNameLocale,
@@ -255,6 +262,18 @@ public class InventoryItemLocaleSettings : SettingsAsset
         InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => isShort ? _forbiddenTechShortNameLocale : _forbiddenTechNameLocale,
         _ => null
     };
+
+    /// <summary>Says from which star to which it leads, where that is known.</summary>
+    LocaleTextContext DescribeLane(long lane)
+    {
+        if (GalaxyNode.Galaxy is not { } galaxy || lane < 0 || lane >= galaxy.SourceIds.Count)
+            return _unlockPathDescriptionLocale;
+
+        var connection = new GalaxyNodeConnection((int)lane);
+        return new(_unlockPathStarsLocale) { TextParameters = [NameOf(connection.SourceNode), NameOf(connection.DestinationNode)] };
+
+        static string NameOf(GalaxyNode star) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [star.TranslationId], OverrideBaseIdentifier = true }, false, false);
+    }
 
     static InventoryItemType? TypeOf(InventoryItem? item, bool isClientSide) => isClientSide ? item?.ClientSideType : item?.ItemType;
 

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -38,25 +37,26 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
 
     protected override void SetWidgetData()
     {
+        base.SetWidgetData();
         if (_tooltipTrigger == null || m_context.IdRefs is not { } ids)
             return;
 
         var texts = InventoryItemLocaleSettings.SharedSettings;
         object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)] : null;
         _tooltipTrigger.Header = Of(texts.GetTooltipNameContext(m_context, _useShortName, null, true));
-        _tooltipTrigger.Description = Of(texts.GetTooltipDescriptionContext(m_context, _useShortDescription, false));
+        _tooltipTrigger.Description = texts.GetOfficerTooltip(m_context, _useShortDescription) ?? Of(texts.GetTooltipDescriptionContext(m_context, _useShortDescription, false));
         if (_tooltipActionTrigger == null)
             return;
 
         if (Hub.InventoryManager.HasUse(m_context) && !LacksRefinery)
-            _tooltipActionTrigger.SetupAction(Hub.InventoryManager, m_context, _actionLocaleSetting, Array.ConvertAll(m_context.ButtonContextIdentifierParameters, static id => (object)id));
+            _tooltipActionTrigger.SetupAction(Hub.InventoryManager, m_context, _actionLocaleSetting, InventoryManager.WordsOfUse(m_context));
         else
             _tooltipActionTrigger.SetupAction(null, null, null, null);
 
         LocaleTextContext? Of(LocaleTextContext? text)
         {
             if (text != null)
-                (text.IdentifierParameters, text.TextParameters) = ([ids.LocaId], worth);
+                (text.IdentifierParameters, text.TextParameters) = ([ids.LocaId], worth ?? text.TextParameters);
             return text;
         }
     }

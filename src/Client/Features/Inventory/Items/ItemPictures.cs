@@ -1,4 +1,5 @@
 using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Cosmetics;
@@ -12,7 +13,7 @@ namespace Vantro.Orvex.Inventories;
 /// </summary>
 static class ItemPictures
 {
-    public static AssetBundleResource? AnyLarge => Hub.AssetBundles.AssetLookup.FindDefinition<InventoryItemDefinition>(InventoryItemDefinition.AnyItem)?.Resource;
+    public static AssetBundleResource? AnyLarge => AssetDefinition.Find<InventoryItemDefinition>(InventoryItemDefinition.AnyItem)?.Resource;
 
     public static void Show(ImageSelector? image, InventoryItem item)
     {

@@ -18,7 +18,7 @@ public class NonConvertibleCostData
     public long CostAmount => ResourceCostData?.Cost.Amount ?? _costAmount;
     public long OwnedAmount => ResourceCostData != null ? ResourceCostData.Owned?.Amount ?? 0 : _ownedAmount;
 
-    /// <summary>Only scrapped ships yield it.</summary>
+    /// <summary>Whether only scrapped ships yield it.</summary>
     public bool IsScrapyardExclusive => ResourceCostData?.IsScrapyardExclusive() == true;
     public long SpecId => ResourceCostData?.Spec.Id ?? _workerSpec?.Id ?? -1;
 }

@@ -13,6 +13,6 @@ public class NonConvertibleResourcePopupContext
     public Action? OnPopupHidden;
     public InventoryManager.ButtonLayoutMode ButtonLayoutMode;
 
-    /// <summary>Of the workers that are missing.</summary>
+    /// <summary>The kind of the workers that are missing.</summary>
     public JobType JobType;
 }

@@ -25,7 +25,7 @@ public class InventoryForPopup : IReactiveObservable
     /// <summary>Gives to the alliance.</summary>
     public bool IsDonationUse;
 
-    /// <summary>For one donation.</summary>
+    /// <summary>What one donation earns.</summary>
     public int AlliancePointsGained;
 
     /// <summary>Buys chests.</summary>
@@ -49,7 +49,7 @@ public class InventoryForPopup : IReactiveObservable
     public InventoryForPopup(ResourceData? instantCost, ResourceData? resource, ResourceSubtype type, IActionData? target, IActionHandler handler)
         : this(instantCost, null, false, target, handler, resource) => _resourceType = type;
 
-    /// <summary>Tells at once.</summary>
+    /// <summary>Listeners hear of each change at once.</summary>
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
     public InventoryItem? InventoryItem => _inventoryItem;
     public bool IsLumeracUse => _inventoryItem == null;
@@ -100,7 +100,7 @@ public class InventoryForPopup : IReactiveObservable
 
     public bool CanFinishJob => Job != null && TotalTime.TotalDuration >= Job.RemainingTime;
 
-    /// <summary>Of the resource that packages hold.</summary>
+    /// <summary>How much of the resource its packages hold.</summary>
     public long TotalAmount
     {
         get
@@ -115,7 +115,7 @@ public class InventoryForPopup : IReactiveObservable
     /// <summary>What lies in one package.</summary>
     public long AmountOfOne => _inventoryItem?.ResourceSpec?.BatchParams?.ResourceAmount ?? 0;
 
-    /// <summary>In the premium currency: the whole price, or what the missing items cost.</summary>
+    /// <summary>The price in the premium currency: all of it, or what the missing items cost.</summary>
     public ResourceData? TotalCost => _inventoryItem == null ? InstantCost : Hub.InventoryManager.GetResourceCost(_inventoryItem.ResourceSpec, AmountToBuy);
 
     /// <summary>What is spent of the item. The same list each time.</summary>

@@ -25,7 +25,7 @@ public class InventoryUsePopupContext(ResourceSubtype resourceSubtype, ResourceC
         public const int JobDone = 4;
     }
 
-    /// <summary>Tells at once.</summary>
+    /// <summary>Listeners hear of each change at once.</summary>
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
     /// <summary>The kind of thing that is spent.</summary>
@@ -44,7 +44,7 @@ public class InventoryUsePopupContext(ResourceSubtype resourceSubtype, ResourceC
     public bool IsDonationUse { get; set; }
     public AllianceProfile? AllianceProfile { get; set; }
 
-    /// <summary>For what has no header of its own.</summary>
+    /// <summary>Heads the popup of a thing without a title of its own.</summary>
     public LocaleTextContext? TitleTextContext { get; set; }
 
     public IJob? ActionableJob => _targetAsIJob;

@@ -20,7 +20,7 @@ public class MinigameAnalyticsObject
     public string EndTime { get; private set; } = "";
     public int Score { get; private set; }
 
-    static string Now => Clock.Source.GetLocalNow().DateTime.ToString("G", CultureInfo.InvariantCulture);
+    static string Now => Clock.Source.GetUtcNow().UtcDateTime.ToString("G", CultureInfo.InvariantCulture);
 
     public void ResetAnalyticsObject()
     {

@@ -21,7 +21,7 @@ public class AimTarget : Behaviour
         VisibleAndInactive,
         VisibleAndDisabled, Hidden,
 
-        /// <summary>For good.</summary>
+        /// <summary>It doesn't come back.</summary>
         Destroyed
     }
 
@@ -73,7 +73,8 @@ public class AimTarget : Behaviour
     /// <summary>Shots are under way.</summary>
     public bool WaitForFireEnd { get; set; }
 
-    static WeaponsController Weapons => GameManager.Instance.WeaponsController;
+    static WeaponsController Weapons => Game.WeaponsController;
+    static GameManager Game => GameManager.Instance;
 
     protected override void OnCreated()
     {
@@ -175,7 +176,7 @@ public class AimTarget : Behaviour
         if (state == VisibilityState.VisibleAndActive)
             StartAlert();
         else if (state == VisibilityState.Destroyed)
-            MinigameEvents.TriggerAimTargetDestroyed(0, _id, GameManager.Instance.AimTargetsController!.GetDestroyedTargetsCount());
+            MinigameEvents.TriggerAimTargetDestroyed(0, _id, Game.AimTargetsController!.GetDestroyedTargetsCount());
     }
 
     public void SetOpacity(bool active)
@@ -253,7 +254,7 @@ public class AimTarget : Behaviour
 
     IEnumerator ShowSoon()
     {
-        yield return GameManager.Instance.QteController.QTEWaitTime;
+        yield return Game.QteController.QTEWaitTime;
         _showing = null;
         if (!IsTargetDestroyed())
             SetTargetState(VisibilityState.VisibleAndActiveAndDisabled);
@@ -269,7 +270,7 @@ public class AimTarget : Behaviour
 
     void OnClicked()
     {
-        if (!GameManager.Instance.IsPlaying())
+        if (!Game.IsPlaying())
             return;
         if (IsTargetSelectable())
         {

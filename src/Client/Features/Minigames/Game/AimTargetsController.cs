@@ -10,6 +10,7 @@ public class AimTargetsController : CanvasController
     [Stored] List<AimTarget> _targets = [];
 
     public AimTarget? SelectedTarget { get; set; }
+    static GameManager Game => GameManager.Instance;
 
     protected override void OnCreated()
     {
@@ -62,7 +63,7 @@ public class AimTargetsController : CanvasController
     public int GetDestroyedTargetsCount() => _targets.Count(static target => target.IsTargetDestroyed());
     public float GetTotalDefenses() => _targets.Where(static target => !target.IsTargetDestroyed()).Sum(static target => target.Defense);
 
-    void TellDefenses() => GameManager.Instance.DamagingSystem?.SetEnemyDefenses(GetTotalDefenses());
+    void TellDefenses() => Game.DamagingSystem?.SetEnemyDefenses(GetTotalDefenses());
 
     void OnTargetSelected(RectTransform targetTransform, int id)
     {
@@ -90,7 +91,7 @@ public class AimTargetsController : CanvasController
 
     void OnWeaponCooldownReady(CooldownTimer timer)
     {
-        if (timer != GameManager.Instance.WeaponsController.SelectedWeapon.WeaponCooldownTimer)
+        if (timer != Game.WeaponsController.SelectedWeapon.WeaponCooldownTimer)
             return;
         _targets.ForEach(static target => target.ResetToDefault());
         SelectedTarget = null;
@@ -110,7 +111,7 @@ public class AimTargetsController : CanvasController
 
     void OnEndedFire(bool lightWeapon, bool attackPlayer)
     {
-        if (!attackPlayer && GameManager.Instance.DamagingSystem is { } damaging)
+        if (!attackPlayer && Game.DamagingSystem is { } damaging)
             _targets.Find(target => target.Id == damaging.HitTargetId)?.DamageTarget(damaging.PlayerHitDamage);
     }
 

@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using static Vantro.Orvex.Minigames.WeaponSettings;
@@ -16,7 +15,7 @@ public class AttackArea : Behaviour
     const float MinLerpPercent = 10;
     const float MaxLerpPercent = 100;
 
-    /// <summary>In degrees to either side of where the needle lies in the dial.</summary>
+    /// <summary>Degrees to either side of where the needle lies in the dial.</summary>
     const float StartSpread = 35;
 
     /// <summary>A double click on a mark fires nothing. In seconds from the opening on.</summary>
@@ -44,6 +43,8 @@ public class AttackArea : Behaviour
     double _openTime;
 
     public event Action<AttackPrecision>? OnAttackDoneEvent;
+
+    static GameManager Game => GameManager.Instance;
 
     protected override void OnStarted()
     {
@@ -85,9 +86,9 @@ public class AttackArea : Behaviour
             : (_qteSettings.MaxVelocity, _qteSettings.MinVelocity);
     }
 
-    public bool IsQteDisabled() => _executedAttack || !_button.Interactable || _qteSettings == null || !GameManager.Instance.IsPlaying();
+    public bool IsQteDisabled() => _executedAttack || !_button.Interactable || _qteSettings == null || !Game.IsPlaying();
 
-    /// <summary>From 0, where one end of the needle is at the mark, to 90.</summary>
+    /// <summary>Goes from 0, where one end of the needle is at the mark, to 90.</summary>
     public float GetRotationAngle()
     {
         var angle = AngleOf(_rotator);
@@ -98,7 +99,7 @@ public class AttackArea : Behaviour
     public void ExecuteAttack()
     {
         var precision = _qteSettings!.GetPrecision(GetRotationAngle());
-        GameManager.Instance.DamagingSystem!.Attack(precision);
+        Game.DamagingSystem!.Attack(precision);
         _executedAttack = true;
         OnAttackDoneEvent?.Invoke(precision);
     }
@@ -107,7 +108,7 @@ public class AttackArea : Behaviour
 
     /// <summary>Never quite the same, so that nobody learns the moment by heart.</summary>
     public void ResetAngle() =>
-        _rotator.LocalRotation = Quaternion.CreateFromAxisAngle(_axis, float.DegreesToRadians(_initialRotatorValue + StartSpread * (2 * Random.Shared.NextSingle() - 1)));
+        _rotator.LocalRotation = Quaternion.CreateFromAxisAngle(_axis, float.DegreesToRadians(_initialRotatorValue + StartSpread * (2 * Chance.Source.NextSingle() - 1)));
 
     public void SetInteractable(bool interactable) => (_button.Interactable, _openTime) = (interactable, Clock.UnscaledTime);
 
@@ -138,11 +139,11 @@ public class AttackArea : Behaviour
     /// <summary>Also by a key. A click has fired already when it comes here, and the gun rests.</summary>
     void OnAreaSelected()
     {
-        if (!GameManager.Instance.WeaponsController.IsSelectedWeaponOnCooldown())
+        if (!Game.WeaponsController.IsSelectedWeaponOnCooldown())
             ExecuteAttack();
     }
 
-    /// <summary>Around the middle of the dial.</summary>
+    /// <summary>Turns it around the middle of the dial.</summary>
     void Turn(Transform part, float degrees)
     {
         var turn = Quaternion.CreateFromAxisAngle(_axis, float.DegreesToRadians(degrees));

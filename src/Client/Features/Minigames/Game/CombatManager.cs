@@ -2,7 +2,6 @@ using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Orvex.Combat;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Minigames.Game;
@@ -29,7 +28,7 @@ public class CombatManager : MonoSingleton<CombatManager>
     /// <summary>Lights up around the enemy when a shot does nothing.</summary>
     [Stored(Optional = true)] ParticleSystem? _shieldBubble;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that the shield takes to appear.</summary>
     [Stored] float _shieldAppearTime = 0.3f;
 
     /// <summary>One for each stage, in their order.</summary>
@@ -43,7 +42,8 @@ public class CombatManager : MonoSingleton<CombatManager>
     CombatEntity? _playerAttackSecondWeaponEntity;
     Routine? _showingShield;
 
-    static EnemyController Enemy => GameManager.Instance.EnemyController!;
+    static EnemyController Enemy => Game.EnemyController!;
+    static GameManager Game => GameManager.Instance;
 
     protected override void Initialize()
     {
@@ -92,7 +92,7 @@ public class CombatManager : MonoSingleton<CombatManager>
         _enemyFirstWeaponTarget.Initialize(enemyProjectiles, set.EnemyWeapons);
         if (_enemySecondWeaponTarget != null)
             _enemySecondWeaponTarget.Initialize(enemyProjectiles, set.EnemyWeapons);
-        _playerTarget.Initialize(GameManager.Instance.WeaponsController.GetPlayerProjectiles(), set.PlayerLightWeapon, set.PlayerHeavyWeapon);
+        _playerTarget.Initialize(Game.WeaponsController.GetPlayerProjectiles(), set.PlayerLightWeapon, set.PlayerHeavyWeapon);
     }
 
     public void SetEnemyWeaponPoints()
@@ -132,13 +132,13 @@ public class CombatManager : MonoSingleton<CombatManager>
         _playerTarget.StartCombat(IsLightWeaponInUse() ? _playerAttackFirstWeaponEntity! : _playerAttackSecondWeaponEntity!, _enemyHitEntity);
     }
 
-    public static bool IsLightWeaponInUse() => GameManager.Instance.WeaponsController.IsLightWeaponInUse();
+    public static bool IsLightWeaponInUse() => Game.WeaponsController.IsLightWeaponInUse();
 
     public void HandleMissedShot()
     {
         if (_shieldBubble == null)
         {
-            Hub.Events.EventMessenger.PostEvent(GameEvents.MINIGAMES_VFX_MISSED_SHOT, 0L);
+            GameEvents.MINIGAMES_VFX_MISSED_SHOT.Post(0L);
             return;
         }
 
@@ -158,6 +158,6 @@ public class CombatManager : MonoSingleton<CombatManager>
         if (!win)
             return;
         Enemy.ShowExplodeAnimation();
-        Hub.Events.EventMessenger.PostEvent(GameEvents.MINIGAMES_VFX_SHIP_DEFEATED, 0L);
+        GameEvents.MINIGAMES_VFX_SHIP_DEFEATED.Post(0L);
     }
 }

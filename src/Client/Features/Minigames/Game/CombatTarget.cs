@@ -1,6 +1,4 @@
-using System;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 
@@ -88,7 +86,7 @@ public class CombatTarget : Behaviour
     }
 
     public WeaponSet? GetPlayerSelectedWeaponSet() => _isLight ? _lightWeapon : _heavyWeapon;
-    public WeaponSet? GetRandomEnemyWeaponSet() => _enemyWeapons.Length == 0 ? null : _enemyWeapons[Random.Shared.Next(_enemyWeapons.Length)];
+    public WeaponSet? GetRandomEnemyWeaponSet() => _enemyWeapons.Length == 0 ? null : _enemyWeapons[Chance.Source.Next(_enemyWeapons.Length)];
 
     public void TriggerFireEvent()
     {

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.Core;
 using static Vantro.Orvex.Minigames.WeaponSettings;
 
 namespace Vantro.Orvex.Minigames.Game;
@@ -20,7 +19,7 @@ public sealed class DamagingSystem : IDisposable
     public float GetPlayerDamage(float baseWeaponDamage, float multiplier) => Math.Max(baseWeaponDamage * multiplier - _enemyTargetsDefense, 0);
     public static float GetEnemyDamage(float baseWeaponDamage, float randomMultiplier) => baseWeaponDamage * randomMultiplier;
 
-    /// <summary>With the chosen weapon, at the chosen target.</summary>
+    /// <summary>Fires the chosen weapon at the chosen target.</summary>
     public void Attack(AttackPrecision attackPrecision)
     {
         var (target, weapon) = (GameManager.Instance.AimTargetsController!.SelectedTarget, GameManager.Instance.WeaponsController.SelectedWeapon);

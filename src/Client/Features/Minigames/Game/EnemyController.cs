@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Ships;
 
@@ -29,6 +28,7 @@ public class EnemyController : Behaviour
     public Transform FirstWeaponPoint => _firstWeaponPoint;
     public Transform? SecondWeaponPoint => _secondWeaponPoint;
     public ShipFxHandle FxHandle => _fxHandle;
+    static GameManager Game => GameManager.Instance;
 
     protected override void OnStarted()
     {
@@ -39,13 +39,13 @@ public class EnemyController : Behaviour
 
     protected override void OnUpdate()
     {
-        if (!_canAttack || !IsEnemyAttacker() || !GameManager.Instance.IsPlaying())
+        if (!_canAttack || !IsEnemyAttacker() || !Game.IsPlaying())
             return;
         _timer -= Clock.Delta;
         if (_timer > 0)
             return;
         _canAttack = false;
-        GameManager.Instance.DamagingSystem!.DamagePlayer(_enemyWeapon!.Damage, _enemyWeapon.GetRandomMultiplier());
+        Game.DamagingSystem!.DamagePlayer(_enemyWeapon!.Damage, _enemyWeapon.GetRandomMultiplier());
     }
 
     protected override void OnDestroyed()
@@ -79,7 +79,7 @@ public class EnemyController : Behaviour
     public float GetTimer() => _timer;
 
     /// <summary>What the player aims at.</summary>
-    public Transform GetHitTargetPoint() => GameManager.Instance.AimTargetsController is { SelectedTarget: { } target } ? target.GetWorldPosition() : _firstWeaponPoint;
+    public Transform GetHitTargetPoint() => Game.AimTargetsController is { SelectedTarget: { } target } ? target.GetWorldPosition() : _firstWeaponPoint;
 
     public void ShowExplodeAnimation()
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
 using Vantro.Client.Effects;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -17,7 +16,7 @@ public class GameManager : MonoSingleton<GameManager>
 {
     public enum GameState
     {
-        /// <summary>Before it as well.</summary>
+        /// <summary>No round runs: it is over, or hasn't begun.</summary>
         Over,
         Playing, Paused
     }
@@ -71,7 +70,7 @@ public class GameManager : MonoSingleton<GameManager>
     public GameState State { get; private set; }
     public ScoringSystem.ScoringType CurrentScore { get; private set; } = ScoringSystem.ScoringType.None;
 
-    /// <summary>In seconds of play.</summary>
+    /// <summary>Seconds of play.</summary>
     public float GameTime { get; private set; }
 
     /// <summary>The result that was shown last.</summary>
@@ -109,7 +108,7 @@ public class GameManager : MonoSingleton<GameManager>
     public bool IsPaused() => State == GameState.Paused;
     public void SetGameState(GameState state) => State = state;
 
-    /// <summary>Under which a victory is reported.</summary>
+    /// <summary>Names the stage under which a victory is reported.</summary>
     public void SetMinigameStageData(string stageId) => _loadedStageId = stageId;
 
     /// <summary>The music, the sign to begin, and the beginning.</summary>
@@ -178,7 +177,7 @@ public class GameManager : MonoSingleton<GameManager>
             ShowEndGamePopup(false, (int)CurrentScore);
     }
 
-    /// <summary>For animations of the scene.</summary>
+    /// <summary>Called by animations of the scene.</summary>
     public void FailStage() => ShowEndGamePopup(_win, (int)CurrentScore);
 
     /// <summary>Reports the victory. What the stage was worth before is noted first: the answer changes it.</summary>
@@ -197,7 +196,7 @@ public class GameManager : MonoSingleton<GameManager>
         _endGameView.LoadAndShowWithContext(_endGameContext);
         (Score, IsVictory) = (score, win);
     }
-    /// <summary>In this order: targets ask which weapon is chosen, shots ask for the weapons of both sides.</summary>
+    /// <summary>Sets them up in this order: targets ask which weapon is chosen, shots ask for the weapons of both sides.</summary>
     void SetupEntities(StageSettings stageSettings, int stageNumber)
     {
         var game = stageSettings.GameSettings;
@@ -236,11 +235,11 @@ public class GameManager : MonoSingleton<GameManager>
 
     void OnCompleteStageSuccess(EventModel? stage) => ShowEndGamePopup(_win, (int)CurrentScore);
 
-    void OnCompleteStageFailed(GSError error)
+    void OnCompleteStageFailed(GSError? error)
     {
         Debug.LogError("Unable to open end game, stage not completed. Exiting");
-        UIManager.Instance.ShowMessageBox(MinigamesManager.IsRefusal(error) ? MinigameMessageBoxes.GetErrorMessageBox(_localeSettings) : MinigameMessageBoxes.GetUnreportedMessageBox(_localeSettings), OnMinigameErrorPopupClicked);
+        MessageBox.Show(MinigamesManager.IsRefusal(error) ? MinigameMessageBoxes.GetErrorMessageBox(_localeSettings) : MinigameMessageBoxes.GetUnreportedMessageBox(_localeSettings), OnMinigameErrorPopupClicked);
     }
 
-    static void OnMinigameErrorPopupClicked(MessageBox.ButtonResult answer) => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    static void OnMinigameErrorPopupClicked(MessageBox.ButtonResult answer) => SectionManager.GoBack();
 }

@@ -1,10 +1,14 @@
+using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>Both ships and what is left of them. A volley hurts here, at its end.</summary>
 public class HeaderController : CanvasController
 {
+    /// <summary>Each ship's life stands on the side of the ship, whichever way one reads.</summary>
+    [Stored] RectTransform _sides = null!;
     [Stored] ShipLife _playerLife = null!;
     [Stored] ShipLife _enemyLife = null!;
     [Stored] ShipIconWidget _playerIconWidget = null!;
@@ -12,6 +16,12 @@ public class HeaderController : CanvasController
 
     public ShipLife PlayerLife => _playerLife;
     public ShipLife EnemyLife => _enemyLife;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _sides.LocalScale = new Vector3(Fonts.Side, 1, 1);
+    }
 
     protected override void OnStarted() => MinigameEvents.EndedFireEvent += OnEntityDamaged;
     protected override void OnDestroyed() => MinigameEvents.EndedFireEvent -= OnEntityDamaged;

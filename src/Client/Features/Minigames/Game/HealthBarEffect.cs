@@ -21,7 +21,7 @@ public class HealthBarEffect : Behaviour
     bool _updateHp;
     float _maxHp;
 
-    /// <summary>Both are one again.</summary>
+    /// <summary>Raised when both are one again.</summary>
     public event Action? HealthBarUpdated
     {
         add => _healthBarUpdated += value;

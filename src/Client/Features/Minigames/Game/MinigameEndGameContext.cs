@@ -5,7 +5,7 @@ public class MinigameEndGameContext
 {
     public bool IsVictory { get; set; }
 
-    /// <summary>In stars.</summary>
+    /// <summary>Stars that the player has won.</summary>
     public int Score { get; set; }
 
     /// <summary>What the player had won in the stage before; 0 for nothing.</summary>

@@ -54,7 +54,7 @@ public class MinigameSoundManager : MonoSingleton<MinigameSoundManager>
 
     public void Reset() => RemoveListeners();
 
-    public static void PlaySound(GameEvents gameEvent, object? data) => Hub.Events.EventMessenger.PostEvent(gameEvent, data);
+    public static void PlaySound(GameEvents gameEvent, object? data) => gameEvent.Post(data);
 
     public void PlayMusic(ShipType shipType)
     {

@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -39,7 +38,7 @@ public class QTEController : CanvasController
     WeaponSettings? _currentLoadedWeapon;
     Routine? _closing;
 
-    /// <summary>In seconds from a shot on; 0 before the first.</summary>
+    /// <summary>Seconds from a shot on; 0 before the first.</summary>
     public float QTEWaitTime { get; private set; }
 
     protected override void OnStarted()
@@ -116,7 +115,7 @@ public class QTEController : CanvasController
         if (_qte != null)
             _qte.OnAttackDoneEvent -= OnAttackDone;
         Destroy(_activeQteObject);
-        _activeQteObject = Instantiate((SceneObject)dial.LoadedResource, _qteContainer);
+        _activeQteObject = Instantiate((SceneObject)dial.LoadedResource!, _qteContainer);
         _qte = _activeQteObject.GetComponent<AttackArea>()!;
         _qte.OnAttackDoneEvent += OnAttackDone;
         _qte.Initialize(_currentLoadedWeapon!.QTESettings!);
@@ -138,7 +137,7 @@ public class QTEController : CanvasController
         _animator.SetTriggerSafe(Show);
     }
 
-    /// <summary>Below a mark that is too high for it.</summary>
+    /// <summary>Says it below a mark that is too high for it.</summary>
     void TellBesideTheClock()
     {
         var (x, y) = (_infoContainer.Pivot.X, MathF.Min(_infoContainer.Pivot.Y, 1 - _infoContainer.Pivot.Y));

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>Turns the time of a victory into stars.</summary>
 public sealed class ScoringSystem : IDisposable
 {
-    /// <summary>Its number is that of the stars.</summary>
+    /// <summary>The number of each is that of its stars.</summary>
     public enum ScoringType
     {
         None = -1, Defeat, Bad, Good, Perfect
@@ -14,7 +14,7 @@ public sealed class ScoringSystem : IDisposable
     /// <summary>Before this second of play a victory earns two stars.</summary>
     public float GoodScoreMinSeconds { get; private set; }
 
-    /// <summary>Before this one it earns three.</summary>
+    /// <summary>Whoever wins before this second earns all three.</summary>
     public float PerfectScoreMinSeconds { get; private set; }
 
     public void SetScoreData(float goodScoreMinSeconds, float perfectScoreMinSeconds) =>

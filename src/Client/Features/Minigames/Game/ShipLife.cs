@@ -15,13 +15,13 @@ public class ShipLife : Behaviour
 
     public float HealthPoints { get; private set; }
 
-    /// <summary>Below zero when the last hit went through it.</summary>
+    /// <summary>Below 0 when the last hit went through the shield.</summary>
     public float ShieldPoints { get; private set; }
 
-    /// <summary>Of hull and shield together, from 0 to 1.</summary>
+    /// <summary>What is left of hull and shield together, from 0 to 1.</summary>
     public float ShareLeft => _whole > 0 ? (System.Math.Max(HealthPoints, 0) + System.Math.Max(ShieldPoints, 0)) / _whole : 0;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the hull is left, from 0 to 1.</summary>
     public float HullLeft => _hull > 0 ? System.Math.Max(HealthPoints, 0) / _hull : 0;
 
     public void Initialize(float healthPoints, float shieldPoints)

@@ -16,7 +16,7 @@ public class Weapon : Behaviour
     {
         Available, OnCooldown,
 
-        /// <summary>For the whole stage.</summary>
+        /// <summary>It can't be used in the whole stage.</summary>
         Unavailable
     }
 
@@ -42,6 +42,7 @@ public class Weapon : Behaviour
     public WeaponSelectionState SelectionState { get; private set; } = WeaponSelectionState.Deselected;
     public WeaponState State { get; private set; }
     public CooldownTimer WeaponCooldownTimer => _weaponCooldownTimer;
+    static GameManager Game => GameManager.Instance;
 
     protected override void OnCreated()
     {
@@ -53,7 +54,7 @@ public class Weapon : Behaviour
     protected override void OnDestroyed() => _weaponButton.Clicked.Remove(OnWeaponSelected);
 
     public bool IsWeaponSelected() => SelectionState == WeaponSelectionState.Selected;
-    public static bool IsTargetSelected() => GameManager.Instance.AimTargetsController != null && GameManager.Instance.AimTargetsController.IsTargetSelected();
+    public static bool IsTargetSelected() => Game.AimTargetsController != null && Game.AimTargetsController.IsTargetSelected();
     public bool IsWeaponOnCooldown() => _weaponCooldownTimer.OnCooldown;
     public bool CanExecuteAttack() => IsWeaponSelected() && IsTargetSelected() && !IsWeaponOnCooldown();
     public bool IsWeaponSelectable() => State != WeaponState.Unavailable && !IsWeaponSelected();
@@ -127,7 +128,7 @@ public class Weapon : Behaviour
 
     public void OnWeaponSelected()
     {
-        if (!GameManager.Instance.IsPlaying())
+        if (!Game.IsPlaying())
             return;
 
         if (CanExecuteAttack())
@@ -145,5 +146,5 @@ public class Weapon : Behaviour
         }
     }
 
-    public static void OnAttackDone() => GameManager.Instance.QteController.ExecuteAttack();
+    public static void OnAttackDone() => Game.QteController.ExecuteAttack();
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vantro.Client.Core;
 using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Models;
 
@@ -14,6 +13,7 @@ public partial class BaseDialogViewController
     {
         _currentDilemma = dilemma;
         WaitForPlayer(canSkip: false);
+        _steady.TakeLatePresses();
         m_canvasController.Show((int)Entry.Dilemma);
         _dilemmaHandler.OnNextObjectiveSelected += OnDilemmaChoiceMade;
         _dilemmaHandler.ShowDilemma(dilemma);

@@ -1,15 +1,14 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Officers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
@@ -35,13 +34,16 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     [Stored] SceneObject _dialogueHolder = null!;
     [Stored(Optional = true)] ColourTextLocalizer? _missionName;
 
-    /// <summary>Of the mission's title, once the player has gone on.</summary>
+    /// <summary>The colour of the mission's title, once the player has gone on.</summary>
     [Stored] Color _afterFirstSlideColour = Color.White;
     [Stored] DilemmaContainerHandler _dilemmaHandler = null!;
     [Stored] Animator _animator = null!;
     [Stored] Button _skipButton = null!;
     [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
     [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
+
+    /// <summary>Lies over all that can be pressed: who begins to talk or to ask takes no press that was meant for what stood there before.</summary>
+    [Stored] SteadyNews _steady = null!;
 
     DialogueChunk? _activeChunk;
     bool _textProcessed;
@@ -59,7 +61,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     protected override void OnCreated()
     {
         _skipButton.Interactable = false;
-        _skipButton.Clicked.Add(OnSkipActivated);
+        _skipButton.Clicked.Add(OnPressed);
         if (_missionName != null && _missionName.Target != null)
             _firstSlideColour = _missionName.Target.Color;
         base.OnCreated();
@@ -76,7 +78,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
 
     protected override void OnDestroyed()
     {
-        _skipButton.Clicked.Remove(OnSkipActivated);
+        _skipButton.Clicked.Remove(OnPressed);
         base.OnDestroyed();
     }
 
@@ -111,12 +113,13 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         ChangeText(dialogueTextId);
     }
 
-    /// <summary>With the last line.</summary>
+    /// <summary>Ends with the last line.</summary>
     public void ProcessAction()
     {
         if (m_context is not { Type: DialogueDataType.Donate })
             return;
         WaitForPlayer(canSkip: false);
+        _steady.TakeLatePresses();
         m_canvasController.Show((int)Entry.Donation);
     }
 
@@ -129,21 +132,22 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     public void PollKeyboardInput()
     {
         if (Axes.WentDown("Skip") && _skipButton.Interactable && !MessageBox.IsMessageBoxVisible && !ScreenManager.IsInputFocused)
-            OnSkipActivated();
+            OnPressed();
     }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         Missions?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Missions?.RequestAction(target, type, index, behaviourMask, callback) == true;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Missions?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
 
     protected override void OnDidBindCanvasContext()
     {
         _active = true;
+        _steady.TakeLatePresses();
         Init(m_context.DialogueChunks![0], DialogueSystem.GetDiscreteTextsCount(m_context), m_context.ButtonAction);
         if (_missionName != null && m_context.Mission?.Metadata?.MissionIdRefs is { } title)
             _missionName.SetIdentifierParams(title.LocaStringId);
@@ -175,7 +179,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
 
     void SwitchCharacters(DialogueSide side)
     {
-        var speaker = DialogueUtils.GetActiveCharacterForChunk(_activeChunk, FleetsManager.Instance.GetSelectedFleetData());
+        var speaker = DialogueUtils.GetActiveCharacterForChunk(_activeChunk, LocalPlayer.SelectedFleet);
         if (speaker == null)
         {
             Debug.LogError("DialogueHandler::No character found for dialogue chunk, aborting switch character call.");
@@ -202,6 +206,13 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     {
         if (_active && _sideParameter.IsPresent)
             _animator.SetParameter(_sideParameter, side == DialogueSide.Right ? AtTheRight : AtTheLeft);
+    }
+
+    /// <summary>The keyboard meets nothing that lies over a button.</summary>
+    void OnPressed()
+    {
+        if (!_steady.TakesPresses)
+            OnSkipActivated();
     }
 
     void OnSkipActivated()

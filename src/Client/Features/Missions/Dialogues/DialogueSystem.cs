@@ -39,13 +39,11 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     DialogueData? _currentDialogueData;
     Routine? _playing;
 
-    static GameEventMessenger Messenger => Hub.Events.EventMessenger;
-
     public static bool IsDialogueValid(DialogueData? dialogueData) => dialogueData?.DialogueChunks is { Count: > 0 };
 
     public static bool IsDialogueActive() => Initialized && Instance._dialogueActive;
 
-    /// <summary>Of lines.</summary>
+    /// <summary>Counts the lines.</summary>
     public static int GetDiscreteTextsCount(DialogueData dialogueData) => dialogueData.DialogueChunks?.Sum(static chunk => chunk.TransIds.Count) ?? 0;
 
     /// <param name="dialogueType">There is only one way yet.</param>
@@ -97,10 +95,10 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     void Listen()
     {
         StopListening();
-        Messenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED, DialogueReadyToBegin);
+        GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Subscribe(DialogueReadyToBegin);
     }
 
-    void StopListening() => Messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED, DialogueReadyToBegin);
+    void StopListening() => GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Unsubscribe(DialogueReadyToBegin);
 
     void Begin(DialogueData dialogueData)
     {
@@ -136,8 +134,8 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         }
 
         (_currentDialogueViewController, _dialogueActive) = (controller, true);
-        Messenger.PostEvent(GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED, null);
-        Messenger.PostEvent(GameEvents.UI_DIALOGUE_INTRO_STARTED, _currentDialogueData);
+        GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Post();
+        GameEvents.UI_DIALOGUE_INTRO_STARTED.Post(_currentDialogueData);
     }
 
     void HandleFailedToLoad(AssetBundleResource resource, string error)
@@ -153,7 +151,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         MissionManager.Instance.ResetDialogueState();
     }
 
-    void DialogueReadyToBegin(HashedGameEvent gameEvent, object? data) => _playing = Hub.Coroutine.StartCoroutine(ProcessDialogue());
+    void DialogueReadyToBegin(HashedGameEvent gameEvent, object? data) => _playing = ProcessDialogue().RunApart();
 
     IEnumerator ProcessDialogue()
     {
@@ -206,7 +204,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         var ended = _dialogueLoadAndShow!.Context;
         _playing = null;
         ResetDialogue();
-        Messenger.PostEvent(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, ended);
+        GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Post(ended);
     }
 
     void ResetDialogue()

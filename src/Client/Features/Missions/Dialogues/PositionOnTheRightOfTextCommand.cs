@@ -48,6 +48,9 @@ public class PositionOnTheRightOfTextCommand
 public static class TextPositioningUtils
 {
     /// <param name="element">Hangs at the right edge of the text's rectangle, and keeps its height.</param>
-    public static void PositionOnTheRight(RectTransform textRect, RectTransform element, Label text, float horizontalOffset) =>
-        element.AnchoredPosition = new Vector2(horizontalOffset - (textRect.Size.X - text.PreferredSize(textRect.Size.X).X), element.AnchoredPosition.Y);
+    public static void PositionOnTheRight(RectTransform textRect, RectTransform element, Label text, float horizontalOffset)
+    {
+        var width = text.PreferredSize(textRect.Size.X).X;
+        element.AnchoredPosition = new Vector2(horizontalOffset - (textRect.Size.X - width), element.AnchoredPosition.Y);
+    }
 }

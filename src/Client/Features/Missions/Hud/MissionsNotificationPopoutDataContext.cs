@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>One notice about a mission.</summary>
+/// <summary>A notice about a mission.</summary>
 public class MissionsNotificationPopoutDataContext : IDisposable
 {
     public MissionsNotificationPopoutDataContext()

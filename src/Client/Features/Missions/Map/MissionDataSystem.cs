@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Sections;
@@ -12,15 +11,15 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Where the player's missions lead to in the system on view.</summary>
 public class MissionDataSystem : MapDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalMissionDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalMissionDataSet = null!;
 
-    /// <summary>Those places where the player has arrived and still has something to do, in place of all others.</summary>
+    /// <summary>Shows places where the player has arrived and still has something to do, in place of all others.</summary>
     [Stored] bool _deliveries;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
 
-    /// <summary>By the missions' ids.</summary>
+    /// <summary>What is seen of each mission, by its id.</summary>
     readonly Dictionary<long, IVisibleLocationData> _cache = new();
 
     public override void Initialize()
@@ -80,7 +79,7 @@ public class MissionDataSystem : MapDataSystem
             OnObjectiveStarted(mission, mission.ActiveObjective);
     }
 
-    void OnObjectiveStarted(IMission mission, IMissionObjective objective)
+    void OnObjectiveStarted(IMission mission, IMissionObjective? objective)
     {
         if (objective == null || _cache.ContainsKey(mission.Id) || mission.IsComplete || mission.IsArchived ||
             objective.Type is not (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination) || IsDelivery(objective) != _deliveries)

@@ -32,7 +32,7 @@ public class MissionDeliveryInteraction(InteractionHandler chooser) : BaseIntera
 
             MissionManager.Instance.CompleteObjective(mission, NoNextObjective);
             NavigationDataEvents.TriggerMissionObjectiveCompletedEvent(objective.Id);
-            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MISSIONS_NAV_TAP_CHEST, null);
+            GameEvents.UI_MISSIONS_NAV_TAP_CHEST.Post();
         }
 
         InteractionUIContext.ClearPOI();

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -63,9 +62,9 @@ public class MissionIconData : IVisibleLocationData
 
     public bool ValidAssociatedFleet() => FleetId != NoFleet;
 
-    public bool Equals(ILocationData other) => other != null && other.ID == ID;
+    public bool Equals(ILocationData? other) => other != null && other.ID == ID;
 
-    public override bool Equals(object other) => other is ILocationData location && Equals(location);
+    public override bool Equals(object? other) => other is ILocationData location && Equals(location);
 
     public override int GetHashCode() => (int)ID;
 }

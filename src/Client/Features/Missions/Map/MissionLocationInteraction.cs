@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A place in the system on view that a mission leads to.</summary>
@@ -12,7 +11,7 @@ public class MissionLocationInteraction(InteractionHandler chooser) : BaseIntera
         }
         else if (CheckForValidateNavigationInput())
         {
-            TargetAddress = NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress;
+            TargetAddress = NavigationManager.Current.ViewData.ViewingAddress;
             PlanPath(InputInteractionType.TapActiveMissionLocation, targetDeployedFleet: null);
         }
         else

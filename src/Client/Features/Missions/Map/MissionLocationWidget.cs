@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -25,19 +24,19 @@ public class MissionLocationWidget : MapPanelWidget
         NormalIcon, WrongFleet, SetCourse, InfoPanel, InvalidAction
     }
 
-    [Stored(Optional = true)] TimerWidget _setCourseTravelTime;
-    [Stored] SemaphoreButtonListener _setCourseButton;
-    [Stored] SemaphoreButtonListener _invalidActionButton;
-    [Stored] TextLocalizer _invalidActionText;
+    [Stored(Optional = true)] TimerWidget? _setCourseTravelTime;
+    [Stored] SemaphoreButtonListener _setCourseButton = null!;
+    [Stored] SemaphoreButtonListener _invalidActionButton = null!;
+    [Stored] TextLocalizer _invalidActionText = null!;
 
     /// <summary>Its id takes that of the mission.</summary>
-    [Stored] TextLocalizer _infoPanelHeaderText;
-    [Stored] Animator _pinAnimator;
-    [Stored] FleetNavigationHelper _fleetNavHelper;
-    [Stored(Optional = true)] SceneObject _notInSystemLabel;
-    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
+    [Stored] TextLocalizer _infoPanelHeaderText = null!;
+    [Stored] Animator _pinAnimator = null!;
+    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
+    [Stored(Optional = true)] SceneObject? _notInSystemLabel;
+    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
 
-    MissionIconData _missionData;
+    MissionIconData? _missionData;
     bool _isVisible;
 
     public SemaphoreButtonListener SetCourseButton => _setCourseButton;
@@ -45,8 +44,9 @@ public class MissionLocationWidget : MapPanelWidget
 
     protected override bool IsFollowing => _isVisible;
 
-    long MissionFleetId => FleetsManager.Instance.GetSelectedFleetData() is not { } selected ? NoFleet
-        : _missionData.FleetId == NoFleet ? selected.ID : _missionData.FleetId;
+    long MissionFleetId => Fleets.GetSelectedFleetData() is not { } selected ? NoFleet
+        : _missionData is { FleetId: not NoFleet and var assigned } ? assigned : selected.ID;
+    static FleetsManager Fleets => FleetsManager.Instance;
 
     protected override void OnStarted()
     {
@@ -76,22 +76,22 @@ public class MissionLocationWidget : MapPanelWidget
     {
         if (m_context.InputInteractionType != InputInteractionType.TapActiveMissionLocation)
             HideEverything();
-        else if (m_context.Poi != null && MissionManager.Instance.GetActiveMissionDataForObjective(m_context.Poi.ID) is { } mission)
-            ShowMission(mission);
+        else if (m_context.Poi != null && MissionManager.Instance.GetActiveMissionDataForObjective(m_context.Poi.ID) is { ActiveObjective: { } objective } mission)
+            ShowMission(mission, objective);
     }
 
-    void ShowMission(IMission mission)
+    void ShowMission(IMission mission, IMissionObjective objective)
     {
-        mission.ActiveObjective.TryGetTargetAddress(out var address);
-        mission.ActiveObjective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position);
-        _missionData = new MissionIconData(mission, mission.ActiveObjective, address.System, position, Vector3.Zero);
+        objective.TryGetTargetAddress(out var address);
+        objective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position);
+        _missionData = new MissionIconData(mission, objective, address.System, position, Vector3.Zero);
         _infoPanelHeaderText.SetIdentifierParams(mission.SpecId);
         if (_notInSystemLabel != null)
-            _notInSystemLabel.SetActive(FleetsManager.Instance.GetSelectedFleetData()?.Address.InSameSystem(address) == false);
+            _notInSystemLabel.SetActive(Fleets.GetSelectedFleetData()?.Address.InSameSystem(address) == false);
         if (_bookmarkWidget != null)
             _bookmarkWidget.BindDataContext(DataProvider, NameAfter(mission, CreateBookmark()));
 
-        if (CourseIsSet())
+        if (CourseIsSet(_missionData))
             Show(IconState.InfoPanel);
         else
             UpdateStates();
@@ -105,15 +105,15 @@ public class MissionLocationWidget : MapPanelWidget
     }
 
     /// <summary>The mission's fleet is under way to this very place.</summary>
-    bool CourseIsSet()
+    bool CourseIsSet(MissionIconData mission)
     {
         var id = MissionFleetId;
-        var fleet = FleetsManager.Instance.GetAllPlayerFleets().Find(fleet => fleet.ID == id && fleet is { IsDeployed: true, ActiveCourse: not null });
-        if (fleet?.ActiveCourse.TargetNode is not { } target || fleet.ActiveCourse.Course == null)
+        var fleet = Fleets.GetAllPlayerFleets().Find(fleet => fleet.ID == id && fleet is { IsDeployed: true, ActiveCourse: not null });
+        if (fleet?.ActiveCourse?.TargetNode is not { } target || fleet.ActiveCourse.Course == null)
             return false;
 
-        var place = _missionData.SystemPosition;
-        return target.ID == _missionData.NodeID && (int)target.SystemPosition.X == (int)place.X && (int)target.SystemPosition.Z == (int)place.Z;
+        var place = mission.SystemPosition;
+        return target.ID == mission.NodeID && (int)target.SystemPosition.X == (int)place.X && (int)target.SystemPosition.Z == (int)place.Z;
     }
 
     void UpdateStates()
@@ -140,12 +140,12 @@ public class MissionLocationWidget : MapPanelWidget
 
     bool CanFleetGo()
     {
-        LocaleTextContext message = null;
+        LocaleTextContext? message = null;
         var id = MissionFleetId;
-        if (FleetsManager.Instance.GetSelectedFleetID() == id && _fleetNavHelper.NavigationValidateInput(id, ref message))
+        if (Fleets.GetSelectedFleetID() == id && _fleetNavHelper.NavigationValidateInput(id, ref message))
             return true;
 
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MISSIONS_NAV_SET_COURSE_FAILED, null);
+        GameEvents.UI_MISSIONS_NAV_SET_COURSE_FAILED.Post();
         return false;
     }
 
@@ -158,7 +158,7 @@ public class MissionLocationWidget : MapPanelWidget
         _isVisible = false;
     }
 
-    void OnObjectiveCompletedEvent(IMission mission, IMissionObjective objective)
+    void OnObjectiveCompletedEvent(IMission? mission, IMissionObjective? objective)
     {
         if (_missionData != null && objective != null && objective.Id == _missionData.ID)
             HideEverything();
@@ -170,6 +170,6 @@ public class MissionLocationWidget : MapPanelWidget
     void BookmarkClickedEventHandler()
     {
         if (m_context.Poi != null)
-            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(m_context.Poi.ID);
+            NavigationManager.Current.SetPoiToSelect(m_context.Poi.ID);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -9,8 +8,8 @@ public class NavigationMissionDeliveryEntity : NavigationAbstractEntity<MissionI
 {
     const long NoMission = -1;
 
-    [Stored] NavigationMissionDeliverySettings _sharedSettings;
-    [Stored] SceneObject _meshLODGroup;
+    [Stored] NavigationMissionDeliverySettings _sharedSettings = null!;
+    [Stored] SceneObject _meshLODGroup = null!;
 
     public override long ID => Data?.ID ?? NoMission;
     public NavigationMissionDeliverySettings SharedSettings => _sharedSettings;
@@ -23,7 +22,8 @@ public class NavigationMissionDeliveryEntity : NavigationAbstractEntity<MissionI
 
     public void UpdateData()
     {
-        _poi.ID = Data.ID;
+        if (_poi != null)
+            _poi.ID = Data.ID;
         Transform.LocalPosition = viewData.Place(Data);
     }
 

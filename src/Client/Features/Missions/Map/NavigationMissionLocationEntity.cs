@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -12,13 +11,13 @@ public class NavigationMissionLocationEntity : NavigationAbstractEntity<MissionI
 {
     const long NoMission = -1;
 
-    [Stored] NavigationMissionLocationSettings _sharedSettings;
-    [Stored] SceneObject _meshStandardLODGroup;
-    [Stored] SceneObject _meshRequiredFleetLODGroup;
+    [Stored] NavigationMissionLocationSettings _sharedSettings = null!;
+    [Stored] SceneObject _meshStandardLODGroup = null!;
+    [Stored] SceneObject _meshRequiredFleetLODGroup = null!;
 
-    /// <summary>By the fleet's place among the player's.</summary>
+    /// <summary>A mesh for each of the player's fleets.</summary>
     [Stored] SceneObject[] _meshRequiredFleet = [];
-    [Stored(Optional = true)] Tutorial3dComponent _tutorialComponent;
+    [Stored(Optional = true)] Tutorial3dComponent? _tutorialComponent;
 
     public override long ID => Data?.ID ?? NoMission;
     public NavigationMissionLocationSettings SharedSettings => _sharedSettings;
@@ -31,8 +30,8 @@ public class NavigationMissionLocationEntity : NavigationAbstractEntity<MissionI
 
     public void UpdateData()
     {
-        _poi.ID = Data.ID;
-        _poi.Enabled = true;
+        if (_poi != null)
+            (_poi.ID, _poi.Enabled, _poi.InteractableType) = (Data.ID, true, InteractableType.MissionLocation);
         if (_tutorialComponent != null)
             _tutorialComponent.TutorialId = TutorialManager.Instance.GetMissionMarkerID(Data.ID);
         Transform.LocalPosition = viewData.Place(Data);
@@ -41,7 +40,6 @@ public class NavigationMissionLocationEntity : NavigationAbstractEntity<MissionI
             _meshRequiredFleet[Math.Clamp(Data.RequiredFleetIdentifier, 0, _meshRequiredFleet.Length - 1)].SetActive(true);
         else
             _meshStandardLODGroup.SetActive(true);
-        _poi.InteractableType = InteractableType.MissionLocation;
     }
 
     public void DisableAllMeshes()

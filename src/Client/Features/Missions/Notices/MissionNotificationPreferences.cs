@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>Of what the player gets a notice.</summary>
+/// <summary>Says of what the player gets a notice.</summary>
 public class MissionNotificationPreferences : SettingsAsset
 {
     [Stored] public bool ShowProgressForMissions = true;

@@ -46,7 +46,7 @@ public partial class MissionContext
     }
 
     /// <summary>The title gets the number of missions.</summary>
-    bool IMutableTitle.SetupTitle(LocaleTextContext title, LocaleTextContext narrative)
+    bool IMutableTitle.SetupTitle(LocaleTextContext? title, LocaleTextContext? narrative)
     {
         _title.ValueCopy(title);
         _title.TextParameters = [_missionCountValue];

@@ -6,7 +6,6 @@ using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
@@ -60,12 +59,12 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
     /// <summary>Each change is told at once.</summary>
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The missions stand in the order in which they are shown.</summary>
     public IReadOnlyList<IMission> Missions => _missionContainer.List;
     public IMission? SelectedMission => _missionContainer.CurrentElement;
     public int ListCount => _missionContainer.Count;
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 when no mission is chosen.</summary>
     public int CurrentIndex
     {
         get => _missionContainer.CurrentIndex;
@@ -104,7 +103,7 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
     /// <summary>The one whose achievements are shown, by its event; <see cref="NoAchievement"/> while all are.</summary>
     public long SelectedAchievementCategory { get; set; } = NoAchievement;
 
-    /// <summary>One that has to be in sight.</summary>
+    /// <summary>The achievement that has to be in sight.</summary>
     public long SelectedAchievementOnToast { get; set; } = NoAchievement;
 
     /// <summary>The first one of this round of daily goals.</summary>

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>Of each the player sees one at a time.</summary>
+/// <summary>The player sees one notice of each at a time.</summary>
 public enum NotificationCategory
 {
     General, Mission, PlatformChests, Faction, Alliance, IncomingAttack, TargetLost, Ignore

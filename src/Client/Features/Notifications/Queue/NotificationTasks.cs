@@ -1,5 +1,5 @@
 using System;
-using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Dialogue;
@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>The player isn't on his way to another place.</summary>
 public class CheckSceneManager : ConditionTask
 {
-    protected override bool OnCheck() => !Hub.SectionManager.IsSectionChangeInProgress && NotificationManager.CurrentSceneStatus != NotificationSceneStatus.Off;
+    protected override bool OnCheck() => !SectionManager.IsChanging && NotificationManager.CurrentSceneStatus != NotificationSceneStatus.Off;
 }
 
 /// <summary>No dialog wants an answer.</summary>

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Drevaner;
 
 public class DrevanerLocaleSettings : LocaleSettings
 {
-    /// <summary>Above what a new level of a patron brings.</summary>
+    /// <summary>The heading above what a new level of a patron brings.</summary>
     [Stored] public LocaleTextContext LevelupRewardTitleContext = new("drevaner_level_up_rewards_title", "drevaner");
 
     protected override bool GenerateIdsInternal(ref string message)

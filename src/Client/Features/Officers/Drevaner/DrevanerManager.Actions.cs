@@ -7,7 +7,6 @@ using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.Officers.OfficerRequests;
 
 namespace Vantro.Orvex.Drevaner;

@@ -9,6 +9,7 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Research;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -36,6 +37,8 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     Officer? _lastCommander;
     IList<EntitySlot>? _entitySlotBuffer;
 
+    static ResearchManager Research => Hub.ResearchManager;
+
     public DrevanerManager() => _costUtility = new CostHelperUtility(this);
 
     static List<InventoryItem> AllCommanders => Hub.InventoryManager.GetInventory(InventoryId.Commanders)?.Items.ToList() ?? [];
@@ -61,7 +64,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
 
     public static Officer? FindCommander(long id) => AllCommanders.Find(item => item.Officer?.Id == id)?.Officer;
 
-    /// <summary>Only the patrons.</summary>
+    /// <summary>Lists the patrons only.</summary>
     public static List<InventoryItem> GetDrevanerItems(Inventory officerInventory) =>
         officerInventory.Items.Where(static item => item.Officer?.Spec.OfficerType == OfficerType.Commander).ToList();
 
@@ -140,7 +143,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
 
     /// <param name="skillType"><see cref="OfficerSkillType.Unknown"/> for all.</param>
     public List<ResearchProject> GetCommanderSkills(Officer commander, OfficerSkillType skillType) => _drevanerServiceCache.Service.GetCommanderSkillIds(commander)
-        .Select(Hub.ResearchManager.GetResearchProject).OfType<ResearchProject>().Where(skill => skillType == OfficerSkillType.Unknown || skill.SkillType == skillType).ToList();
+        .Select(Research.GetResearchProject).OfType<ResearchProject>().Where(skill => skillType == OfficerSkillType.Unknown || skill.SkillType == skillType).ToList();
 
     /// <summary>From then on he is as strong as what he has been taught.</summary>
     public void ResolveCommanderSkillTreesReferences(Officer? commander)
@@ -166,19 +169,19 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     public static void ClearSlot(EntitySlot entitySlot, Action ifRefused) =>
         SlotManager.Instance.RequestClearEntitySlot(entitySlot, EntityType.Player, new CallbackContainer<bool>(null, _ => ifRefused(), CallbackErrorHandling.HandleError));
 
-    /// <summary>For how long who takes the seat has to stay, in seconds.</summary>
+    /// <summary>Seconds that somebody who takes the seat has to stay.</summary>
     public int GetDrevanerDuration(SlotSpec slotSpec, int modifierType, IBuffComparer comparer) =>
         (int)Math.Round(_buffServiceCache.Service.GetBuffedTime(slotSpec.DrevanerSlotSpecParams.Cooldown, (ClientModifierType)modifierType, comparer));
 
     static bool CanLearn(ResearchProject skill) => skill.GetActionStatus(ActionType.Upgrade) is not (ActionStatus.Disabled_Maximum or ActionStatus.Disabled_Requirement);
     static bool CanPay(ResearchProject skill) => skill.GetActionCost(ActionType.Upgrade)?.All(static cost => cost.CanAfford) ?? true;
 
-    /// <summary>Ready to be asked.</summary>
+    /// <summary>Lists his skills, ready to be asked.</summary>
     static IEnumerable<ResearchProject> SkillsOf(ResearchTreeSpec tree)
     {
-        foreach (var skill in Hub.ResearchManager.GetOrCreateResearchTreeProjects(tree)?.OfType<ResearchProject>() ?? [])
+        foreach (var skill in Research.GetOrCreateResearchTreeProjects(tree)?.OfType<ResearchProject>() ?? [])
         {
-            Hub.ResearchManager.ResolveReferences(skill);
+            Research.ResolveReferences(skill);
             yield return skill;
         }
     }

@@ -17,11 +17,11 @@ public class DrevanerShowcaseSkillTreeContext(ResearchTreeSpec skillTree) : IPro
     /// <summary>There is something that he could learn now.</summary>
     public bool RequirementsMet { get; set; }
 
-    /// <summary>And the player can pay for it.</summary>
+    /// <summary>Whether the player can pay for it as well.</summary>
     public bool ResourcesMet { get; set; }
     public bool Locked { get; set; }
 
-    /// <summary>By research project.</summary>
+    /// <summary>What each research project teaches.</summary>
     public Dictionary<long, CommanderSkillSpec> CommanderSkillSpecs { get; } = [];
 
     public double MinValue => 0;

@@ -14,12 +14,12 @@ public class AvatarFrameMaterialConfig
     /// <summary>One of the three kinds: a gleam that passes now and then, one pattern that drifts, or two that drift across each other.</summary>
     [Stored] bool _isSwipeEffect;
 
-    /// <summary>Gleams a second.</summary>
+    /// <summary>Gleams in a second.</summary>
     [Stored] float _frequency;
     [Stored] bool _isSingleScroll;
     [Stored] bool _isDualScroll;
 
-    /// <summary>Widths and heights a second.</summary>
+    /// <summary>Widths and heights that the picture moves in a second.</summary>
     [Stored] float _uV1USpeed;
     [Stored] float _uV1VSpeed;
     [Stored] float _uV2USpeed;

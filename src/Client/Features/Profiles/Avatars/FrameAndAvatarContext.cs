@@ -33,7 +33,7 @@ public sealed class FrameAndAvatarContext : IReactiveObservable, INewFlaggable, 
     /// <summary>Follows what the player wears, until it is disposed of.</summary>
     public FrameAndAvatarContext(Cosmetic? frame, Cosmetic? avatar, CosmeticType type) : this(false, frame, avatar, type)
     {
-        _localUserProfile = UserProfileManager.Instance.GetLocalUserProfile();
+        _localUserProfile = LocalPlayer.Profile;
         _localUserProfile?.DirtyFlagsObservable.Subscribe(OnProfileChanged, UserProfile.DirtyFlagsConsts.AVATAR);
     }
 

@@ -18,11 +18,13 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
     [Stored(Optional = true)] Animator? _animator;
     [Stored] RawImage _avatarImage = null!;
 
-    /// <summary>Over the portrait, for frames that aren't painted into it.</summary>
+    /// <summary>Lies over the portrait, for frames that aren't painted into it.</summary>
     [Stored] RawImage _frameImage = null!;
 
     Portrait? _portrait;
     (Cosmetic? Avatar, Cosmetic? Frame) _shown;
+
+    static FrameAndAvatarsManager Avatars => FrameAndAvatarsManager.Instance;
 
     protected override void OnDidBindContext()
     {
@@ -48,7 +50,7 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
             return;
 
         var isSmall = _portrait.SmallPlace >= 0 && ((RectTransform)_avatarImage.Transform).ScreenRect.Height <= PortraitSheet.Side;
-        _avatarImage.Texture = isSmall ? FrameAndAvatarsManager.Instance.Sheet.Texture : _portrait.Picture;
+        _avatarImage.Texture = isSmall ? Avatars.Sheet.Texture : _portrait.Picture;
         _avatarImage.UvRect = isSmall ? PortraitSheet.PartOf(_portrait.SmallPlace) : new Rect(0, 0, 1, 1);
         _frameImage.Texture = _portrait.FrameLayer;
         Dress(_avatarImage, isSmall ? null : _portrait.AvatarMaterial);
@@ -64,7 +66,7 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
         Tell(DataStatus.Loading, DataStatus.Loading);
     }
 
-    /// <summary>To set a material has an element drawn anew.</summary>
+    /// <summary>Leaves the same material alone: to set one has the picture drawn anew.</summary>
     static void Dress(RawImage image, Material? material)
     {
         if (image.Material != material)
@@ -79,7 +81,7 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
 
         Drop();
         _shown = wanted;
-        _portrait = FrameAndAvatarsManager.Instance.Take(wanted.AvatarItem, wanted.FrameItem);
+        _portrait = Avatars.Take(wanted.AvatarItem, wanted.FrameItem);
         _portrait.Changed += RefreshAppearance;
     }
 
@@ -88,7 +90,7 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
         if (_portrait == null)
             return;
         _portrait.Changed -= RefreshAppearance;
-        FrameAndAvatarsManager.Instance.GiveBack(_portrait);
+        Avatars.GiveBack(_portrait);
         _portrait = null;
     }
 

@@ -33,7 +33,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     /// <summary>Portraits in memory, each a quarter of a megabyte. Those that are shown stay in any case. More than a long list has, or each row would make its own anew.</summary>
     const int MostPortraits = 140;
 
-    /// <summary>After a picture couldn't be had.</summary>
+    /// <summary>How long it waits after a picture couldn't be had.</summary>
     const double SecondsToNextTry = 60;
 
     [Stored] AvatarFrameSettings _avatarFrameSettings = null!;
@@ -46,7 +46,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     FrameAndAvatarContext? _adminContext;
 
     /// <summary>Where the pictures lie; {0} is the name of the file.</summary>
-    public static string AssetUrl => PlatformSettingsManager.Instance.PrimaryUrlConfig.FrameAvatarAssetsUrl;
+    public static string AssetUrl => PlatformSettingsManager.Instance.PrimaryUrlConfig?.FrameAvatarAssetsUrl ?? "";
 
     internal PortraitSheet Sheet { get; } = new();
     public AvatarFrameSettings AvatarFrameSettings => _avatarFrameSettings;
@@ -55,12 +55,14 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
 
     /// <summary>How the game's own messages look.</summary>
     public FrameAndAvatarContext AdminContext => _adminContext ??= new FrameAndAvatarContext(true,
-        SpecManager.Instance.GetCosmeticByArtId(_avatarFrameSettings.Admin.FrameId, CosmeticType.Frame),
-        SpecManager.Instance.GetCosmeticByArtId(_avatarFrameSettings.Admin.AvatarId, CosmeticType.Avatar), CosmeticType.Unknown);
+        Specs.GetCosmeticByArtId(_avatarFrameSettings.Admin.FrameId, CosmeticType.Frame),
+        Specs.GetCosmeticByArtId(_avatarFrameSettings.Admin.AvatarId, CosmeticType.Avatar), CosmeticType.Unknown);
 
     /// <summary>Portraits and frames that the player has won and not looked at yet.</summary>
     public int AvatarPipsAmount => CountNew(CosmeticType.Avatar);
     public int FramesPipsAmount => CountNew(CosmeticType.Frame);
+    static SpecManager Specs => SpecManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
 
     protected override void Initialize()
     {
@@ -80,7 +82,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     protected override void OnDestroyed()
     {
         GameEvents.SyncCompletedEvent -= PrefetchEquippedAvatar;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         base.OnDestroyed();
     }
 
@@ -105,17 +107,17 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
         MakeRoom();
     }
 
-    /// <summary>For a portrait that lacks something. Who shows it needn't do anything for that.</summary>
+    /// <summary>Looks again for what a portrait lacks. Who shows it needn't do anything for that.</summary>
     internal void TryAgainLater(Portrait portrait) => StartRoutine(TryAgain(portrait));
 
     /// <summary>So that the player's own portrait stands there from the first moment.</summary>
     public void PrefetchEquippedAvatar()
     {
-        if (UserProfileManager.Instance.GetLocalUserProfile() is { } player)
+        if (LocalPlayer.Profile is { } player)
             PrefetchAvatarImages([.. new[] { player.AvatarItem, player.FrameItem }.OfType<Cosmetic>()]);
     }
 
-    public void PrefetchAllOtherAvatarImages() => PrefetchAvatarImages(SpecManager.Instance.GetCosmetics());
+    public void PrefetchAllOtherAvatarImages() => PrefetchAvatarImages(Specs.GetCosmetics());
 
     /// <summary>Brings those to the disk that aren't there yet.</summary>
     public void PrefetchAvatarImages(IList<Cosmetic>? cosmetics)
@@ -163,8 +165,8 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     void Listen()
     {
         GameEvents.SyncCompletedEvent += PrefetchEquippedAvatar;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
     }
 
     static IEnumerator TryAgain(Portrait portrait)
@@ -191,5 +193,5 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     }
 
     int CountNew(CosmeticType type) => (_inventoryService.Service?.GetAllCosmetics() ?? []).Count(item =>
-        item.Cosmetic?.Type == type && IsValid(item) && NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, item.Id, out var isNew) && isNew);
+        item.Cosmetic?.Type == type && IsValid(item) && NewFlagType.InventoryItemCosmetics.IsNew(item.Id));
 }

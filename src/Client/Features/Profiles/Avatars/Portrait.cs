@@ -1,9 +1,6 @@
 #nullable enable
 using System;
 using System.Linq;
-using System.Threading.Tasks;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -38,7 +35,7 @@ public sealed class Portrait
             FrameAndAvatarsManager.FrameEffectTextureTemplate, manager.FrameEffects, OnArtChanged);
     }
 
-    /// <summary>It can be shown, or never will be.</summary>
+    /// <summary>Raised when it can be shown, or never will be.</summary>
     public HubEvent Changed;
 
     public DataStatus AvatarStatus => StatusOf(_avatar);
@@ -50,7 +47,7 @@ public sealed class Portrait
     /// <summary>Its place among the small ones, over which no light runs; -1 while it has none.</summary>
     public int SmallPlace { get; private set; } = -1;
 
-    /// <summary>For the picture; null for the usual one.</summary>
+    /// <summary>The picture's material; null for the usual one.</summary>
     public Material? AvatarMaterial => _avatar.Material;
 
     /// <summary>Lies over the picture; null where it is a part of it.</summary>
@@ -62,7 +59,7 @@ public sealed class Portrait
 
     bool IsLayered => _avatar.HasEffect || _frame.HasEffect;
 
-    /// <summary>Begins, or tries again what has failed.</summary>
+    /// <summary>Begins to load, or tries again what has failed.</summary>
     internal void Load()
     {
         if (_isGone)
@@ -109,7 +106,7 @@ public sealed class Portrait
         {
             _composed = count;
             var isLayered = IsLayered;
-            Activity.Track("portrait", Task.Run(() => Compose(count, isLayered)));
+            Activity.Run("portrait", () => Compose(count, isLayered));
         }
 
         if (_waitsToTryAgain || _avatar.IsWhole && _frame.IsWhole)
@@ -156,6 +153,12 @@ public sealed class Portrait
             var (picture, frameLayer) = (Picture, FrameLayer);
             (Picture, FrameLayer, _small) = (layers[0], layers.ElementAtOrDefault(1), small);
             PutSmall();
+            if (_avatar.IsWhole && _frame.IsWhole)
+            {
+                _avatar.ForgetPicture();
+                _frame.ForgetPicture();
+            }
+
             Changed.Raise();
             EngineObject.Destroy(picture);
             EngineObject.Destroy(frameLayer);

@@ -19,13 +19,13 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
     AvatarFrameMaterialConfig? _config;
     int _toCome;
 
-    /// <summary>Of its picture. Nothing to show counts as done.</summary>
+    /// <summary>How far its picture has come. Nothing to show counts as done.</summary>
     public DataStatus Status { get; private set; } = DataStatus.Unknown;
 
-    /// <summary>Everything has come or failed.</summary>
+    /// <summary>True when everything has come or failed.</summary>
     public bool IsSettled => _toCome == 0 && Status is DataStatus.Done or DataStatus.Error;
 
-    /// <summary>Nothing has failed.</summary>
+    /// <summary>True when nothing has failed.</summary>
     public bool IsWhole { get; private set; }
 
     /// <summary>How many of its pictures are here.</summary>
@@ -70,6 +70,9 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
         foreach (var download in _downloads)
             download?.Clear();
     }
+
+    /// <summary>The portrait is put together: of the pictures only those of its light are still needed.</summary>
+    public void ForgetPicture() => _parts[0] = _parts[1] = null;
 
     static string FileOf(string template, params object[] parameters) => string.Format(CultureInfo.InvariantCulture, template, parameters);
 

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.PlayerAvatars;
 /// <summary>Small portraits side by side in one texture, so that a list draws all of its own at once.</summary>
 sealed class PortraitSheet
 {
-    /// <summary>Of a small portrait, in pixels.</summary>
+    /// <summary>The width and height of a small portrait, in pixels.</summary>
     public const int Side = 96;
 
     const int Step = Side + 2;
@@ -34,7 +34,7 @@ sealed class PortraitSheet
             _taken[place] = false;
     }
 
-    /// <summary>As shares of the texture.</summary>
+    /// <summary>Where a portrait lies, in shares of the texture.</summary>
     public static Rect PartOf(int place) => new(new Vector2(place % Columns, place / Columns) / Columns, new Vector2((float)Side / Step / Columns));
 
     /// <param name="pixels">RGBA32, its rows from the bottom up.</param>

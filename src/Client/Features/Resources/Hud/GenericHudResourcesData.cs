@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -20,6 +21,8 @@ public class GenericHudResourcesData
 
     ReactiveElements _dirty;
 
+    static PlayerResourcesManager Resources => PlayerResourcesManager.Instance;
+
     public GenericHudResourcesData()
     {
     }
@@ -29,9 +32,15 @@ public class GenericHudResourcesData
 
     public GenericHudResourcesData(IList<ResourceData> softResources, ResourceData? hardResource) => UpdateData(softResources, hardResource);
 
+    /// <summary>Shows these, and what the player pays hurry with.</summary>
+    public static GenericHudResourcesData WithHardCurrency(IList<ResourceData> softResources) => new(softResources, Resources.GetMainHardCurrency());
+
+    /// <inheritdoc cref="WithHardCurrency(IList{ResourceData})"/>
+    public static GenericHudResourcesData WithHardCurrency(IEnumerable<HudResourceData> softResources) => new(softResources, Resources.GetMainHardCurrency());
+
     public List<HudResourceData> SoftResources { get; } = new(3);
 
-    /// <summary>Null for none.</summary>
+    /// <summary>Null when the bar shows no such currency.</summary>
     public ResourceData? HardResource { get; private set; }
 
     public void UpdateData(IList<ResourceData>? softResources, ResourceData? hardResource) =>

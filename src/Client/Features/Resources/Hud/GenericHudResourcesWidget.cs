@@ -37,7 +37,7 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
         var soft = PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, 0, true);
         if (soft.Count > 0)
             soft = [new HudResourceData(soft[0].Resource), .. soft[1..]];
-        BindDataContext((_canvasController == null ? null : _canvasController.DataProvider)!, new GenericHudResourcesData(soft, PlayerResourcesManager.Instance.GetMainHardCurrency()));
+        BindDataContext((_canvasController == null ? null : _canvasController.DataProvider)!, GenericHudResourcesData.WithHardCurrency(soft));
         _needsRefresh = true;
     }
 
@@ -45,15 +45,19 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
     {
         base.OnEnabled();
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        if (Hub.Initialized && Hub.SectionManager != null)
-            Hub.SectionManager.OnEnterSection += OnEnterSection;
+        if (_shopButton != null)
+            _shopButton.SubscribeToOnClick(OpenShop);
+        if (Hub.Initialized && Sections != null)
+            Sections.OnEnterSection += OnEnterSection;
     }
 
     protected override void OnDisabled()
     {
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        if (Hub.Initialized && Hub.SectionManager != null)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        if (_shopButton != null)
+            _shopButton.UnsubscribeFromOnClick(OpenShop);
+        if (Hub.Initialized && Sections != null)
+            Sections.OnEnterSection -= OnEnterSection;
         base.OnDisabled();
     }
 
@@ -69,12 +73,6 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
     protected override void OnDidBindContext()
     {
         m_context.OnUpdatedEvent += OnUpdated;
-        if (_shopButton != null)
-        {
-            _shopButton.UnsubscribeFromOnClick(OpenShop);
-            _shopButton.SubscribeToOnClick(OpenShop);
-        }
-
         _needsRebuild = true;
     }
 
@@ -84,8 +82,6 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
         _softResources.ClearContents();
         if (_hardResource != null)
             _hardResource.ReleaseDataContext();
-        if (_shopButton != null)
-            _shopButton.UnsubscribeFromOnClick(OpenShop);
     }
 
     protected override void SetWidgetData()
@@ -112,8 +108,8 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
 
     void OpenShop()
     {
-        if (!Hub.SectionManager.IsSectionChangeInProgress)
-            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+        if (!Sections.IsSectionChangeInProgress)
+            SectionID.Shop_List.Enter();
     }
 
     void OnUpdated(int changed)

@@ -43,6 +43,8 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
     AnimatorParameterInfo _hasCost;
     ShortfallMaterial _shortfallMaterial;
 
+    static InventoryManager Inventory => InventoryManager.Instance;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -59,7 +61,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
             m_context.AddUpdateEvents(RefreshAppearance);
         if (_tooltip != null)
             TooltipNames.Fill(_tooltip, m_context.Spec);
-        _inventoryTooltipTrigger.Present(this, InventoryManager.Instance.FindInventoryItemByRefId(InventoryId.Resources, m_context.Spec.Id));
+        _inventoryTooltipTrigger.Present(this, Inventory.FindInventoryItemByRefId(InventoryId.Resources, m_context.Spec.Id));
         if (_popupTriggerButton != null)
         {
             _popupTriggerButton.SubscribeToOnClick(ShowPopup);
@@ -180,9 +182,9 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
     void ShowPopup()
     {
         if (m_context.IsNonConvertibleReqSatisfied())
-            InventoryManager.Instance.ShowConvertToLumerac(m_context);
+            Inventory.ShowConvertToLumerac(m_context);
         else
-            InventoryManager.Instance.ShowNonConvertibleResourcePopup(m_context, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
+            Inventory.ShowNonConvertibleResourcePopup(m_context, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
     }
 
     static void Hide(Behaviour? part)

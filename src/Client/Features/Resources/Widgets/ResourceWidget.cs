@@ -24,7 +24,7 @@ public class ResourceWidget : Widget<ResourceData>
     /// <summary>Gets the colour and the amount.</summary>
     [Stored] LocaleTextContext _labelWhenShortfall = new("shared_single_value_coloured", CommonCategory);
 
-    /// <summary>By the sign of the amount.</summary>
+    /// <summary>Chosen by the sign of the amount.</summary>
     [Stored(Optional = true)] ImageSelector? _quantityIconLocalizer;
 
     /// <inheritdoc cref="_quantityIconLocalizer"/>

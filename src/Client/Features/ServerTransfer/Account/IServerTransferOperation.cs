@@ -9,9 +9,9 @@ public interface IServerTransferOperation
     bool IsDone { get; }
     bool HasError { get; }
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the move that is done.</summary>
     float Progress { get; }
 
     ServerTransferState State { get; }
-    GSError Error { get; }
+    GSError? Error { get; }
 }

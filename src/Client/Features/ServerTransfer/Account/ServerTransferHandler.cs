@@ -1,39 +1,39 @@
-#nullable disable
 using System;
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 using Vantro.Networking.Core;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Orvex.Accounts;
 
 /// <summary>Moves the player to another server and watches how that goes. One start at a time is watched.</summary>
 public class ServerTransferHandler
 {
-    const int TransferFailed = 431;
     const int NotPossible = 432;
 
     /// <summary>The code with which a second wish is answered while the first is on its way.</summary>
     public const int StartedAlready = 433;
 
     readonly AccountSystem _accountSystem;
-    ILoginController _loginController;
+    ILoginController? _loginController;
     float _trottleTime;
-    object _checkPollProgress;
-    object _checkLegacyRequests;
-    IServerTransferOperation _transferOperation;
+    object? _checkPollProgress;
+    object? _checkLegacyRequests;
+    IServerTransferOperation? _transferOperation;
 
     public ServerTransferHandler(AccountSystem parent) => _accountSystem = parent ?? throw new ArgumentNullException(nameof(parent));
 
-    delegate bool Start(ref IServerTransferOperation operation);
+    delegate bool Start([NotNull] ref IServerTransferOperation? operation);
 
     ICoroutineAdapter Routines => _accountSystem.LoginAdapter.CoroutineAdapter;
-    ServerTransferRequestHandler Requests => _loginController.TransferRequestHandler;
+    ServerTransferRequestHandler Requests => _loginController!.TransferRequestHandler;
 
     /// <param name="trottleTime">Seconds between two questions.</param>
     public void Reset(ILoginController loginController, float trottleTime) => (_loginController, _trottleTime) = (loginController, trottleTime);
 
-    /// <summary>Of the last move, until the player knows how it ended.</summary>
+    /// <summary>The state of the last move, until the player knows how it ended.</summary>
     public ServerTransferState GetServerTransferStatus() => _transferOperation?.State ?? ServerTransferState.Unknown;
 
     /// <summary>Why it has failed; 0 when the server hasn't said.</summary>
@@ -42,17 +42,17 @@ public class ServerTransferHandler
     public void ForgetTransfer() => _transferOperation = null;
 
     public void StartServerTransfer(uint serverInstanceId, CallbackContainer<int> callbacks) =>
-        StartWatched((ref IServerTransferOperation operation) => StartServerTransfer(serverInstanceId, ref operation), callbacks);
+        StartWatched(([NotNull] ref IServerTransferOperation? operation) => StartServerTransfer(serverInstanceId, ref operation), callbacks);
 
     public void StartTemporaryServerTransfer(uint serverInstanceId, string tournamentId, CallbackContainer<int> callbacks) =>
-        StartWatched((ref IServerTransferOperation operation) => StartTemporaryTransfer(serverInstanceId, tournamentId, ref operation), callbacks);
+        StartWatched(([NotNull] ref IServerTransferOperation? operation) => StartTemporaryTransfer(serverInstanceId, tournamentId, ref operation), callbacks);
 
     public void StartRecallToHomeServerTransfer(uint serverInstanceId, CallbackContainer<int> callbacks) => StartWatched(StartRecallHome, callbacks);
 
-    public bool StartServerTransfer(uint serverInstanceId, ref IServerTransferOperation transferOperation) =>
+    public bool StartServerTransfer(uint serverInstanceId, [NotNull] ref IServerTransferOperation? transferOperation) =>
         IsPossible(ref transferOperation) && Keep(Requests.RequestTransfer(serverInstanceId, out transferOperation), transferOperation);
 
-    public bool StartTemporaryTransfer(uint serverInstanceId, string temporaryTransferId, ref IServerTransferOperation transferOperation)
+    public bool StartTemporaryTransfer(uint serverInstanceId, string temporaryTransferId, [NotNull] ref IServerTransferOperation? transferOperation)
     {
         if (!IsPossible(ref transferOperation))
             return false;
@@ -61,11 +61,11 @@ public class ServerTransferHandler
         return Keep(Requests.RequestTransfer(serverInstanceId, temporaryTransferId, out transferOperation), transferOperation);
     }
 
-    public bool StartRecallHome(ref IServerTransferOperation transferOperation) =>
+    public bool StartRecallHome([NotNull] ref IServerTransferOperation? transferOperation) =>
         IsPossible(ref transferOperation) && Keep(Requests.RequestRecallHome(out transferOperation), transferOperation);
 
     /// <summary>Goes on asking until the move has ended.</summary>
-    public bool PollServerTransferProgress(ref IServerTransferOperation transferOperation)
+    public bool PollServerTransferProgress([NotNull] ref IServerTransferOperation? transferOperation)
     {
         if (!IsPossible(ref transferOperation))
             return false;
@@ -90,7 +90,7 @@ public class ServerTransferHandler
             callbacks.OnError?.Invoke(ClientError(StartedAlready, "A server transfer is being started already.", "Server Transfer", 400));
             return;
         }
-        IServerTransferOperation operation = null;
+        IServerTransferOperation? operation = null;
         if (start(ref operation))
             _checkLegacyRequests = Routines.StartCoroutine(Watch(operation, callbacks));
         else
@@ -106,7 +106,7 @@ public class ServerTransferHandler
         if (operation.State is ServerTransferState.InProgress or ServerTransferState.Completed)
             callbacks.OnSuccess?.Invoke((int)operation.Progress);
         else
-            callbacks.OnError?.Invoke(operation.Error ?? ClientError(TransferFailed, "Inconsistent internal transfer operation state.", "CLIENT", 200));
+            callbacks.OnError?.Invoke(operation.Error ?? ClientError((int)ReponseCodes.ServerTransferFailed, "Inconsistent internal transfer operation state.", "CLIENT", 200));
     }
 
     IEnumerator Poll(IServerTransferOperation operation)
@@ -122,7 +122,7 @@ public class ServerTransferHandler
         _checkPollProgress = null;
     }
 
-    bool IsPossible(ref IServerTransferOperation operation) =>
+    bool IsPossible([NotNullWhen(false)] ref IServerTransferOperation? operation) =>
         _loginController != null || Refuse("Internal login controller has not been initialized.", out operation);
 
     bool Refuse(string reason, out IServerTransferOperation operation)

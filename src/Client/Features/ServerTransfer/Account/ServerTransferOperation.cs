@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -7,7 +6,7 @@ namespace Vantro.Engine.Login.Orvex;
 
 public class ServerTransferOperation : IServerTransferOperation
 {
-    public ServerTransferOperation(ServerTransferState state, float progress, GSError error = null)
+    public ServerTransferOperation(ServerTransferState state, float progress, GSError? error = null)
     {
         if (state > ServerTransferState.Failed)
             throw new ArgumentOutOfRangeException(nameof(state));
@@ -16,7 +15,7 @@ public class ServerTransferOperation : IServerTransferOperation
 
     public ServerTransferState State { get; set; }
     public float Progress { get; set; }
-    public GSError Error { get; set; }
+    public GSError? Error { get; set; }
     public bool HasError => State == ServerTransferState.Failed || Error != null;
 
     public bool IsDone => State switch

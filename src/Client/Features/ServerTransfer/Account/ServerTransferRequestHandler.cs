@@ -1,17 +1,14 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Services;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
 /// <summary>Starts a move to another server and asks how far it is. One request at a time is on its way.</summary>
 public class ServerTransferRequestHandler
 {
-    const int Ok = 200;
-    const int Complete = 231;
-    const int InProgress = 331;
     const int TooManyRequests = 429;
     const float KeepProgress = -1;
     const string AlreadyElsewhere = "Could not start the server transfer, account archived or already transferring";
@@ -22,7 +19,7 @@ public class ServerTransferRequestHandler
     readonly int _version;
     bool _isStartRequestInProgress;
     bool _isPollingRequestInProgress;
-    ServerTransferOperation _activeTransferOperation;
+    ServerTransferOperation? _activeTransferOperation;
 
     public ServerTransferRequestHandler(ILoginController parent, IAccountService accountService, int version)
     {
@@ -38,7 +35,7 @@ public class ServerTransferRequestHandler
     public bool RequestTransfer(uint serverInstanceId, out IServerTransferOperation operation) => RequestTransfer(serverInstanceId, null, out operation);
 
     /// <param name="temporaryTransferReference">The event for which the player goes; null to stay there for good.</param>
-    public bool RequestTransfer(uint serverInstanceId, string temporaryTransferReference, out IServerTransferOperation operation)
+    public bool RequestTransfer(uint serverInstanceId, string? temporaryTransferReference, out IServerTransferOperation operation)
     {
         if (_loginService.IsInMaintenanceMode || !_loginService.IsLoggedIn)
         {
@@ -69,7 +66,7 @@ public class ServerTransferRequestHandler
         return true;
     }
 
-    void StartServerTransfer(uint serverInstanceId, string temporaryTransferId)
+    void StartServerTransfer(uint serverInstanceId, string? temporaryTransferId)
     {
         Logger.Log(LogLevel.Info, "Attempting to start server transfer from {0} to {1}", _loginService.AccountInfo.ServerInstanceId, serverInstanceId);
         SetServerTransferProgress(ServerTransferState.Request, 0);
@@ -83,7 +80,7 @@ public class ServerTransferRequestHandler
             _accountService.StartTemporaryServerTransfer(serverInstanceId, temporaryTransferId, callbacks);
     }
 
-    void SetServerTransferProgress(ServerTransferState state, float progress, GSError error = null)
+    void SetServerTransferProgress(ServerTransferState state, float progress, GSError? error = null)
     {
         if (state == ServerTransferState.Unknown)
             throw new ArgumentException("Impossible to update progress: Unknown is not a valid progress state.", nameof(state));
@@ -107,13 +104,13 @@ public class ServerTransferRequestHandler
     }
 
     /// <summary>Some refusals say that the player is on the way already, or there.</summary>
-    void OnTransferRequestError(GSError error)
+    void OnTransferRequestError(GSError? error)
     {
         _isStartRequestInProgress = false;
-        bool isAnswer = error.Type == GSError.ErrorType.PLATFORM;
-        if (isAnswer && error.Code == InProgress && !Says(error, AlreadyElsewhere))
+        var answer = error?.Type == GSError.ErrorType.PLATFORM ? error : null;
+        if (answer?.Code == (int)ReponseCodes.ServerTransferInProgress && !Says(answer, AlreadyElsewhere))
             SetServerTransferProgress(ServerTransferState.InProgress, 0);
-        else if (isAnswer && (error.Code == Complete || error.Code == Ok && Says(error, Finished)))
+        else if (answer?.Code == (int)ReponseCodes.ServerTransferComplete || answer?.Code == (int)ReponseCodes.Ok && Says(answer, Finished))
             SetServerTransferProgress(ServerTransferState.Completed, 100);
         else
         {
@@ -132,15 +129,15 @@ public class ServerTransferRequestHandler
     }
 
     /// <summary>A poll that got lost is repeated by the next.</summary>
-    void OnPollError(GSError error)
+    void OnPollError(GSError? error)
     {
         _isPollingRequestInProgress = false;
-        if (error.Type == GSError.ErrorType.PLATFORM && error.Code == Ok && Says(error, Finished))
+        if (error?.Type == GSError.ErrorType.PLATFORM && error.Code == (int)ReponseCodes.Ok && Says(error, Finished))
         {
             Logger.Log(LogLevel.Info, "Polling Server Transfer completed successfully");
             SetServerTransferProgress(ServerTransferState.Completed, 100);
         }
-        else if (error.Type != GSError.ErrorType.NETWORK || error.Code == TooManyRequests)
+        else if (error?.Type != GSError.ErrorType.NETWORK || error.Code == TooManyRequests)
         {
             Logger.Log(LogLevel.Error, "Server Transfer failed: {0}", error);
             SetServerTransferProgress(ServerTransferState.Failed, KeepProgress, error);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -28,14 +27,14 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
     /// <summary>The light that runs along the edges.</summary>
     [Stored] Color _gleam = new(0.25f, 0.62f, 1);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the cloak takes.</summary>
     [Stored] float _fadeDuration = 1;
 
     /// <summary>Shaders that know the cloak.</summary>
     [Stored] string[] _targetShaders = [];
 
-    /// <summary>With the materials that they had before.</summary>
-    readonly List<(Renderer Renderer, Material[] Materials)> _renderers = new();
+    /// <summary>What is cloaked, with the materials that it had before.</summary>
+    readonly List<(Renderer Renderer, Material?[] Materials)> _renderers = new();
     readonly List<Renderer> _disabledRenderers = new();
     float _timer;
 
@@ -96,7 +95,7 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
         base.OnDestroyed();
     }
 
-    /// <summary>From 0 for a ship in full sight to 1.</summary>
+    /// <summary>How cloaked the ship is: 0 in full sight, 1 when hidden.</summary>
     float Amount => _timer >= _fadeDuration ? 1 : Math.Clamp(_animationCurve.At(_timer / _fadeDuration), 0, 1);
 
     void ApplyProperties(float amount)

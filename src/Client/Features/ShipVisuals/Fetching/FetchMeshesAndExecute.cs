@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -11,20 +10,20 @@ namespace Vantro.Client.VFX;
 /// <summary>An effect on the meshes of the model that it was placed under. It begins when they are there.</summary>
 public abstract class FetchMeshesAndExecute : Behaviour
 {
-    /// <summary>Those of the last fetch.</summary>
+    /// <summary>What the last fetch has found.</summary>
     protected readonly List<Renderer> _meshFilters = new();
 
     /// <summary>Null while disabled, and for models that have their meshes from the start.</summary>
-    protected AssetLODStreaming _lods;
+    protected AssetLODStreaming? _lods;
 
-    Routine _fetching;
+    Routine? _fetching;
 
     /// <summary>What holds the model's meshes.</summary>
     protected IEnumerable<SceneObject> LoadedHolders =>
         _lods is { LoadedMeshHolders: { Count: > 0 } holders } ? holders : Ship == null ? [] : [Ship.SceneObject];
 
     /// <summary>Among a ship's own effects it lies deeper.</summary>
-    Transform Ship => GetComponentInParent<ShipFxHandle>() is { } handle ? handle.Transform.Parent : Transform.Parent;
+    Transform? Ship => GetComponentInParent<ShipFxHandle>() is { } handle ? handle.Transform.Parent : Transform.Parent;
 
     protected override void OnEnabled() => _fetching = StartRoutine(FetchLods());
 

@@ -8,7 +8,7 @@ public class LevelupFetchAndExecute : FetchAndExecute
 {
     static readonly int _offsetId = NameHash.Of("_YOffset");
 
-    /// <summary>In halves of the hull's length: -1 is its stern, 1 its bow.</summary>
+    /// <summary>Halves of the hull's length: -1 is its stern, 1 its bow.</summary>
     [Stored] public Vector3 Position = new(0, 0, -2);
 
     protected override void UpdateBlock(DetailRenderer cover)

@@ -2,5 +2,5 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>From where a part of a ship is looked at. It only marks a view: another camera flies there.</summary>
+/// <summary>Says from where a part of a ship is looked at. It only marks a view: another camera flies there.</summary>
 public record ScanCamera(Camera Camera, Transform LookAt);

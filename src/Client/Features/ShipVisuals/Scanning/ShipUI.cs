@@ -7,7 +7,7 @@ using Vantro.Orvex.Stats;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>Over a ship seen from close by: what is left of its hull and shield, and a button on each kind of parts.</summary>
+/// <summary>Stands over a ship seen from close by: what is left of its hull and shield, and a button on each kind of parts.</summary>
 public class ShipUI : Behaviour
 {
     [Stored] AbstractStatWidget _bars = null!;
@@ -16,7 +16,7 @@ public class ShipUI : Behaviour
 
     readonly List<Action> _listeners = [];
 
-    /// <summary>By the place of the button.</summary>
+    /// <summary>Raised with the place of the button.</summary>
     public event Action<int>? PointClicked;
 
     public void ShowClickPoints(List<Transform> points, Camera camera)

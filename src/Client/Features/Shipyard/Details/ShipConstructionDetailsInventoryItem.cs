@@ -23,7 +23,7 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
         InventoryItem = inventoryItem;
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.NEW_INVENTORY_ITEM);
         if (inventoryItem.HullSpec == null)
-            Hub.App.Services.GetService<InventoryService>().ResolveReference(inventoryItem, null);
+            OrvexApp.Service<InventoryService>().ResolveReference(inventoryItem, null);
 
         var hull = inventoryItem.HullSpec?.Id ?? 0;
         IsPrestige = Hub.ShipConstructionManager.IsPrestigeShip(hull);
@@ -37,7 +37,7 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    /// <summary>The blueprint.</summary>
+    /// <summary>The blueprint of the ship.</summary>
     public InventoryItem InventoryItem { get; }
 
     /// <summary>A fleet of this hull alone, as nobody has built it yet.</summary>
@@ -75,7 +75,7 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
     /// <summary>Makes the fleet, so that there is a ship to show.</summary>
     public void SetSyntheticFleet()
     {
-        if (InventoryItem.HullSpec is { } hull && Hub.App.Services.GetService<FleetService>().CreateSyntheticFleet(hull) is { } fleet)
+        if (InventoryItem.HullSpec is { } hull && OrvexApp.Service<FleetService>().CreateSyntheticFleet(hull) is { } fleet)
             SetFleetPlayerData(fleet);
     }
 
@@ -90,7 +90,7 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
     (int Researched, int Maximum) GetResearchLevel()
     {
         var (researched, maximum) = (0, 0);
-        Hub.App.Services.GetService<ResearchService>().GetResearchLevel(PrestigeResearchNodes, ref researched, ref maximum);
+        OrvexApp.Service<ResearchService>().GetResearchLevel(PrestigeResearchNodes ?? [], ref researched, ref maximum);
         return (researched, maximum);
     }
 }

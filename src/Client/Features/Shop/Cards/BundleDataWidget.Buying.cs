@@ -3,7 +3,6 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
@@ -75,7 +74,7 @@ public partial class BundleDataWidget
         ShopEvents.PurchaseFailedEvent -= OnPurchaseFailedEventHandler;
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEventHandler;
         if (!FliesOut)
-            SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(PurchaseCategory);
         if (_button != null)
             _button.SemaphoreButtonListener.Interactable = false;
     }
@@ -94,7 +93,7 @@ public partial class BundleDataWidget
         flights.OriginPosition = CachedRect;
         flights.SpawnRewards(rewards, () =>
         {
-            SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.ClearSemaphore(PurchaseCategory);
             if (this == null || m_context == null)
                 return;
 

@@ -4,6 +4,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 
@@ -48,6 +49,7 @@ public partial class BundleDataWidget
         _cooldownTimerWidget.Present(this, Is(ItemState.CooldownTimerOn) ? m_context.CooldownTimerData : null);
         _animator.SetBoolSafe(ShowView, Is(ItemState.ShowViewButton));
         _animator.SetBoolSafe(ShowLimits, Is(ItemState.ShowPurchaseLimits));
+        _animator.SetBoolSafe(ShowMaximum, Is(ItemState.ShowMaxPurchases));
         _animator.SetIntegerSafe(Rarity, Is(ItemState.ShowItemRarity) ? (int)m_context.StaticItems[0].Rarity : -1);
         _animator.SetBoolSafe(IsSpecial, Is(ItemState.Highlighted));
         ShowPrices();
@@ -75,6 +77,19 @@ public partial class BundleDataWidget
             _chestImage.SetImage(m_context.Metadata?.AssetId ?? "", m_context.Rarity);
         else if (isRemote && _liveOpsImage != null && _liveOpsImage.CurrentPath != m_context.Metadata!.AssetFilename)
             _liveOpsImage.SetLiveOpsImageID(m_context.Metadata.AssetFilename, clearFirst: true, keepInCache: false);
+        ShowTrade();
+    }
+
+    /// <summary>What money can buy is no trade, unless money itself is refined.</summary>
+    void ShowTrade()
+    {
+        if (_tradedFor == null)
+            return;
+        var isOneThing = !IsGift && m_context is { IsThereDynamicContent: false, StaticItems.Count: 1 };
+        var given = isOneThing && m_context.TryGetCostAtIndex(0, out var price) && (_groupConfig.IsRefiningCategory() || price!.ID != PlayerResourcesManager.Instance.GetMainHardCurrency()?.ID) ? price : null;
+        _animator.SetBoolSafe(IsTrade, given != null);
+        if (given != null)
+            _tradedFor.SetIdentifierParams(given.Spec.IdRefs.ArtId);
     }
 
     void ShowWords()
@@ -90,6 +105,8 @@ public partial class BundleDataWidget
 
         if (_purchaseLimitsAmount != null && Is(ItemState.ShowPurchaseLimits))
             _purchaseLimitsAmount.SetContext(Of(texts.RemainingCountLabel, (int)m_context.PurchasesRemaining));
+        if (_maxPurchasesAmount != null && Is(ItemState.ShowMaxPurchases))
+            _maxPurchasesAmount.SetContext(Of(texts.ChestQuantityLocale, m_context.Amount));
         var hasMessage = Is(ItemState.LegendOn) && Is(ItemState.HasBanner);
         _marketingMessage.SetShown(hasMessage);
         if (_marketingMessage != null && hasMessage)
@@ -179,10 +196,16 @@ public partial class BundleDataWidget
             return (m_context.Amount, PipNotificationIconType.Number);
         if (IsIn(ShopCategory.Gacha, ShopCategory.Events) || (IsIn(ShopCategory.Consumables) || _groupConfig.IsRefiningCategory()) && m_context.CanBePurchased())
             return (MostAffordable(m_context), PipNotificationIconType.Number);
+        if (IsIn(ShopCategory.Factions) && !IsGift && !IsNewsOfFaction())
+            return (0, PipNotificationIconType.Number);
         return IsIn(ShopCategory.Factions, ShopCategory.Resources_DRP, ShopCategory.Territory_Capture, ShopCategory.Sarnith, ShopCategory.Alliances, ShopCategory.Away_Teams, ShopCategory.Artifacts)
             ? (m_context.CanBePurchased() ? 1 : 0, PipNotificationIconType.ExclamationMark)
             : (0, PipNotificationIconType.Number);
     }
+
+    /// <summary>Who has looked at a faction's wares isn't told of them until the next day, here as on its tab.</summary>
+    bool IsNewsOfFaction() =>
+        m_context.FactionsID > 0 && Hub.PipManager.GetTypeManager<FactionsPipManager>() is { } factions && factions.CanShowPipsForType(factions.GetPipType(m_context.FactionsID, false));
 
     static long MostAffordable(Bundle offer) => offer.CurrencyType != CurrencyType.Virtual ? 0
         : offer.RollCosts.Where(static price => price.BundleCost.CurrentCost.CanAfford).Select(static price => (long)price.Quantity).DefaultIfEmpty().Max();

@@ -1,15 +1,11 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.UI.NewFlags;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -29,7 +25,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
 
     static readonly int BundleState = NameHash.Of("BundleState"), ButtonState = NameHash.Of("ButtonState"), IsSpecial = NameHash.Of("IsSpecial"), IsFree = NameHash.Of("IsFree"),
         HasExpiryTimer = NameHash.Of("HasExpiryTimer"), HasCooldownTimer = NameHash.Of("HasCooldownTimer"), HasPrices = NameHash.Of("HasPrices"), ShowView = NameHash.Of("ShowViewButton"),
-        ShowLimits = NameHash.Of("ShowPurchaseLimits"), Rarity = NameHash.Of("Rarity");
+        ShowLimits = NameHash.Of("ShowPurchaseLimits"), ShowMaximum = NameHash.Of("ShowMaxPurchases"), IsTrade = NameHash.Of("IsTrade"), Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
     [Stored(Optional = true)] BundleGroupConfigList? _bundleGroupConfigs;
@@ -39,12 +35,18 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     /// <summary>There is more than one of the only thing inside.</summary>
     [Stored(Optional = true)] SceneObject? _pile;
     [Stored(Optional = true)] TextLocalizer? _purchaseLimitsAmount;
+
+    /// <summary>How often it can be had, when nobody counts what is left.</summary>
+    [Stored(Optional = true)] TextLocalizer? _maxPurchasesAmount;
     [Stored(Optional = true)] GenericButtonWidget? _button;
 
     /// <summary>Opens the offer to look inside.</summary>
     [Stored(Optional = true)] GenericButtonWidget? _auxiliaryViewButton;
     [Stored(Optional = true)] ChestImage? _chestImage;
     [Stored(Optional = true)] ImageDownloader? _liveOpsImage;
+
+    /// <summary>What one thing is made of, or traded for.</summary>
+    [Stored(Optional = true)] ImageSelector? _tradedFor;
 
     /// <summary>A shelf whose offers always have the game's own pictures.</summary>
     [Stored(Optional = true)] string? _shopIgnoredForLiveOpsImage;
@@ -68,7 +70,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     /// <summary>The marketing text tells how many of these the player has.</summary>
     [Stored] long _limiterItemId;
 
-    /// <summary>For offers whose things fly to their places at once. Cards in a list share that of the list.</summary>
+    /// <summary>Serves offers whose things fly to their places at once. Cards in a list share that of the list.</summary>
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
     [Stored(Optional = true)] TooltipTrigger? _infoTooltipTrigger;
 
@@ -91,7 +93,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     [Flags]
     public enum ItemState
     {
-        None = 0, Highlighted = 2, LegendOn = 4, ExpiryTimerOn = 8, RemoteImage = 32, Showcase = 256, HasBanner = 512, ShowViewButton = 1024, ShowItemRarity = 4096,
+        None = 0, Highlighted = 2, LegendOn = 4, ExpiryTimerOn = 8, RemoteImage = 32, Showcase = 256, HasBanner = 512, ShowViewButton = 1024, ShowMaxPurchases = 2048, ShowItemRarity = 4096,
         CooldownTimerOn = 16384, ShowPurchaseLimits = 65536
     }
 
@@ -118,7 +120,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     public bool Is(ItemState state) => Is(state, _currentState);
     public bool Is(ItemState state, ItemState stateToTest) => (state & stateToTest) != 0;
 
-    /// <summary>Of the place in a list that holds the card.</summary>
+    /// <summary>The list that holds the card.</summary>
     public ShopListScrollerViewController? GetScrollerController() => m_provider is BundleWidget cell ? cell.ScrollerController : null;
 
     public void HandleVisibilityChange(bool visible)
@@ -151,6 +153,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
             | If(ItemState.ShowViewButton, isMixed)
             | If(ItemState.ShowItemRarity, isSingle)
             | If(ItemState.ShowPurchaseLimits, offer.Amount >= 1 && offer.PurchasesRemaining >= 0 && isReady)
+            | If(ItemState.ShowMaxPurchases, offer.Amount > 1 && offer.PurchasesRemaining < 0 && isReady)
             | If(ItemState.Highlighted, offer.IsSpecial)
             | If(ItemState.HasBanner, offer.Hinting?.Popularity == true)
             | If(ItemState.Showcase, offer.ShowcaseItems.Count > 0);

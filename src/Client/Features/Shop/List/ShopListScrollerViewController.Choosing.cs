@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -45,7 +44,7 @@ public partial class ShopListScrollerViewController
     /// <summary>Buys one.</summary>
     public void TriggerBundleClaimAction(Bundle bundle)
     {
-        if (!SemaphoreManager.Instance.IsActive(PurchaseCategory))
+        if (!SemaphoreManager.IsActive(PurchaseCategory))
             CanvasContext.Owner.TryPurchaseChest(bundle, 1);
     }
 
@@ -59,23 +58,23 @@ public partial class ShopListScrollerViewController
             StoreCarouselIndexPosition(bundleWidget);
         else if (_carouselPositionHelper != null && _bundleScroller != null && IndexOf(bundleToView) is var index and >= 0)
             _carouselPositionHelper.StoreCarouselPosition(index);
-        NewFlagsManager.Instance.ClearNew(NewFlagType.AffordableStoreItem, bundleToView.BundleId, true);
+        NewFlagType.AffordableStoreItem.SetSeen(bundleToView.BundleId);
         PostTap("get_bundle", bundleToView.BundleId);
-        Hub.SectionManager.TriggerSectionChange(IsRefinery ? SectionID.Shop_Refining_Showcase : SectionID.Shop_Showcase, bundleToView);
+        (IsRefinery ? SectionID.Shop_Refining_Showcase : SectionID.Shop_Showcase).Enter(bundleToView);
     }
 
     public void RequestViewBucket(BundleWidget? bundleWidget)
     {
-        if (bundleWidget == null || bundleWidget.Context.BundleBucket is not { Bucket: var bucket })
+        if (bundleWidget == null || bundleWidget.Context?.BundleBucket is not { Bucket: var bucket })
             return;
 
         StoreCarouselIndexPosition(bundleWidget);
         PostTap("get_bucket", bucket.Id);
-        Hub.SectionManager.TriggerSectionChange(CanvasContext.ViewBucketContentSectionId, bucket);
+        CanvasContext.ViewBucketContentSectionId.Enter(bucket);
     }
 
     /// <summary>What the refinery offers is shown with what the refinery can do.</summary>
-    static bool IsRefinery => Hub.SectionManager.CurrentSection is SectionID.Shop_Refining_List or SectionID.Shop_Refining_Bucket_List;
+    static bool IsRefinery => Sections.CurrentSection is SectionID.Shop_Refining_List or SectionID.Shop_Refining_Bucket_List;
 
     int IndexOf(Bundle bundle)
     {
@@ -88,7 +87,7 @@ public partial class ShopListScrollerViewController
         return -1;
     }
 
-    void PostTap(string button) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, button);
-    void PostTap(string button, long id) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, Number(id), button, 1);
+    void PostTap(string button) => AnalyticsSystem.PostTap(canvasController.SceneObject.Name, button);
+    void PostTap(string button, long id) => AnalyticsSystem.PostTap(canvasController.SceneObject.Name, Number(id), button, 1);
     void PostStore(string action, string name, long id) => Hub.AnalyticsSystem.PostStoreEvent(AnalyticsTarget.Halvane, action, CanvasContext.ShopCategory.Key, name, id);
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.Client.Animation;
@@ -24,6 +23,9 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
     const long NoShip = -1;
 
+    /// <summary>The hull that the shelf of notes is about.</summary>
+    public const long ShipOfNotes = 5;
+
     static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
 
     /// <summary>Its views get this controller as their provider.</summary>
@@ -37,12 +39,12 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     [Stored(Optional = true)] TextLocalizer? _emptyTextLocalizer;
     [Stored(Optional = true)] GenericButtonWidget? _emptyInfoButton;
     [Stored(Optional = true)] ShopShipRedirectButton? _shopShipRedirectButton;
-    [Stored] long _redirectShipID = NoShip;
+    [Stored] long _redirectShipID = ShipOfNotes;
 
     /// <summary>Offers that this list never shows.</summary>
     [Stored] long[] _hiddenBundles = [];
 
-    /// <summary>For what comes out of a card and shows no screen of its own.</summary>
+    /// <summary>Serves what comes out of a card and shows no screen of its own.</summary>
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
 
     LoadingAnimatorBlackboard _loadingAnimatorBlackboard;
@@ -107,7 +109,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        DownloadCacheManager.ReleasePictures();
         ResourcesEvents.ResourcesChangedEvent -= RefreshResources;
         if (CanvasContext is { } context && context.SortComparer != null)
             context.SortComparer.OnUpdatedEvent -= OnSortComparerUpdated;
@@ -121,8 +123,9 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
     public void BackButtonClick() => PostTap("shop_list_back");
 
-    public bool HasBundleBeenReported(long bundleId) => CanvasContext?.BundleImpressionsReported.Contains(bundleId) == true;
-    public bool HasBucketBeenReported(long bucketId) => CanvasContext?.BucketImpressionsReported.Contains(bucketId) == true;
+    /// <summary>Nothing is left to report for a list that closes while its first cards come.</summary>
+    public bool HasBundleBeenReported(long bundleId) => CanvasContext?.BundleImpressionsReported.Contains(bundleId) != false;
+    public bool HasBucketBeenReported(long bucketId) => CanvasContext?.BucketImpressionsReported.Contains(bucketId) != false;
 
     public void ReportBundleImpression(long bundleId, string bundleName)
     {
@@ -271,10 +274,10 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     /// <summary>Somebody who lacks a thing leads here to the offer that has it.</summary>
     void OpenAskedOffer()
     {
-        if (Hub.SectionManager.Storage.GetState(SectionID.Shop_List) is not ShopListSectionStorageInfo asked || CanvasContext.BundlesCount == 0)
+        if (Sections.Storage.GetState(SectionID.Shop_List) is not ShopListSectionStorageInfo asked || CanvasContext.BundlesCount == 0)
             return;
 
-        Hub.SectionManager.Storage.RemoveState(SectionID.Shop_List);
+        Sections.Storage.RemoveState(SectionID.Shop_List);
         if (asked.DisplayContentId != null && GetAnyBundleWithGuaranteedItemId(asked.DisplayContentId) is { } bundle)
             RequestView(bundle, null);
     }

@@ -6,12 +6,12 @@ using Vantro.OrvexServer.Models;
 
 namespace BuildingConditions;
 
-/// <summary>The station was defeated.</summary>
+/// <summary>True while the station is defeated.</summary>
 public sealed class Destroyed : SpawnCondition
 {
     const float HealthOfWhole = 0.95f;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How whole it is, from 0 to 1.</summary>
     public float Health { get; set; } = 1;
 
     protected override bool IsTrue => Health <= HealthOfWhole;
@@ -37,7 +37,7 @@ public abstract class ProtectionCondition : SpawnCondition
     }
 }
 
-/// <summary>A shield is up.</summary>
+/// <summary>True while a shield is up.</summary>
 public sealed class Shielded(BuildingFxHandle handle, Action rebuildSubAssetsCallback) : ProtectionCondition(handle, rebuildSubAssetsCallback)
 {
     protected override bool IsTrue => Handle.IsShielded;
@@ -60,13 +60,13 @@ public abstract class ConstructionCondition(ModuleVisualData building) : SpawnCo
     protected bool IsDone => building.ModuleData?.CurrentStatus == BuildStatus.UpgradeComplete;
 }
 
-/// <summary>It does its work.</summary>
+/// <summary>True while the building does its work.</summary>
 public sealed class Online(ModuleVisualData building) : ConstructionCondition(building)
 {
     protected override bool IsTrue => IsBuilt && !IsInWork && !IsDone;
 }
 
-/// <summary>Nothing stands there yet.</summary>
+/// <summary>True while nothing stands there.</summary>
 public sealed class Offline(ModuleVisualData building) : ConstructionCondition(building)
 {
     protected override bool IsTrue => !IsBuilt && !IsInWork && !IsDone;

@@ -20,7 +20,7 @@ public class BuildingFxHandle : Behaviour
 
     public bool IsCeaseFireShielded => _isShielded == null && _starbaseServiceCache.Service?.GetLocalUserStarbaseData()?.IsCeaseFireActive == true;
 
-    /// <summary>At most one of both protects it.</summary>
+    /// <summary>Whether one of the two protects it.</summary>
     public bool IsShielded => _isShielded ?? (!IsCeaseFireShielded && _starbaseServiceCache.Service?.GetShield()?.IsShieldActive == true);
 
     /// <param name="isShieldConstData">The building belongs to another station, or to none.</param>

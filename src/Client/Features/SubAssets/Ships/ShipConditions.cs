@@ -44,7 +44,7 @@ public sealed class ShieldDestroyed : HealthCondition
 /// <summary>Asks for what the ship does, or where it is shown.</summary>
 public abstract class FleetCondition : SpawnCondition
 {
-    /// <summary>Of the ship. Null for one that nobody tells anything about.</summary>
+    /// <summary>The ship's own. Null for one that nobody tells anything about.</summary>
     public ShipFxHandle? ShipFxHandle { get; set; }
 }
 
@@ -125,7 +125,7 @@ public sealed class ShipTierUpInProgress : GenericTriggeredOneShotEvent;
 
 public sealed class ShipComponentUpgrade : GenericTriggeredOneShotEvent;
 
-/// <summary>From when all its parts are ready for the next tier until somebody resets it.</summary>
+/// <summary>Holds from when all its parts are ready for the next tier until somebody resets it.</summary>
 public sealed class ShipTierUpReady : GenericTriggeredEvent;
 
 /// <summary>A new ship is shown: its lights come on.</summary>

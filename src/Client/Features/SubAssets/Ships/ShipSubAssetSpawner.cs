@@ -46,7 +46,7 @@ public class ShipSubAssetSpawner : Behaviour
         [GameEvents.MINIGAMES_VFX_SHIP_DEFEATED] = new MinigameShipDefeated()
     };
 
-    /// <summary>Of the ship's targets in the minigame, which have no game event.</summary>
+    /// <summary>The ship's targets in the minigame, which have no game event.</summary>
     readonly GenericTriggeredEvent[] _targets =
         [new MinigameFirstTargetDestroyed(), new MinigameSecondTargetDestroyed(), new MinigameThirdTargetDestroyed(), new MinigameFourthTargetDestroyed()];
 
@@ -77,21 +77,21 @@ public class ShipSubAssetSpawner : Behaviour
     protected override void OnEnabled()
     {
         foreach (var happened in Events)
-            Hub.Events.EventMessenger.AddSpecificEventListener(happened, OnShipEvent);
+            happened.Subscribe(OnShipEvent);
         foreach (var hit in _hits)
-            Hub.Events.EventMessenger.AddSpecificEventListener(hit, OnHit);
+            hit.Subscribe(OnHit);
         MinigameEvents.AimTargetDestroyedEvent += TriggerMinigameTargetDestroyed;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        SectionManager.Entering += OnEnterSection;
     }
 
     protected override void OnDisabled()
     {
         foreach (var happened in Events)
-            Hub.Events.EventMessenger.RemoveSpecificEventListener(happened, OnShipEvent);
+            happened.Unsubscribe(OnShipEvent);
         foreach (var hit in _hits)
-            Hub.Events.EventMessenger.RemoveSpecificEventListener(hit, OnHit);
+            hit.Unsubscribe(OnHit);
         MinigameEvents.AimTargetDestroyedEvent -= TriggerMinigameTargetDestroyed;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        SectionManager.Entering -= OnEnterSection;
     }
 
     /// <param name="health">From 0 to 1.</param>

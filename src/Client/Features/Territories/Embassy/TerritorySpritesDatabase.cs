@@ -38,7 +38,7 @@ public class TerritorySpritesDatabase : SettingsAsset
 {
     [Stored] List<TerritorySprites> _backgrounds = [];
 
-    /// <summary>For those without an entry.</summary>
+    /// <summary>Stands in for territories without an entry.</summary>
     [Stored(Optional = true)] TerritorySprites? _fallbackSprites;
 
     public bool TryGetBackgroundForArtId(long territoryArtId, TerritorySpriteType spriteType, out AssetBundleResource? backgroundImage)

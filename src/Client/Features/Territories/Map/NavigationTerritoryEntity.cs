@@ -24,7 +24,7 @@ public class NavigationTerritoryEntity : NavigationAbstractEntity<TerritoryLocat
 
     public override long ID => Data?.ID ?? InvalidEmblemId;
 
-    static TerritoryOverlay Overlay => NavigationSectionManager.Instance.NavigationManager.TerritoryOverlay;
+    static TerritoryOverlay Overlay => NavigationManager.Current.TerritoryOverlay;
 
     public void UpdateTerritoryOwner(AllianceProfile? newAllianceProfile)
     {

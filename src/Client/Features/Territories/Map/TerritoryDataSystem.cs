@@ -37,7 +37,7 @@ public class TerritoryDataSystem : MapDataSystem
         }
 
         List<Territory>? territories = null;
-        var overlay = MapView.IsInSection ? NavigationSectionManager.Instance.NavigationManager.TerritoryOverlay : null;
+        var overlay = MapView.IsInSection ? NavigationManager.Current.TerritoryOverlay : null;
         if (overlay == null || !TerritoryCaptureManager.Instance.TryGetAllTerritories(ref territories))
             return;
 

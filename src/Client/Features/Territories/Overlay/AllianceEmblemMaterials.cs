@@ -25,7 +25,7 @@ public class AllianceEmblemMaterials : SettingsAsset
 
     [Stored] List<EmblemMaterial> _allianceEmblems = [];
 
-    /// <summary>What they are shown with.</summary>
+    /// <summary>The material that shows the emblems.</summary>
     [Stored] Material _look = null!;
 
     public bool TryGetMaterial(int emblemId, [NotNullWhen(true)] out Material? material)

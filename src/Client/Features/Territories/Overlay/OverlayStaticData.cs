@@ -21,7 +21,7 @@ public sealed class OverlayStaticData : SettingsAsset
     /// <summary>Borders to space that nobody can have.</summary>
     [Stored] IntegerJaggedArray _loneBridges = new();
 
-    /// <summary>For each territory the places where its borders meet others; for each such place the texels of its pieces.</summary>
+    /// <summary>Has for each territory the places where its borders meet others; for each such place the texels of its pieces.</summary>
     [Stored] IntegerJaggedArray _territoryToJunctionLists = new();
     [Stored] IntegerJaggedArray _junctionIndexArrays = new();
 
@@ -43,7 +43,7 @@ public sealed class OverlayStaticData : SettingsAsset
 
     public long GetOverlayId(int territory) => _overlayIds[territory];
 
-    /// <summary>From near to far. Their parts: the space within, the line along its inside, and the borders themselves.</summary>
+    /// <summary>The meshes from near to far. Their parts: the space within, the line along its inside, and the borders themselves.</summary>
     public Mesh[] GetMeshes(int territory) => [_meshes[territory].Mesh, _farMeshes[territory].Mesh, _farthestMeshes[territory].Mesh];
 
     public ReadOnlySpan<Neighbour> GetTerritoryNeighbours(int territory) => _territoryNeighbours[territory];

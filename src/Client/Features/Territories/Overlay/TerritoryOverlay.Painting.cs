@@ -2,11 +2,11 @@ using System;
 using System.Linq;
 using System.Runtime.InteropServices;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
-/// <summary>Which piece has which colour.</summary>
+/// <summary>This half chooses the colour of each piece.</summary>
 public partial class TerritoryOverlay
 {
     static readonly Color32 ClearColor = default;
@@ -20,7 +20,7 @@ public partial class TerritoryOverlay
 
         _isDirty = false;
         var recoloured = _allianceColors.GetAlliancesWithNewColours();
-        var player = AllianceManager.Instance.GetLocalAllianceProfileId() is not 0 and var id ? id : UnknownOwner;
+        var player = LocalPlayer.AllianceId is not 0 and var id ? id : UnknownOwner;
         for (var i = 0; i < TerritoryCount; i++)
         {
             ref var territory = ref _territoryRuntimeData[i];
@@ -135,7 +135,7 @@ public partial class TerritoryOverlay
         owner == other ? owner == NeutralTerritoryId ? ClearColor : ColorOf(owner, player)
         : owner == player || other == player ? _overlayColors.OutlineColor : ClearColor;
 
-    /// <summary>Of who is ahead among those that want the territory while it is fought for.</summary>
+    /// <summary>The colour of who is ahead among those that want the territory while it is fought for.</summary>
     Color32 RivalAt(int index, long player)
     {
         ref readonly var territory = ref _territoryRuntimeData[index];

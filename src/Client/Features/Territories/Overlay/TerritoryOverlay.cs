@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -36,12 +34,12 @@ public partial class TerritoryOverlay : Behaviour
     [Stored] OverlayStaticData _staticData = null!;
     [Stored] TerritoryOverlayColors _overlayColors = null!;
 
-    /// <summary>For the space within, the line along its inside, and the borders themselves.</summary>
+    /// <summary>Draws the space within, the line along its inside, and the borders themselves.</summary>
     [Stored] Material _defaultMaterial = null!;
     [Stored] Material _innerLineMaterial = null!;
     [Stored] Material _borderMaterial = null!;
 
-    /// <summary>For space that is fought for.</summary>
+    /// <summary>Draws space that is fought for.</summary>
     [Stored] Material _contestedMaterial = null!;
     [Stored] Material _contestedLineMaterial = null!;
 
@@ -106,7 +104,7 @@ public partial class TerritoryOverlay : Behaviour
 
     protected override void OnDestroyed() => DestroyNow(ColorLookupTexture);
 
-    /// <summary>On the map; zero for a territory without a shape, as below.</summary>
+    /// <summary>The place on the map; zero for a territory without a shape, as below.</summary>
     public Vector3 GetTerritoryCentre(long territoryId) =>
         TryGetTerritoryIndexForTerritoryId(territoryId, out var i) ? Vector3.Transform(_staticData.GetTerritoryCentre(i), _territoryRenderers[i].Transform.LocalToWorld) : Vector3.Zero;
 

@@ -19,7 +19,7 @@ public sealed class TerritoryOverlayAllianceColors(TerritoryOverlayColors overla
     readonly Dictionary<long, int> _allianceColorIndices = [];
     readonly ReferenceCounter<long> _allianceReferenceCounter = new();
 
-    /// <summary>Those before it keep their colours.</summary>
+    /// <summary>The first that needs a new colour.</summary>
     int _dirtyIndex;
 
     public bool AreColorsDirty => _dirtyIndex < _sortedAllianceIds.Count;

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>The colours of alliances on the map. How strong one is, its alpha says.</summary>
 public class TerritoryOverlayColors : SettingsAsset
 {
-    /// <summary>Of territories that nobody has.</summary>
+    /// <summary>The colour of territories that nobody has.</summary>
     [Stored] Color32 _neutralColor;
     [Stored] Color32 _lockedColor;
 
@@ -13,7 +13,7 @@ public class TerritoryOverlayColors : SettingsAsset
     [Stored] Color32 _outlineColor;
     [Stored] Color32 _playerAllianceColor;
 
-    /// <summary>Of who fights for a territory and has none yet.</summary>
+    /// <summary>The colour of who fights for a territory and has none yet.</summary>
     [Stored] Color32 _rivalColor;
     [Stored] Color32[] _territoryColors = [default];
 

@@ -17,7 +17,7 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
 
     const int NoHash = -1;
 
-    /// <summary>Less isn't seen.</summary>
+    /// <summary>Shorter steps can't be seen.</summary>
     const float SquaredStep = 1e-10f;
 
     static readonly Vector2 Nowhere = new(-1);
@@ -53,8 +53,8 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
                 return;
             _tutorialId = value;
             UpdateHashes();
-            if (Hub.TutorialManager != null)
-                Hub.TutorialManager.ReevaluateComponent(this);
+            if (Tutorial != null)
+                Tutorial.ReevaluateComponent(this);
         }
     }
 
@@ -71,8 +71,9 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
 
     /// <summary>False for a button that is off, or below something else.</summary>
     public virtual bool TakesTaps => true;
+    static TutorialManager? Tutorial => Hub.TutorialManager;
 
-    /// <summary>In pixels of the screen, as its place.</summary>
+    /// <summary>Pixels of the screen, like its place.</summary>
     public abstract Vector2 GetSize();
     public abstract Vector2 GetCenter();
     public abstract Vector2 GetTooltipPos();
@@ -88,7 +89,7 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
 
     protected override void OnStarted()
     {
-        if (Hub.TutorialManager != null)
+        if (Tutorial != null)
             Register();
         _initialised = true;
     }
@@ -102,8 +103,8 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
     protected override void OnDisabled()
     {
         WillUnregister();
-        if (Hub.TutorialManager != null)
-            Hub.TutorialManager.DeregisterTutorialObject(this);
+        if (Tutorial != null)
+            Tutorial.DeregisterTutorialObject(this);
         IsInFocus = false;
     }
 
@@ -131,9 +132,9 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
 
     void Register()
     {
-        if (!IsActiveAndEnabled || Hub.TutorialManager == null)
+        if (!IsActiveAndEnabled || Tutorial == null)
             return;
         WillRegister();
-        Hub.TutorialManager.RegisterTutorialObject(this);
+        Tutorial.RegisterTutorialObject(this);
     }
 }

@@ -17,7 +17,7 @@ public class TutorialUIComponent : TutorialComponentBase
     SemaphoreButtonListener? _button;
 
     public override bool WaitUntilVisible => _visibilityController != null;
-    public override bool TakesTaps => (_button == null || _button.Interactable) && EventSystem.Current != null && EventSystem.Current.CachedRaycast(GetCenter()) is [{ Object: var top }, ..]
+    public override bool TakesTaps => (_button == null || _button.Interactable) && EventSystem.Current != null && EventSystem.Current.CachedRaycast(GetCenter()) is [{ Target: { } top }, ..]
         && top.GetComponentInParent<TutorialComponentBase>(includeInactive: true) == this;
 
     public override bool Visible => _visibilityController == null || _visibilityController.VisibilityState == VisibilityState.Visible;
@@ -57,7 +57,7 @@ public class TutorialUIComponent : TutorialComponentBase
 
     void TakeIdentifiers() => AsyncData = new TutorialManager.AsynchronousData(_button!.CategoryIdentifier, _button.InstanceIdentifier);
 
-    void OnDidShow(IVisibilityHandler panel, object context)
+    void OnDidShow(IVisibilityHandler panel, object? context)
     {
         DirtyFlagsObservable.SetFlag(DirtyFlagConsts.VISIBILITY);
         DirtyFlagsObservable.TriggerReactiveEvent();

@@ -80,7 +80,7 @@ public class CameraCapture : IDisposable
     public void Dispose()
     {
         if (_blurrer != null && !_isUnblurring)
-            _waitHandle = Hub.Coroutine.StartCoroutine(WaitForUnBlur());
+            _waitHandle = WaitForUnBlur().RunApart();
     }
 
     public void InvalidateResources()

@@ -34,7 +34,7 @@ public class ComboPostProcess : Behaviour
 
     [Stored] bool m_ColorCorrection;
 
-    /// <summary>From left to right what becomes of dark and of bright, for each of the three colours.</summary>
+    /// <summary>Says from left to right what becomes of dark and of bright, for each of the three colours.</summary>
     [Stored(Optional = true)] Texture? m_ColorCorrectionRamp;
 
     Camera _camera = null!;
@@ -109,7 +109,7 @@ public class ComboPostProcess : Behaviour
 
     static CameraPass Pass(Shader shader, Texture? from, RenderTexture? to) => new(CameraStage.AfterAll, new Material(shader)) { Source = from, Target = to };
 
-    /// <summary>Up and down again at an even pace.</summary>
+    /// <summary>Goes up and down again at an even pace.</summary>
     float Tremble()
     {
         if (m_BloomTrembleAmplitude <= 0)

@@ -1,6 +1,6 @@
 namespace Vantro.Client.CameraController;
 
-/// <summary>By how much a picture's width is divided.</summary>
+/// <summary>The number by which a picture's width is divided.</summary>
 public enum DownsampleFactor
 {
     FullRes = 1,

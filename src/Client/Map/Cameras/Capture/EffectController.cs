@@ -25,15 +25,17 @@ public class EffectController : IDisposable
     GaussianBlur? _blur;
     RenderTexture? _grab;
 
+    static SectionManager Sections => Hub.SectionManager;
+
     public EffectController(CameraController rig)
     {
         _rig = rig;
         CameraUtility.CurrentPrimaryCamera = rig.PrimaryCamera;
-        if (Hub.SectionManager == null)
+        if (Sections == null)
             return;
 
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
     }
 
     /// <summary>Takes a blurred picture of what the player sees now, for all who show it.</summary>
@@ -73,11 +75,11 @@ public class EffectController : IDisposable
     public void Dispose()
     {
         Release();
-        if (Hub.SectionManager == null)
+        if (Sections == null)
             return;
 
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     static bool IsOfTheMap(SectionID section) => section is SectionID.Navigation_Galaxy or SectionID.Navigation_System;

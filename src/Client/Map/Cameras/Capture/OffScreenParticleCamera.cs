@@ -11,7 +11,7 @@ public class OffScreenParticleCamera : Behaviour
     static readonly int HidesId = NameHash.Of("_Hides");
     static readonly int ThresholdId = NameHash.Of("_Threshold");
 
-    /// <summary>A bit for each layer.</summary>
+    /// <summary>Each bit is a layer.</summary>
     [Stored] int _downsampleLayers;
 
     /// <summary>The layers only add light. Otherwise they also hide what is behind them.</summary>
@@ -50,7 +50,9 @@ public class OffScreenParticleCamera : Behaviour
         CommandBuffer = 3
     }
 
-    /// <summary>For developers: draws with fewer pixels, or with all again.</summary>
+    static SectionManager Sections => Hub.SectionManager;
+
+    /// <summary>Helps developers: draws with fewer pixels, or with all again.</summary>
     public static void ToggleDownSample()
     {
         if (Scenes.FindAny<OffScreenParticleCamera>().OrNull() is not { } found)
@@ -69,8 +71,8 @@ public class OffScreenParticleCamera : Behaviour
     protected override void OnCreated()
     {
         _camera = GetComponent<Camera>()!;
-        if (Hub.SectionManager != null)
-            Hub.SectionManager.OnEnterSection += SectionManagerOnOnEnterSection;
+        if (Sections != null)
+            Sections.OnEnterSection += SectionManagerOnOnEnterSection;
         if (Shader.Find("apart") is { } shader)
         {
             _particles = new RenderTexture(1, 1, format: TextureFormat.RGBAHalf) { Name = "particles" };
@@ -101,8 +103,8 @@ public class OffScreenParticleCamera : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (Hub.SectionManager != null)
-            Hub.SectionManager.OnEnterSection -= SectionManagerOnOnEnterSection;
+        if (Sections != null)
+            Sections.OnEnterSection -= SectionManagerOnOnEnterSection;
         DestroyNow(_pass?.Material);
         DestroyNow(_particles);
     }

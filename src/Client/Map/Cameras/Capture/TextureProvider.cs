@@ -9,7 +9,7 @@ public class TextureProvider : Behaviour
     /// <summary>Seconds between two pictures where the processor draws them.</summary>
     const double SparingInterval = 0.1;
 
-    /// <summary>Of the picture, in pixels.</summary>
+    /// <summary>The picture's size in pixels.</summary>
     [Stored] Vector2 _textureSizeOverride = new(512, 256);
 
     CameraPass? _pass;
@@ -44,7 +44,7 @@ public class TextureProvider : Behaviour
             ProcessFrame();
     }
 
-    /// <summary>Draws now.</summary>
+    /// <summary>Draws the picture now.</summary>
     public void ProcessFrame()
     {
         _drawn = Clock.UnscaledTime;

@@ -22,7 +22,7 @@ public class OrbitalCamera : Behaviour
     /// <summary>What is looked at. Without it the view can't be turned.</summary>
     [Stored(Optional = true)] public Transform? Target;
 
-    /// <summary>Of the glide back, and how many of them fit into a second.</summary>
+    /// <summary>The course of the glide back, and how many of them fit into a second.</summary>
     [Stored] Curve _lerpCurve = Curve.EaseInOut(0, 0, 1, 1);
     [Stored, Range(0.1, 5), TweakRange("Map")] float _lerpSpeed = 1;
 
@@ -171,7 +171,7 @@ public class OrbitalCamera : Behaviour
         return -beyond / steps;
     }
 
-    /// <summary>One of the two ways in which the view turns.</summary>
+    /// <summary>One of the two directions in which the view turns.</summary>
     sealed class Axis(int historySize)
     {
         readonly float[] _input = new float[historySize];
@@ -196,7 +196,7 @@ public class OrbitalCamera : Behaviour
                 Velocity = _inputVelocity;
         }
 
-        /// <summary>After the way of this frame.</summary>
+        /// <summary>Stops the camera when it has gone the way of this frame.</summary>
         public void StopHere() => _stops = true;
 
         /// <returns>How fast the view is drawn back.</returns>

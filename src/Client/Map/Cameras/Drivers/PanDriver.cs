@@ -18,7 +18,7 @@ public class PanDriver : FrameProviderDriver
 
     [Stored] PanPlane _plane;
 
-    /// <summary>For the way across, in the plane <see cref="PanPlane.XY"/> only.</summary>
+    /// <summary>The factor for the way across, in the plane <see cref="PanPlane.XY"/> only.</summary>
     [Stored] float _multiplier = 1;
     [Stored] int _panTouches = 1;
     [Stored] bool _ignoreClicksOnUI;

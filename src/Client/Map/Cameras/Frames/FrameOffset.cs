@@ -8,7 +8,7 @@ namespace Vantro.Client.CameraController;
 [Serializable]
 public class FrameOffset
 {
-    /// <summary>Above 1 the view comes nearer.</summary>
+    /// <summary>A scale above 1 brings the view nearer.</summary>
     [Stored] public float FOVScale = 1;
     [Stored] public Vector2 Offset;
 }

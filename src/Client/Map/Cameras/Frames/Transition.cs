@@ -22,7 +22,7 @@ public class Transition : SettingsAsset
         SpeedDriven,
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the change of view takes.</summary>
     public float Duration => _type == TransitionType.Instant ? 0 : _duration;
 
     /// <summary>The blend as of the last update.</summary>

@@ -54,7 +54,7 @@ public abstract class AbstractOrbitFrameProvider : FrameProvider
     public float Far { get => _far; set => _far = value; }
     public float FieldOfView { get => _fieldOfView; set => _fieldOfView = value; }
 
-    /// <summary>For those who make a projection of their own of this view.</summary>
+    /// <summary>Serves those who make a projection of their own of this view.</summary>
     public Vector2 PerspectiveOffset { get => _perspectiveOffset; set => _perspectiveOffset = value; }
 
     public override UpdateType UpdateType => UpdateType.Primary;

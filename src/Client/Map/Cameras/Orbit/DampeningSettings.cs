@@ -9,7 +9,7 @@ public class DampeningSettings : SettingsAsset
 {
     [Stored] DampenType _type;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds, about, until the value has arrived.</summary>
     [Stored] float _smoothTime;
     [Stored] Curve _curve = new(Ease.Linear);
     [Stored] bool _rotation = true;

@@ -15,7 +15,7 @@ public class OrbitFrameProvider : AbstractOrbitFrameProvider
     /// <summary>The orbit turns with its middle.</summary>
     [Stored] bool _targetRelative;
 
-    /// <summary>Those whose gestures are heard while the view is filmed.</summary>
+    /// <summary>Drivers whose gestures are heard while the view is filmed.</summary>
     readonly List<FrameProviderDriver> _eventDrivers = new();
 
     OrbitDriver? _elevationDriver;

@@ -10,7 +10,7 @@ public class TransformTargetController : AbstractTargetController
     [Stored(Optional = true)] Transform? _targetTransform;
     [Stored] Vector3 _positionOffset;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees that the view is turned against the object.</summary>
     [Stored] Vector3 _rotationOffset;
 
     /// <summary>The offsets turn with the object.</summary>

@@ -19,7 +19,7 @@ public class BlendFrameProvider : FrameProvider, INormalizedLODValue
     [Stored] float _softLimitMax = 1;
     [Stored] float _softLimitStrenght = 1;
 
-    /// <summary>Seconds, about.</summary>
+    /// <summary>Seconds, about, until the view is back within its limits.</summary>
     [Stored] float _softLimitResetDuration = 1;
 
     readonly EditableCameraFrame _blendedCameraFrame = new();

@@ -13,7 +13,7 @@ public class CameraNoiseEffect : Effect
     [Stored] float _rotationFrequency = 0.05f;
     [Stored] float _positionAmplitude;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees that the view trembles to either side.</summary>
     [Stored] float _rotationAmplitude = 4;
     [Stored] Vector3 _positionScale = Vector3.One;
     [Stored] Vector3 _rotationScale = new(1, 0.2f, 1);

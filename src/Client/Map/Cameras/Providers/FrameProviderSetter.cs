@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.CameraController;
 
-/// <summary>Begins its scene with a view.</summary>
+/// <summary>Gives its scene the first view.</summary>
 public class FrameProviderSetter : Behaviour
 {
     [Stored] FrameProvider _provider = null!;

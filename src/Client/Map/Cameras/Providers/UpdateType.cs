@@ -1,6 +1,6 @@
 namespace Vantro.Client.CameraController;
 
-/// <summary>Which cameras a view is for.</summary>
+/// <summary>The cameras that a view is for.</summary>
 public enum UpdateType
 {
     Primary,

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
@@ -15,7 +14,7 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
 {
     const long NoArmada = -1;
 
-    /// <summary>Of the radius.</summary>
+    /// <summary>The part of the radius at which lines begin.</summary>
     const float LineStart = 0.35f;
 
     static readonly int OnReveal = NameHash.Of("OnReveal");
@@ -34,12 +33,12 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
 
     [Stored] NavigationArmadaSettings _sharedSettings = null!;
 
-    /// <summary>As large as the armada's radius.</summary>
+    /// <summary>Is as large as the armada's radius.</summary>
     [Stored] SceneObject _meshLODGroup = null!;
     [Stored] Animator _animator = null!;
     [Stored] MeshRenderer _rotating = null!;
 
-    /// <summary>Around the target.</summary>
+    /// <summary>The mark around the target.</summary>
     [Stored] MeshRenderer[] _reticleRenderers = [];
     [Stored] SceneObject _target = null!;
     [Stored] GalaxyCourseMesh _attackLine = null!;
@@ -131,7 +130,7 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
         (_isShown, _isCountingDown, _isClosing) = (false, false, false);
     }
 
-    /// <summary>From within the circle to just before the target.</summary>
+    /// <summary>Leads its line from within the circle to just before the target.</summary>
     void Aim(ILocationData target)
     {
         var way = target.SystemPosition - Data.SystemPosition;

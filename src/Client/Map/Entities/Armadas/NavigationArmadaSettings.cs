@@ -60,7 +60,7 @@ public class NavigationArmadaSettings : SettingsAsset
             return user.IsLocalPlayer ? _myArmadaColors : user is { HasAlliance: true, Alliance.OwnAlliance: true } ? _alliedArmadaColors : _hostileArmadaColors;
         if (armada.TargetAllianceProfile is not { } alliance)
             return _hostileArmadaColors;
-        return UserProfileManager.Instance.GetLocalUserProfile() is { HasAlliance: true } player && player.Alliance.Id == alliance.Id ? _myArmadaColors
+        return LocalPlayer.Profile is { HasAlliance: true } player && player.Alliance?.Id == alliance.Id ? _myArmadaColors
             : alliance.DiplomacyStatus == AllianceDiplomacyStatus.Ally ? _alliedArmadaColors : _hostileArmadaColors;
     }
 }

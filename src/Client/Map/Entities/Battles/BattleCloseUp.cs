@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -18,9 +17,9 @@ public class BattleCloseUp : Behaviour
     /// <summary>From how many times the way between the fighters both can be seen well.</summary>
     const float WidthOnView = 2;
 
-    [Stored] NavigationBattleEntity _battle;
+    [Stored] NavigationBattleEntity _battle = null!;
 
-    /// <summary>From the fight; who is closer stays where he is.</summary>
+    /// <summary>Units from the fight; a camera that is closer stays where it is.</summary>
     [Stored] float _distance = 175;
 
     /// <summary>Seconds that the player has for the wreck before the camera backs off.</summary>
@@ -53,7 +52,7 @@ public class BattleCloseUp : Behaviour
 
     protected override void OnDisabled() => Leave();
 
-    static bool IsOwnFighter(NavigationFleetEntity fleet) =>
+    static bool IsOwnFighter(NavigationFleetEntity? fleet) =>
         fleet != null && fleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer, Data.IsLocalPlayer: true };
 
     void Approach()

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
@@ -6,9 +5,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Lets a fleet that is about to lose its battle burn: at first a little, and towards the end all over.</summary>
 public class BattleWounds : Behaviour
 {
-    [Stored] NavigationBattleEntity _battle;
-    [Stored] SceneObject _light;
-    [Stored] SceneObject _heavy;
+    [Stored] NavigationBattleEntity _battle = null!;
+    [Stored] SceneObject _light = null!;
+    [Stored] SceneObject _heavy = null!;
 
     /// <summary>Shares of the battle that are left then.</summary>
     [Stored] float _lightAt = 0.6f;
@@ -21,7 +20,7 @@ public class BattleWounds : Behaviour
         var burns = loser != null && left > 0 && left < _lightAt;
         Show(_light, burns);
         Show(_heavy, burns && left < _heavyAt);
-        if (burns)
+        if (loser != null && burns)
             (Transform.Position, Transform.Rotation) = (loser.Position, loser.Rotation);
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Orvex.Combat;
 
@@ -13,7 +12,7 @@ public class CombatBulletHandler : CombatSpawnableHandler
     public Vector3 Predicted { get; set; }
     public float Distance { get; set; }
     public float DistanceTravelled { get; set; }
-    public WeaponTier Spec { get; private set; }
+    public WeaponTier Spec { get; private set; } = null!;
 
     /// <summary>It has been aimed.</summary>
     public bool Init { get; set; }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
@@ -11,9 +10,9 @@ public class CombatProjectileHandler : CombatSpawnableHandler
     /// <summary>Seconds that a shot aims farther than it would have to.</summary>
     const float Lead = 0.3f;
 
-    [Stored(Optional = true)] SteerForPoint _steerForPoint;
-    [Stored(Optional = true)] SteerForPursuit _steerForPursuit;
-    [Stored] AutonomousVehicle _autonomousVehicle;
+    [Stored(Optional = true)] SteerForPoint? _steerForPoint;
+    [Stored(Optional = true)] SteerForPursuit? _steerForPursuit;
+    [Stored] AutonomousVehicle _autonomousVehicle = null!;
 
     public override void ApplyConfig(WeaponTier spec, IBattleTarget source, IBattleTarget target)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -10,29 +9,29 @@ namespace Vantro.Orvex.Navigation;
 public class LancorTracker : Behaviour
 {
     /// <summary>Its clip lasts a second.</summary>
-    [Stored] Animator _animation;
-    [Stored] Renderer _topLayerRenderer;
-    [Stored] Renderer _bottomLayerRenderer;
+    [Stored] Animator _animation = null!;
+    [Stored] Renderer _topLayerRenderer = null!;
+    [Stored] Renderer _bottomLayerRenderer = null!;
 
-    /// <summary>As long as <see cref="IdleLength"/> while its z scale is 1.</summary>
-    [Stored] public Transform LancorEffectTransform;
+    /// <summary>Has the length <see cref="IdleLength"/> while its z scale is 1.</summary>
+    [Stored] public Transform LancorEffectTransform = null!;
     [Stored] public float IdleLength = 1;
 
-    IBattleTarget _target;
+    IBattleTarget? _target;
     float _animationDuration = 1;
     float _duration;
     float _hitTime;
     float _widthScale = 1;
     double _startTime;
-    Material _originalBottomLayerMaterial;
-    Material _originalTopLayerMaterial;
+    Material? _originalBottomLayerMaterial;
+    Material? _originalTopLayerMaterial;
     bool _hitTriggered;
 
-    /// <summary>Once for each start.</summary>
-    public Action LancorHitCallback { get; set; }
+    /// <summary>Called once for each start.</summary>
+    public Action? LancorHitCallback { get; set; }
 
-    /// <summary>In each frame from the end on, until somebody switches the beam off.</summary>
-    public Action LancorEndedCallback { get; set; }
+    /// <summary>Called in each frame from the end on, until somebody switches the beam off.</summary>
+    public Action? LancorEndedCallback { get; set; }
 
     public void Initialize(IBattleTarget target, WeaponTier.LancorSettings settings)
     {
@@ -42,8 +41,8 @@ public class LancorTracker : Behaviour
         SetUpAnimationandStartTime();
     }
 
-    /// <summary>From now on it can be seen.</summary>
-    public void SetSettings(LancorMaterialSettings settings)
+    /// <summary>Shows it from now on.</summary>
+    public void SetSettings(LancorMaterialSettings? settings)
     {
         _topLayerRenderer.Enabled = _bottomLayerRenderer.Enabled = true;
         if (settings == null)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -31,19 +30,19 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     [Stored] bool _overrideShotAccuracy;
     [Stored] float _overrideShotAccuracyValue = 0.5f;
     [Stored] bool _useBattlePosition;
-    [Stored] CombatSpawner _spawner;
-    [Stored(Optional = true)] SceneObject _combatReticle;
+    [Stored] CombatSpawner _spawner = null!;
+    [Stored(Optional = true)] SceneObject? _combatReticle;
 
-    public NavigationFleetEntity InjectedFleet;
-    public NavigationFleetEntity InjectedOtherFleet;
-    public NavigationStarbaseEntity InjectedOtherStarbase;
-    public NavigationAllianceStarbaseEntity InjectedOtherAllianceStarbase;
+    public NavigationFleetEntity? InjectedFleet;
+    public NavigationFleetEntity? InjectedOtherFleet;
+    public NavigationStarbaseEntity? InjectedOtherStarbase;
+    public NavigationAllianceStarbaseEntity? InjectedOtherAllianceStarbase;
 
-    Routine _startCombatRoutine;
+    Routine? _startCombatRoutine;
     bool _updateSteeringBehaviorRequired;
-    StateMachineManager _stationCombatStateMachineManager;
-    FleetDeployedData _attacker;
-    BattleStationTarget _besieged;
+    StateMachineManager? _stationCombatStateMachineManager;
+    FleetDeployedData? _attacker;
+    BattleStationTarget? _besieged;
 
     public override long ID => Data?.ID ?? -1;
     public int AttackerTier => InjectedFleet != null && InjectedFleet.Data is { } fleet ? fleet.Tier : Data?.AttackerTier ?? 0;
@@ -51,7 +50,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     public float OverrideShotAccuracyValue => _overrideShotAccuracyValue;
     public float BattleBeginMoveDelay => _battleBeginMoveDelay;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the battle ends.</summary>
     public double BattleTimeRemaining
     {
         get
@@ -62,26 +61,26 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     }
 
     /// <summary>Who won't outlast the battle; null while nobody knows.</summary>
-    public NavigationFleetEntity Loser => Data is not { IsStrike: false } ? null : InjectedFleet is { HasLostBattle: true } ? InjectedFleet
+    public NavigationFleetEntity? Loser => Data is not { IsStrike: false } ? null : InjectedFleet is { HasLostBattle: true } ? InjectedFleet
         : InjectedOtherFleet is { HasLostBattle: true } ? InjectedOtherFleet : null;
 
     /// <summary>A fleet or a station; null while it isn't on the map.</summary>
-    public Transform Opponent => InjectedOtherFleet != null ? InjectedOtherFleet.Transform
+    public Transform? Opponent => InjectedOtherFleet != null ? InjectedOtherFleet.Transform
         : InjectedOtherAllianceStarbase != null ? InjectedOtherAllianceStarbase.Transform : InjectedOtherStarbase != null ? InjectedOtherStarbase.Transform : null;
 
     bool IsOver => BattleTimeRemaining <= 0;
 
-    /// <summary>One of the weapons of a fleet, whichever comes.</summary>
-    public static WeaponTier ChooseWeapon(NavigationFleetEntity fleet) =>
+    /// <summary>Chooses any of the weapons of a fleet.</summary>
+    public static WeaponTier? ChooseWeapon(NavigationFleetEntity? fleet) =>
         fleet != null && fleet.Data is { } data ? Any(fleet.FleetWeapons)?.GetWeaponForTier(data.Tier) : null;
 
     /// <summary>Stations always fire their first weapon.</summary>
-    public static WeaponTier WeaponOf(SteeringCombatConfiguration station) =>
+    public static WeaponTier? WeaponOf(SteeringCombatConfiguration? station) =>
         station != null && station.SpawnableConfig is { Weapons: [{ WeaponTiers: [var weapon, ..] }, ..] } ? weapon : null;
 
     public override void UpdateShowingEntity() => Transform.LocalPosition = viewData.Place(Data);
 
-    public NavigationFleetEntity GetTargetFleetEntity() => InjectedOtherFleet;
+    public NavigationFleetEntity? GetTargetFleetEntity() => InjectedOtherFleet;
 
     public void StartCombat()
     {
@@ -111,7 +110,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         _spawner.Release();
     }
 
-    public void FleetShotFired(NavigationFleetEntity source, IBattleTarget target)
+    public void FleetShotFired(NavigationFleetEntity? source, IBattleTarget? target)
     {
         if (source == null || source.Data == null)
             Debug.LogError("NavigationBattleEntity: FleetShotFired - No fleet data assigned for shot");
@@ -123,7 +122,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             FleetShotFired(source, target, set.GetWeaponForTier(source.Data.Tier));
     }
 
-    public void FleetShotFired(NavigationFleetEntity source, IBattleTarget target, WeaponTier weapon)
+    public void FleetShotFired(NavigationFleetEntity? source, IBattleTarget? target, WeaponTier? weapon)
     {
         if (source == null || source.Data == null)
             Debug.LogError("NavigationBattleEntity: FleetShotFired - No fleet data assigned for shot");
@@ -135,7 +134,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             _spawner.Fire(source.ID, weapon, source, target, source.ShotsAccuracy >= SharedDice.Value ? HitType.Hit : HitType.Miss, false);
     }
 
-    public void StationShotFired(SteeringCombatConfiguration station, IBattleTarget source, IBattleTarget target)
+    public void StationShotFired(SteeringCombatConfiguration? station, IBattleTarget? source, IBattleTarget? target)
     {
         if (WeaponOf(station) is { } weapon)
             StationShotFired(station, source, target, weapon);
@@ -143,7 +142,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             Debug.LogErrorFormat("NavigationBattleEntity: StationShotFired - No weapons found for station with id {0}", source?.ID);
     }
 
-    public void StationShotFired(SteeringCombatConfiguration station, IBattleTarget source, IBattleTarget target, WeaponTier weapon)
+    public void StationShotFired(SteeringCombatConfiguration? station, IBattleTarget? source, IBattleTarget? target, WeaponTier? weapon)
     {
         if (station == null || source == null || target == null || weapon == null)
             Debug.LogErrorFormat("NavigationBattleEntity: StationShotFired - Nothing to fire with or at for station with id {0}", source?.ID);
@@ -156,7 +155,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         _stationCombatStateMachineManager ??= new StateMachineManager(null);
         var config = Data.DefenderWeaponConfig;
         if (config == null || config.FleetBattleSettings == null)
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb(station == null
+            HalvanePlatform.LeaveErrorReportingBreadcrumb(station == null
                 ? "NavigationBattleEntity::ActivateStationWeapons station is null."
                 : $"NavigationBattleEntity::ActivateStationWeapons - Station {station.ID} has no battle settings.");
         _stationCombatStateMachineManager.ChangeState(new CombatStateWaitToFire(_stationCombatStateMachineManager)
@@ -201,14 +200,14 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         StopCombatSteering();
     }
 
-    static WeaponSet Any(IReadOnlyList<WeaponSet> sets) => sets is { Count: > 0 } ? sets[SharedDice.Range(0, sets.Count)] : null;
+    static WeaponSet? Any(IReadOnlyList<WeaponSet>? sets) => sets is { Count: > 0 } ? sets[SharedDice.Range(0, sets.Count)] : null;
 
     static double CombatLength()
     {
         if (SpecManager.Instance.GetBattleConfig() is { } config)
             return config.CombatLengthSeconds;
 
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("NavigationBattleEntity : battleConfig is null");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb("NavigationBattleEntity : battleConfig is null");
         return CombatLengthWithoutConfiguration;
     }
 
@@ -227,7 +226,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
         if (InjectedFleet == null || InjectedOtherFleet == null)
         {
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"A strike of fleet {ID} can't be seen");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb($"A strike of fleet {ID} can't be seen");
             return;
         }
 
@@ -272,7 +271,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     IEnumerator StartSteeringBehavior(bool needsSetup)
     {
         var start = DateTimeUtils.UtcNow;
-        NavigationFleetEntity fleet, target;
+        NavigationFleetEntity? fleet, target;
         do
         {
             _updateSteeringBehaviorRequired = false;
@@ -289,7 +288,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
                 yield return null;
             }
         }
-        while (_updateSteeringBehaviorRequired);
+        while (_updateSteeringBehaviorRequired || fleet == null);
 
         fleet.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
         if (target != null)
@@ -326,7 +325,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         ActivateStationWeapons(fleet, station);
     }
 
-    void EndCombatSteering(NavigationFleetEntity fleetEntity, bool isAttacker)
+    void EndCombatSteering(NavigationFleetEntity? fleetEntity, bool isAttacker)
     {
         if (fleetEntity == null)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -8,16 +7,16 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Moves a fleet in a battle. Only the ship turns, not the whole marker; and it can strafe.</summary>
 public class NavigationBattleVehicle : AutonomousVehicle
 {
-    [Stored(Optional = true)] NavigationBattleVehicleSettings _defaultSettings;
+    [Stored(Optional = true)] NavigationBattleVehicleSettings? _defaultSettings;
 
     /// <summary>Its forward axis is the ship's heading.</summary>
-    public Transform RotationTransform { get; set; }
+    public Transform? RotationTransform { get; set; }
 
     /// <summary>Off while it moves sideways.</summary>
     public bool AllowAdjustOrientation { get; set; } = true;
 
     public bool StrafeRight { get; set; } = true;
-    public NavigationBattleVehicleSettings DefaultSettings => _defaultSettings;
+    public NavigationBattleVehicleSettings? DefaultSettings => _defaultSettings;
 
     public override Vector3 Velocity
     {

@@ -15,7 +15,7 @@ public class NavigationBattleVehicleSettings : SettingsAsset
     [Stored] public float ShipTetherDistance = 34;
     [Stored] public double ShipDelayBetweenFiring = 700;
 
-    /// <summary>Above the delay, each one lies between them.</summary>
+    /// <summary>Each pause lies between the delay and this.</summary>
     [Stored] public double ShipDelayBetweenFiringMax = 1300;
     [Stored] public int ShipBurstFiringCount = 1;
     [Stored] public int ShipDelayBetweenBurstFiring = 130;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 
@@ -7,8 +6,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Fires a beam at a chosen object, to look at it.</summary>
 public class SetLancorTarget : Behaviour
 {
-    [Stored] public SceneObject Target;
-    [Stored] public LancorTracker LancorTracker;
+    [Stored] public SceneObject Target = null!;
+    [Stored] public LancorTracker LancorTracker = null!;
     [Stored] WeaponTier.LancorSettings testSettings = new();
 
     protected override void OnEnabled()

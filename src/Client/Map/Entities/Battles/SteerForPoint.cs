@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -14,9 +13,9 @@ public class SteerForPoint : SteeringBehaviour
     [Stored] bool _defaultToCurrentPosition;
     [Stored] float _acceptableDistance;
 
-    IBattleTarget _quarry;
+    IBattleTarget? _quarry;
 
-    public Action<SceneObject> CollisionCallback { get; set; }
+    public Action<SceneObject>? CollisionCallback { get; set; }
 
     public bool ConsiderVelocity { get => _considerVelocity; set => _considerVelocity = value; }
     public float AcceptableDistance { get => _acceptableDistance; set => _acceptableDistance = value; }
@@ -33,7 +32,7 @@ public class SteerForPoint : SteeringBehaviour
         }
     }
 
-    public IBattleTarget CollidableBattleTarget
+    public IBattleTarget? CollidableBattleTarget
     {
         get => _quarry;
         set
@@ -45,7 +44,7 @@ public class SteerForPoint : SteeringBehaviour
         }
     }
 
-    /// <summary>In seconds, at full speed.</summary>
+    /// <summary>Seconds until it is there, at full speed.</summary>
     public float PredictRoughTimeToCollision(Vector3 point) => Vehicle.MaxSpeed > 0 ? Vehicle.GetSeekVector(point, _considerVelocity).Length() / Vehicle.MaxSpeed : 0;
 
     protected override void OnStarted()

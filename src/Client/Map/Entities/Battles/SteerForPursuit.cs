@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -12,18 +11,18 @@ public class SteerForPursuit : SteeringBehaviour
     /// <summary>The cosine of 45 degrees: nearer to an axis counts as along it.</summary>
     const float Along = 0.707f;
 
-    /// <summary>By where the quarry is (behind, aside, ahead) and which way it flies (towards, across, away).</summary>
+    /// <summary>Goes by where the quarry is (behind, aside, ahead) and which way it flies (towards, across, away).</summary>
     static readonly float[,] TimeFactors = { { 2, 2, 0.5f }, { 4, 0.8f, 1 }, { 0.85f, 1.8f, 4 } };
 
     [Stored] float _acceptableDistance;
     [Stored] bool _slowDownOnApproach;
     [Stored] float _maxPredictionTime = 5;
 
-    IBattleTarget _quarry;
+    IBattleTarget? _quarry;
 
-    public Action<SceneObject> CollisionCallback { get; set; }
+    public Action<SceneObject>? CollisionCallback { get; set; }
 
-    public IBattleTarget Quarry
+    public IBattleTarget? Quarry
     {
         get => _quarry;
         set

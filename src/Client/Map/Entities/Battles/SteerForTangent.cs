@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -14,7 +13,7 @@ public class SteerForTangent : SteeringBehaviour
     public float TangentDistance { get => _tangentDistance; set => _tangentDistance = value; }
 
     public SteerForTangentDirection SteerDirection { get; set; }
-    public SceneObject TargetObject { get; set; }
+    public SceneObject? TargetObject { get; set; }
 
     public void RandomSteeringTangentDirection() => SteerDirection = SharedDice.Value < 0.5f ? SteerForTangentDirection.Left : SteerForTangentDirection.Right;
 

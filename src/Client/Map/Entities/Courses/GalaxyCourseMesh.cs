@@ -8,7 +8,7 @@ public class GalaxyCourseMesh : GalaxyAbstractMesh
     static readonly int ColorHash = NameHash.Of("_Color");
     static readonly int LineColorHash = NameHash.Of("_LineColor");
 
-    /// <summary>Half of the line's.</summary>
+    /// <summary>Half the width of the line.</summary>
     [Stored] float _width = 0.45f;
 
     /// <summary>Narrows to a point: the first of the two points is the trail's end, the second the fleet.</summary>
@@ -52,7 +52,7 @@ public class GalaxyCourseMesh : GalaxyAbstractMesh
     void PopulateSimpleTrail()
     {
         Mesh.Clear();
-        var (end, fleet) = (Points[0], Points[1]);
+        var (end, fleet) = (GetPoint(0), GetPoint(1));
         var across = AcrossOf(end, fleet) * _width;
         (_vecArr[0], _vecArr[1], _vecArr[2], _vecArr[3]) = (fleet - across, fleet + across, end, end);
         SetVbo(Mesh, _vecArr, 1);

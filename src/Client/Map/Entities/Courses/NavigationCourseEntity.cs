@@ -1,11 +1,9 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
-using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
@@ -20,20 +18,20 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
     const string _delayedAnimationTrigger = "delayed";
     const string _normalAnimationTrigger = "normal";
 
-    [Stored] NavigationCourseSettings _sharedSettings;
-    [Stored] GalaxyCourseMesh _activeCourseMesh;
-    [Stored(Optional = true)] GalaxyCourseMesh _dottedEnemyLineMesh;
-    [Stored(Optional = true)] GalaxyCourseMesh _trailMesh;
-    [Stored] GalaxyCourseMesh _plannedCourseMesh;
+    [Stored] NavigationCourseSettings _sharedSettings = null!;
+    [Stored] GalaxyCourseMesh _activeCourseMesh = null!;
+    [Stored(Optional = true)] GalaxyCourseMesh? _dottedEnemyLineMesh;
+    [Stored(Optional = true)] GalaxyCourseMesh? _trailMesh;
+    [Stored] GalaxyCourseMesh _plannedCourseMesh = null!;
     [Stored] Color _inWarpRangeColour = Color.White;
     [Stored] Color _outOfWarpRangeColour = new(1, 0, 0);
-    [Stored] SceneObject _targetMovement;
-    [Stored] SceneObject _targetFight;
-    [Stored(Optional = true)] Animator _reticleAnimator;
+    [Stored] SceneObject _targetMovement = null!;
+    [Stored] SceneObject _targetFight = null!;
+    [Stored(Optional = true)] Animator? _reticleAnimator;
 
     /// <summary>Half of each line's width.</summary>
-    [Stored(Optional = true)] FloatVariable _targetWidth;
-    [Stored(Optional = true)] Vector3Variable _targetScale;
+    [Stored(Optional = true)] FloatVariable? _targetWidth;
+    [Stored(Optional = true)] Vector3Variable? _targetScale;
 
     readonly List<CourseSection> _courseSections = new();
 
@@ -42,7 +40,7 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
     readonly List<Vector3> _enemyLineList = new();
     readonly List<Vector3> _trailList = new();
 
-    SceneObject _currentTargetIcon;
+    SceneObject _currentTargetIcon = null!;
     bool _targetFleetFound;
 
     public override long ID => Data?.ID ?? -1;
@@ -75,7 +73,7 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
 
         var depth = Depth;
         var position = Vector3.Zero;
-        if (!NavigationSectionManager.Instance.NavigationManager.GetClientSidePredictedPositionOrServerPosition(Data.DeployedFleet, depth, ref position))
+        if (!NavigationManager.Current.GetClientSidePredictedPositionOrServerPosition(Data.DeployedFleet, depth, ref position))
         {
             // The server hasn't told of the fleet yet.
             if (Data.CurrentSection is not { } section)
@@ -118,7 +116,7 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
         var depth = Depth;
         var showIcon = IsUnderWay;
         var attackingStation = false;
-        FleetDeployedData target = null;
+        FleetDeployedData? target = null;
         if (Data.Sections != null && Data.Type != CourseType.Invalid)
         {
             CollectSections(depth);
@@ -145,7 +143,7 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
         _positionList.Clear();
         _courseSections.Clear();
         _enemyLineList.Clear();
-        foreach (var mesh in (GalaxyCourseMesh[])[_activeCourseMesh, _dottedEnemyLineMesh, _trailMesh, _plannedCourseMesh])
+        foreach (var mesh in (GalaxyCourseMesh?[])[_activeCourseMesh, _dottedEnemyLineMesh, _trailMesh, _plannedCourseMesh])
         {
             if (mesh != null)
                 mesh.Clear();
@@ -155,7 +153,7 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
         _targetFight.SetActive(false);
     }
 
-    /// <summary>In the galaxy all of the course, in a system the next piece of it there.</summary>
+    /// <summary>Collects in the galaxy all of the course, in a system the next piece of it there.</summary>
     void CollectSections(NodeDepth depth)
     {
         foreach (var section in Data.Sections)
@@ -191,17 +189,17 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
         if (isPlanned)
             SetupLineRenderer(_plannedCourseMesh, _positionList, depth);
         else if (IsUnderWay && depth == NodeDepth.SolarSystem)
-            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_ON_SHOW_SET_COURSE_RETICLE, null);
+            GameEvents.UI_NAVIGATION_ON_SHOW_SET_COURSE_RETICLE.Post();
     }
 
     /// <summary>The fleet that the course is after; null when there is none, or nobody sees it.</summary>
-    FleetDeployedData FindTarget()
+    FleetDeployedData? FindTarget()
     {
         var id = Data.TargetDeployedFleetId ?? (Data.Course?.TargetAction == TargetAction.Attack ? Data.Course.TargetActionId : null);
         return id is { } fleet and not 0 ? DeploymentManager.Instance.GetDeployedFleet(fleet) : null;
     }
 
-    void PlaceIcons(FleetDeployedData target, NodeDepth depth)
+    void PlaceIcons(FleetDeployedData? target, NodeDepth depth)
     {
         var isMoving = target?.ActiveCourse != null;
         if (_reticleAnimator != null)
@@ -215,13 +213,13 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
         PlaceIcon(isMoving ? _targetMovement : _currentTargetIcon, null, depth);
     }
 
-    /// <summary>At a fleet that moves, or else at the course's end.</summary>
-    void PlaceIcon(SceneObject icon, FleetDeployedData target, NodeDepth depth)
+    /// <summary>Puts it at a fleet that moves, or else at the course's end.</summary>
+    void PlaceIcon(SceneObject icon, FleetDeployedData? target, NodeDepth depth)
     {
         if (target?.ActiveCourse != null)
         {
             var position = Vector3.Zero;
-            NavigationSectionManager.Instance.NavigationManager.GetClientSidePredictedPositionOrServerPosition(target, depth, ref position);
+            NavigationManager.Current.GetClientSidePredictedPositionOrServerPosition(target, depth, ref position);
             icon.Transform.LocalPosition = position;
         }
         else if (Data.TargetNode is { } node)
@@ -237,7 +235,7 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
         _trailList.Clear();
         _enemyLineList.Clear();
         _courseSections.RemoveAll(static section => section.Progress >= 1);
-        CourseSection previous = null;
+        CourseSection? previous = null;
         foreach (var section in _courseSections)
         {
             if (section.Depth != depth)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -19,37 +18,37 @@ public partial class FleetMeshSelector : Behaviour
 {
     const long NoShip = -1;
 
-    [Stored] Transform _fleetRotationTransform;
+    [Stored] Transform _fleetRotationTransform = null!;
 
-    /// <summary>By the index of the fleet's strength.</summary>
+    /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMesh[] _pipMeshes = [];
 
     /// <summary>Markers of certain hulls.</summary>
     [Stored] PipOverridePair[] _pipMeshOverride = [];
     [Stored] FleetMesh _realMeshParent = new();
-    [Stored(Optional = true)] SceneObject _pipOutlinePrefab;
-    [Stored(Optional = true)] SceneObject _pulseEffect;
-    [Stored(Optional = true)] SceneObject _pulseEffectSolo;
-    [Stored(Optional = true)] SceneObject _disruptEffect;
+    [Stored(Optional = true)] SceneObject? _pipOutlinePrefab;
+    [Stored(Optional = true)] SceneObject? _pulseEffect;
+    [Stored(Optional = true)] SceneObject? _pulseEffectSolo;
+    [Stored(Optional = true)] SceneObject? _disruptEffect;
     [Stored] FleetMesh _selectedMesh = new();
     [Stored] FleetMesh _armadaTargetMesh = new();
     [Stored] FleetMesh _rivalPlayerMesh = new();
     [Stored] FleetMesh _homePlayerMesh = new();
-    [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet;
-    [Stored(Optional = true)] SceneObject _realMeshObject;
+    [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet = null!;
+    [Stored(Optional = true)] SceneObject? _realMeshObject;
     [Stored] bool _realShipsEnabled = true;
 
     readonly SystemViewShip _systemViewShip = new();
-    PipOutline _pipOutline;
-    FleetMesh _activeMeshObject;
+    PipOutline? _pipOutline;
+    FleetMesh? _activeMeshObject;
     Vector3 _offsetVector;
     float _randomYOffset;
     long _currentHullArtId = NoShip;
 
     /// <summary>The real model.</summary>
-    public SceneObject LoadedObject { get; private set; }
+    public SceneObject? LoadedObject { get; private set; }
 
-    /// <summary>Of the real ship that was chosen; -1 for none.</summary>
+    /// <summary>The art id of the real ship that was chosen; -1 for none.</summary>
     public long CurrentHullArtId => _currentHullArtId;
 
     /// <summary>Carries the fleet's heading.</summary>
@@ -74,7 +73,7 @@ public partial class FleetMeshSelector : Behaviour
     }
 
     /// <param name="strengthIndex">Chooses the marker, where the hull has none of its own.</param>
-    public void SetActiveFleetMesh(FleetDeployedData data, Material farMeshMat, Material rarityMaterial, bool selected, int strengthIndex)
+    public void SetActiveFleetMesh(FleetDeployedData data, Material? farMeshMat, Material? rarityMaterial, bool selected, int strengthIndex)
     {
         var isHidden = !data.IsLocalPlayer && data.HasActiveStatusEffect(StatusEffectType.Cloaked);
         UpdatePlayerSelectedEffect(selected);
@@ -115,7 +114,7 @@ public partial class FleetMeshSelector : Behaviour
 
     public void UpdateZoom(ZoomLevels level) => UpdateYOffset(level);
 
-    /// <summary>The fleet has gone.</summary>
+    /// <summary>Forgets the fleet, which has gone.</summary>
     public void Reset()
     {
         UpdateFleetMesh(_selectedMesh, null, false);
@@ -152,7 +151,7 @@ public partial class FleetMeshSelector : Behaviour
     /// <summary>One without a mesh, where the hull has no marker of its own.</summary>
     public PipOverridePair GetPipOverridePair(long artId) => PipOverridePair.Find(_pipMeshOverride, artId);
 
-    public void UpdateFleetMesh(FleetMesh mesh, Material m, bool active)
+    public void UpdateFleetMesh(FleetMesh? mesh, Material? m, bool active)
     {
         if (mesh == null)
             return;
@@ -178,7 +177,7 @@ public partial class FleetMeshSelector : Behaviour
         UpdateFleetMesh(_homePlayerMesh, null, isVisitor && !isAtHome);
     }
 
-    void ShowPip(FleetDeployedData data, Material material, int strengthIndex)
+    void ShowPip(FleetDeployedData data, Material? material, int strengthIndex)
     {
         var pip = GetPipOverridePair(data.Hull?.IdRefs?.ArtId ?? NoShip).Mesh;
         if (pip == null && strengthIndex >= 0 && strengthIndex < _pipMeshes.Length)
@@ -259,7 +258,7 @@ public partial class FleetMeshSelector : Behaviour
         pip.Transform.LocalPosition = _offsetVector;
     }
 
-    static bool HasSameEntries(IDictionary<int, long> a, IDictionary<int, long> b)
+    static bool HasSameEntries(IDictionary<int, long>? a, IDictionary<int, long>? b)
     {
         if ((a?.Count ?? 0) != (b?.Count ?? 0))
             return false;
@@ -280,14 +279,14 @@ public partial class FleetMeshSelector : Behaviour
         public float ZOffset => _zOffset;
 
         /// <summary>The mark of a hostile target, once there is one.</summary>
-        public SceneObject OutlineObject { get; set; }
+        public SceneObject? OutlineObject { get; set; }
     }
 
     /// <summary>The marker of all ships with one art id.</summary>
     [Serializable]
     public struct PipOverridePair
     {
-        [Stored] public FleetMesh Mesh;
+        [Stored] public FleetMesh? Mesh;
         [Stored] public int ArtId;
 
         public static PipOverridePair Find(PipOverridePair[] pairs, long artId)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -10,7 +9,7 @@ public class FleetWake : Behaviour
     /// <summary>Nobody flies so far in a frame. In a warp only the ship moves, not the fleet.</summary>
     const float Leap = 40;
 
-    Transform _fleet;
+    Transform? _fleet;
     Vector3 _place;
 
     protected override void OnCreated() => _fleet = GetComponentInParent<NavigationFleetEntity>(includeInactive: true).OrNull()?.Transform;
@@ -22,7 +21,7 @@ public class FleetWake : Behaviour
 
         var place = _fleet.Position;
         if (Vector3.DistanceSquared(place, _place) > Leap * Leap)
-            GetComponent<TrailRenderer>().Clear();
+            GetComponent<TrailRenderer>()!.Clear();
         _place = place;
     }
 }

@@ -1,8 +1,8 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Ships;
@@ -35,41 +35,41 @@ public partial class NavigationFleetEntity
         SnapToServer = 2
     }
 
-    [Stored(Optional = true)] public Material DebugDrawMaterial;
-    [Stored(Optional = true)] public NavigationBattleVehicle NavigationBattleVehicle;
+    [Stored(Optional = true)] public Material? DebugDrawMaterial;
+    [Stored(Optional = true), AllowNull] public NavigationBattleVehicle NavigationBattleVehicle;
 
     public SteeringState FleetEntitySteeringState { get; set; }
 
     /// <summary>Seconds in which a fleet that comes out of a battle is still steered.</summary>
     public float RecoverAfterSnappingCounter { get; set; }
 
-    SteeringCombatConfiguration _entityCombatConfig;
-    StateMachineManager _combatMovementStateMachineManager;
-    StateMachineManager _combatWeaponsStateMachineManager;
+    SteeringCombatConfiguration? _entityCombatConfig;
+    StateMachineManager? _combatMovementStateMachineManager;
+    StateMachineManager? _combatWeaponsStateMachineManager;
     float _shotsAccuracy = DefaultAccuracy;
     bool _hasLostBattle;
 
     public bool HasLostBattle => _hasLostBattle;
 
-    /// <summary>Of its hull; null when the game has none.</summary>
-    public SteeringCombatConfiguration EntityCombatConfig
+    /// <summary>The configuration of its hull; null when the game has none.</summary>
+    public SteeringCombatConfiguration? EntityCombatConfig
     {
         get
         {
             if (_entityCombatConfig == null && Data?.Hull?.IdRefs is { } refs &&
-                Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(refs.ArtId) is { } ship && ship != null)
+                AssetDefinition.Find<ShipDefinition>(refs.ArtId) is { } ship && ship != null)
                 _entityCombatConfig = ship.CombatConfiguration;
             return _entityCombatConfig;
         }
     }
 
-    CombatSpawnableConfig SpawnableConfig => EntityCombatConfig != null ? EntityCombatConfig.SpawnableConfig : null;
+    CombatSpawnableConfig? SpawnableConfig => EntityCombatConfig != null ? EntityCombatConfig.SpawnableConfig : null;
 
-    /// <summary>Those that the player chose for their looks come first.</summary>
-    public IReadOnlyList<WeaponSet> FleetWeapons =>
+    /// <summary>The weapons that the player chose for their looks come first.</summary>
+    public IReadOnlyList<WeaponSet>? FleetWeapons =>
         Data != null && MapView.ProjectileCosmetics.OrNull() is { } cosmetics && cosmetics.TryGetCosmeticWeaponSetForFleetId(Data, out var chosen) ? chosen : SpawnableConfig.OrNull()?.Weapons;
 
-    public IReadOnlyList<WeaponSet> FleetStrikeWeapons
+    public IReadOnlyList<WeaponSet>? FleetStrikeWeapons
     {
         get
         {
@@ -81,14 +81,14 @@ public partial class NavigationFleetEntity
         }
     }
 
-    public ShipLocatorsDefinition LocatorsDefinition => SpawnableConfig != null ? EntityCombatConfig.LocatorsDefinition : null;
+    public ShipLocatorsDefinition? LocatorsDefinition => EntityCombatConfig != null && SpawnableConfig != null ? EntityCombatConfig.LocatorsDefinition : null;
 
-    public NavigationBattleVehicleSettings NavBattleSettings => EntityCombatConfig is { FleetBattleSettings: { } settings } ? settings
+    public NavigationBattleVehicleSettings? NavBattleSettings => EntityCombatConfig is { FleetBattleSettings: { } settings } ? settings
         : NavigationBattleVehicle != null ? NavigationBattleVehicle.DefaultSettings : null;
 
     public bool IsArmadaAttackable => Data is { IsArmadaAttackable: true };
 
-    /// <summary>For developers.</summary>
+    /// <summary>What it does, for developers.</summary>
     public string CombatSteeringState => _combatMovementStateMachineManager?.State?.Name ?? "NULL";
 
     /// <inheritdoc cref="CombatSteeringState"/>
@@ -129,7 +129,7 @@ public partial class NavigationFleetEntity
     public Vector3 PredictFuturePosition(float predictionTime) =>
         NavigationBattleVehicle != null ? NavigationBattleVehicle.PredictFuturePosition(predictionTime) : Position;
 
-    Vector3 PlaceOf(ShipLocatorsDefinition.AnchorPoint[] slots, int shot) =>
+    Vector3 PlaceOf(ShipLocatorsDefinition.AnchorPoint[]? slots, int shot) =>
         slots is { Length: > 0 } ? _meshSelector.FleetRotationTransform.Point(slots[shot % slots.Length].Position) : Position;
 
     static bool Has(Transform body)
@@ -137,7 +137,7 @@ public partial class NavigationFleetEntity
         if (body != null)
             return true;
 
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("NavigationFleetEntity has a null transform");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb("NavigationFleetEntity has a null transform");
         return false;
     }
 

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using System.Numerics;
 using Halvane;
@@ -17,15 +17,15 @@ public partial class NavigationFleetEntity
     const float TetherWeight = 4;
 
     Vector3 _combatLocation;
-    IBattleTarget _fleetTarget;
+    IBattleTarget? _fleetTarget;
 
-    public SteerForEvasion SteerForEvasion { get; private set; }
-    public SteerForTether SteerForTether { get; private set; }
-    public SteerForMinimumSpeed SteerForMinimumSpeed { get; private set; }
-    public SteerForPoint SteerForPoint { get; private set; }
-    public SteerForAvoidPoint SteerForAvoidPoint { get; private set; }
-    public SteerForWander SteerForWander { get; private set; }
-    public SteerForTangent SteerForTangent { get; private set; }
+    public SteerForEvasion SteerForEvasion { get; private set; } = null!;
+    public SteerForTether SteerForTether { get; private set; } = null!;
+    public SteerForMinimumSpeed SteerForMinimumSpeed { get; private set; } = null!;
+    public SteerForPoint SteerForPoint { get; private set; } = null!;
+    public SteerForAvoidPoint SteerForAvoidPoint { get; private set; } = null!;
+    public SteerForWander SteerForWander { get; private set; } = null!;
+    public SteerForTangent SteerForTangent { get; private set; } = null!;
 
     /// <summary>Flies apart from another ship, then around it.</summary>
     public void EnableSteeringForShipVersusShipCombat(NavigationFleetEntity target, Vector3 combatCenterPosition)
@@ -125,7 +125,7 @@ public partial class NavigationFleetEntity
     }
 
     /// <param name="menace">Null around a station.</param>
-    public void EnableSteeringForTangentWithTether(SceneObject target, Vehicle menace, Vector3 tether)
+    public void EnableSteeringForTangentWithTether(SceneObject? target, Vehicle? menace, Vector3 tether)
     {
         NavigationBattleVehicle.StrafeRight = SharedDice.Value > 0.5f;
         (SteerForTangent.TargetObject, SteerForTether.TetherPosition, SteerForEvasion.Menace) = (target, tether, menace);
@@ -135,7 +135,7 @@ public partial class NavigationFleetEntity
         SetMoving(!IsArmadaAttackable);
     }
 
-    public void SteerToPoint(Vector3 destination, Action<SceneObject> collisionCallback)
+    public void SteerToPoint(Vector3 destination, Action<SceneObject>? collisionCallback)
     {
         SteerForPoint.TargetPoint = destination;
         SteerForPoint.AcceptableDistance = ShipRadius;
@@ -157,7 +157,7 @@ public partial class NavigationFleetEntity
             if (steering != null)
                 steering.Enabled = false;
             else
-                HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("A steering behaviour was null");
+                HalvanePlatform.LeaveErrorReportingBreadcrumb("A steering behaviour was null");
         }
     }
 
@@ -189,12 +189,13 @@ public partial class NavigationFleetEntity
         }
     }
 
-    static void End(ref StateMachineManager manager)
+    static void End(ref StateMachineManager? manager)
     {
         manager?.ChangeState(null);
         manager = null;
     }
 
+    [MemberNotNull(nameof(_combatMovementStateMachineManager))]
     void BeginCombat(IBattleTarget target, Vector3 place)
     {
         PrepareForCombat();
@@ -203,7 +204,7 @@ public partial class NavigationFleetEntity
         _combatMovementStateMachineManager = new StateMachineManager(null);
     }
 
-    void Steer(params ReadOnlySpan<SteeringBehaviour> steerings)
+    void Steer(params ReadOnlySpan<SteeringBehaviour?> steerings)
     {
         NavigationBattleVehicle.RotationTransform = _meshSelector.FleetRotationTransform;
         StopAllSteeringBehaviors();

@@ -1,9 +1,7 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core.Systems;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Models;
 
@@ -24,10 +22,10 @@ public partial class NavigationFleetEntity
     /// <summary>Seconds that a fleet stays while it warps out.</summary>
     [Stored] float _warpAnimationTime = 3;
     [Stored] float _instantWarpAnimationTime = 1.5f;
-    [Stored(Optional = true)] SystemViewSpawnType _instantWarpOutVFXType;
-    [Stored(Optional = true)] SystemViewSpawnType _instantWarpInVFXType;
-    [Stored(Optional = true)] ExplosionSpawner _explosionSpawner;
-    [Stored(Optional = true)] MarauderSpawner _marauderSpawner;
+    [Stored(Optional = true)] SystemViewSpawnType? _instantWarpOutVFXType;
+    [Stored(Optional = true)] SystemViewSpawnType? _instantWarpInVFXType;
+    [Stored(Optional = true)] ExplosionSpawner? _explosionSpawner;
+    [Stored(Optional = true)] MarauderSpawner? _marauderSpawner;
 
     float _warpTime;
     bool _isLeaving;
@@ -73,7 +71,8 @@ public partial class NavigationFleetEntity
         }
 
         _explosionSpawner.Initialize(fleetId);
-        _explosionSpawner.SetupConfig(fleetId, SpawnableConfig);
+        if (SpawnableConfig != null)
+            _explosionSpawner.SetupConfig(fleetId, SpawnableConfig);
         return _explosionSpawner.ExplodeEntity(fleetId, position, rotation);
     }
 
@@ -180,5 +179,5 @@ public partial class NavigationFleetEntity
     }
 
     bool ShouldSelfDestruct() => _inViewRect && Data is { FleetType: DeployedFleetType.Player, IsDestroyed: true, CauseOfDestruction: DamageSources.Hazard } &&
-        FleetsManager.Instance.IsFleetInHazardousSystem(Data.ID);
+        Fleets.IsFleetInHazardousSystem(Data.ID);
 }

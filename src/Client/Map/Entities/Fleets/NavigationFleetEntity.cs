@@ -1,6 +1,5 @@
-#nullable disable
 using System.Numerics;
-using Vantro.Client.Core;
+using Vantro.Client.AssetLookup;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
@@ -17,11 +16,11 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 {
     const long NoFleet = -1;
 
-    [Stored] NavigationFleetSettings _sharedSettings;
-    [Stored] FleetMeshSelector _meshSelector;
-    [Stored(Optional = true)] Animator _animator;
-    [Stored] ClientSideFleetSteeringSettings _steeringSettings;
-    [Stored(Optional = true)] Tutorial3dComponent _tutorial3DComponent;
+    [Stored] NavigationFleetSettings _sharedSettings = null!;
+    [Stored] FleetMeshSelector _meshSelector = null!;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] ClientSideFleetSteeringSettings _steeringSettings = null!;
+    [Stored(Optional = true)] Tutorial3dComponent? _tutorial3DComponent;
     [Stored] Vector3 _npcShipScale = new(2);
     [Stored] Vector3 _defaultShipScale = Vector3.One;
 
@@ -30,13 +29,16 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     readonly FleetSteeringBrain _steeringEngine = new();
     bool _justSpawned = true;
     int _strengthIndex;
-    ArmadaAttack _cachedActiveArmada;
+    ArmadaAttack? _cachedActiveArmada;
     bool _inViewRect;
-    ShipDefinition _targetShipDefinition;
-    ShipDefinition _loadedShipDefinition;
-    Transform _overrideTransform;
+    ShipDefinition? _targetShipDefinition;
+    ShipDefinition? _loadedShipDefinition;
+    Transform? _overrideTransform;
     long _previousDataID = NoFleet;
     bool _attackingRingActive;
+
+    /// <summary>Negative until the ships are measured.</summary>
+    float _cullingRadius = -1;
 
     public override long ID => Data?.ID ?? NoFleet;
     public override bool CanBeFrustumCulled => FleetEntitySteeringState == SteeringState.ORVEXSteering;
@@ -47,9 +49,10 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     public SteeringFleetInputs SteeringInputs => _steeringInputs;
     public SteeringMemory SteeringMemory => _steeringMemory;
     public FleetSteeringBrain SteeringEngine => _steeringEngine;
+    static FleetsManager Fleets => FleetsManager.Instance;
 
     /// <summary>Leads the fleet in place of the server while it is set.</summary>
-    public Transform OverrideTransform
+    public Transform? OverrideTransform
     {
         get => _overrideTransform;
         set
@@ -63,7 +66,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         }
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Runs once a frame.</summary>
     public override void UpdateShowingEntity()
     {
         ApplyShipScale();
@@ -111,22 +114,23 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     /// <summary>The larger of the ship that is shown and the one that will be.</summary>
     public override bool TryGetCullingRadius(ref float radius)
     {
+        if (_cullingRadius < 0)
+            _cullingRadius = MeasureShips();
+        radius = _cullingRadius;
+        return radius >= 0;
+    }
+
+    float MeasureShips()
+    {
         var target = Data?.Hull?.IdRefs is { } refs ? Find(ref _targetShipDefinition, refs.ArtId) : null;
         var shown = _meshSelector != null ? _meshSelector.CurrentHullArtId : NoFleet;
         var loaded = shown == NoFleet ? null : target != null && target.LongKey == shown ? target : Find(ref _loadedShipDefinition, shown);
-        if (target == null && loaded == null)
-        {
-            radius = -1;
-            return false;
-        }
+        return target == null && loaded == null ? -1 : System.Math.Max(target != null ? target.CullingRadius : 0, loaded != null ? loaded.CullingRadius : 0);
 
-        radius = System.Math.Max(target != null ? target.CullingRadius : 0, loaded != null ? loaded.CullingRadius : 0);
-        return true;
-
-        static ShipDefinition Find(ref ShipDefinition known, long artId)
+        static ShipDefinition? Find(ref ShipDefinition? known, long artId)
         {
             if (known == null || known.LongKey != artId)
-                known = Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(artId);
+                known = AssetDefinition.Find<ShipDefinition>(artId);
             return known;
         }
     }
@@ -202,7 +206,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         if (Data.FleetType is DeployedFleetType.Challenge or DeployedFleetType.NpcInstantiated)
             _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetNPCTutorialID(Data.RefId);
         else if (Data.FleetType == DeployedFleetType.Player)
-            _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetFleetTutorialID(FleetsManager.Instance.GetPlayerFleetIndex(Data.ID));
+            _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetFleetTutorialID(Fleets.GetPlayerFleetIndex(Data.ID));
     }
 
     void SubscribeEvents()
@@ -255,16 +259,17 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
     void EnableAdditionalMeshes()
     {
+        _cullingRadius = -1;
         if (_meshSelector == null || !_inViewRect || Data == null)
             return;
 
         var selected = Data.IsLocalPlayer && Data.CurrentState is not (DeployedFleetState.PreBattle or DeployedFleetState.Battling) &&
-            Data.ID == FleetsManager.Instance.GetSelectedFleetID();
+            Data.ID == Fleets.GetSelectedFleetID();
         _meshSelector.SetActiveFleetMesh(Data, GetFarFleetMaterial(), _sharedSettings.RarityMaterials.Of(Data.Hull?.Rarity ?? default), selected, _strengthIndex);
         _meshSelector.ToggleNeedsHostileHighlight(Data.NeedsHostileHighlight);
     }
 
-    Material GetFarFleetMaterial() =>
+    Material? GetFarFleetMaterial() =>
         Data.HasActiveStatusEffect(StatusEffectType.Cloaked) && !Data.IsDetected ? _sharedSettings.CloakedMaterial : _sharedSettings.PipMaterialOf(Data);
 
     /// <summary>Takes the marker in place of the ship where there is no room for more ships.</summary>
@@ -277,9 +282,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         }
 
         if (Data.IsArmadaAttackable)
-            PinTo(ZoomLevels.Middle);
+            PinTo(_lod, ZoomLevels.Middle);
         else if (SystemSectionMemoryManager.Instance.IsSectionThresholdExceeded && !Data.IsLocalPlayer)
-            PinTo(ZoomLevels.Far);
+            PinTo(_lod, ZoomLevels.Far);
         else if (_lod.IgnoreChanges)
         {
             _lod.IgnoreChanges = false;
@@ -288,11 +293,11 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         }
     }
 
-    void PinTo(ZoomLevels level)
+    static void PinTo(NavigationLOD lod, ZoomLevels level)
     {
-        _lod.OnZoomChanged(level);
-        _lod.ForceUpdate();
-        _lod.IgnoreChanges = true;
+        lod.OnZoomChanged(level);
+        lod.ForceUpdate();
+        lod.IgnoreChanges = true;
     }
 
     void DidSelectPlayerFleetEventHandler(FleetPlayerData fleet)

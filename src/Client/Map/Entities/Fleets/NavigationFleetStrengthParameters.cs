@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>From which strength on a fleet has another marker.</summary>
+/// <summary>Says from which strength on a fleet has another marker.</summary>
 [Serializable]
 public class NavigationFleetStrengthParameters
 {

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -12,23 +12,23 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
 {
     const long NoFleet = -1;
 
-    [Stored] NavigationFleetSettings _sharedSettings;
+    [Stored] NavigationFleetSettings _sharedSettings = null!;
 
-    /// <summary>By the index of the fleet's strength.</summary>
+    /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMeshSelector.FleetMesh[] _pipMeshes = [];
     [Stored] FleetMeshSelector.PipOverridePair[] _pipOverrides = [];
 
     /// <summary>Carries the heading and the size that belongs to the zoom.</summary>
-    [Stored] Transform _fleetRotationTransform;
+    [Stored] Transform _fleetRotationTransform = null!;
 
     /// <summary>Is drawn out in the warp.</summary>
-    [Stored] Transform _fleetWarpScaleTransform;
+    [Stored] Transform _fleetWarpScaleTransform = null!;
 
     bool _justSpawned = true;
     int _strengthIndex;
     Vector3 _uiOffset;
-    FleetMeshSelector.FleetMesh _activeMesh;
-    FleetDeployedData _deployedFleet;
+    FleetMeshSelector.FleetMesh? _activeMesh;
+    [AllowNull] FleetDeployedData _deployedFleet;
 
     public override long ID => Data?.ID ?? NoFleet;
     public NavigationFleetSettings SharedSettings => _sharedSettings;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
@@ -10,8 +9,8 @@ public class NavigationStackedFleetEntity : NavigationAbstractEntity<StackedFlee
 {
     const long NoStack = -1;
 
-    [Stored] Transform _scalingGo;
-    [Stored] SceneObject _selectionReticule;
+    [Stored] Transform _scalingGo = null!;
+    [Stored] SceneObject _selectionReticule = null!;
 
     public override long ID => Data?.ID ?? NoStack;
 

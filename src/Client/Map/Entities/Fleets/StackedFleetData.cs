@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.OrvexServer.Models;
@@ -41,9 +40,9 @@ public class StackedFleetData : IVisibleLocationData
 
     public Vector3 GetRelativePosition(NodeDepth depth) => depth == NodeDepth.Galaxy ? _position : Vector3.Zero;
 
-    public bool Equals(ILocationData other) => ReferenceEquals(this, other) || other != null && other.Address == _address;
+    public bool Equals(ILocationData? other) => ReferenceEquals(this, other) || other != null && other.Address == _address;
 
-    public override bool Equals(object other) => other is ILocationData location && Equals(location);
+    public override bool Equals(object? other) => other is ILocationData location && Equals(location);
 
     public override int GetHashCode() => _address.GetHashCode();
 

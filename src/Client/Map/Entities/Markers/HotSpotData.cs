@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.OrvexServer.Models;
 
@@ -7,7 +6,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A system where there has been fighting lately.</summary>
 public class HotSpotData(GalaxyNode galaxyNode, int position) : IVisibleLocationData
 {
-    /// <summary>Its rank; 1 for the most fighting.</summary>
+    /// <summary>1 for the system with the most fighting.</summary>
     public int Position => position;
 
     public long ID => galaxyNode.ID;
@@ -19,9 +18,9 @@ public class HotSpotData(GalaxyNode galaxyNode, int position) : IVisibleLocation
 
     public Vector3 GetRelativePosition(NodeDepth depth) => galaxyNode.GetRelativePosition(depth);
 
-    public bool Equals(ILocationData other) => other != null && other.ID == ID;
+    public bool Equals(ILocationData? other) => other != null && other.ID == ID;
 
-    public override bool Equals(object other) => other is ILocationData location && Equals(location);
+    public override bool Equals(object? other) => other is ILocationData location && Equals(location);
 
     public override int GetHashCode() => ID.GetHashCode();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -22,7 +21,7 @@ public class MarkerShape : SettingsAsset
     /// <summary>Leaves the middle free up to this share of the outline.</summary>
     [Stored] float _hole;
 
-    Mesh _mesh;
+    Mesh? _mesh;
 
     /// <summary>The same for all that show the shape.</summary>
     public Mesh Mesh

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
@@ -6,7 +5,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Shows a <see cref="MarkerShape"/> through the renderer beside it.</summary>
 public class MarkerView : Behaviour
 {
-    [Stored] MarkerShape _shape;
+    [Stored] MarkerShape _shape = null!;
 
-    protected override void OnCreated() => GetComponent<MeshRenderer>().Mesh = _shape.Mesh;
+    protected override void OnCreated() => GetComponent<MeshRenderer>()!.Mesh = _shape.Mesh;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -11,7 +10,7 @@ public class NavigationHotSpotEntity : NavigationAbstractEntity<HotSpotData>
 {
     const long NoSystem = -1;
 
-    [Stored] NavigationHotspotSettings _settings;
+    [Stored] NavigationHotspotSettings _settings = null!;
     [Stored] List<SceneObject> _grades = new();
 
     public override long ID => Data?.ID ?? NoSystem;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -18,7 +17,7 @@ public class NavigationHotspotSettings : SettingsAsset
     public float FarScale => _farScale;
 
     /// <summary>The first that has the rank, or null.</summary>
-    public HotspotGrade GetPrefabByGrade(int grade) => _grades.Find(entry => entry.MinPosition <= grade && grade <= entry.MaxPosition);
+    public HotspotGrade? GetPrefabByGrade(int grade) => _grades.Find(entry => entry.MinPosition <= grade && grade <= entry.MaxPosition);
 
     [Serializable]
     public class HotspotGrade
@@ -26,7 +25,7 @@ public class NavigationHotspotSettings : SettingsAsset
         [Stored] public int MinPosition;
         [Stored] public int MaxPosition;
 
-        /// <summary>Of the entity's looks.</summary>
+        /// <summary>Chooses among the entity's looks.</summary>
         [Stored] public int Index;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -9,7 +8,7 @@ public class NavigationPathInfoEntity : NavigationAbstractEntity<GalaxyNodeConne
 {
     [Stored] SceneObject[] _lockedObjects = [];
     [Stored] SceneObject[] _oneWayObjects = [];
-    [Stored] NavigationPathInfoSettings _settings;
+    [Stored] NavigationPathInfoSettings _settings = null!;
 
     public override long ID => Data.ID;
     public NavigationPathInfoSettings SharedSettings => _settings;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Alliances;
@@ -38,5 +37,5 @@ public class CelestialObjectIconData : IVisibleLocationData
     public bool Static => true;
     public bool MinorData => false;
 
-    public bool Equals(ILocationData other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
+    public bool Equals(ILocationData? other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
 }

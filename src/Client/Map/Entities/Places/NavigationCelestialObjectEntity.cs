@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -14,11 +13,11 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
     const long NoObject = -1;
     const long NoAlliance = -1;
 
-    [Stored] NavigationPlanetSettings _sharedSettings;
-    [Stored] SceneObject _meshLODGroup;
+    [Stored] NavigationPlanetSettings _sharedSettings = null!;
+    [Stored] SceneObject _meshLODGroup = null!;
 
     /// <summary>Marks a free mooring. At one that is taken the station itself is seen.</summary>
-    [Stored(Optional = true)] SceneObject _allianceContainer;
+    [Stored(Optional = true)] SceneObject? _allianceContainer;
 
     public override long ID => Data?.ID ?? NoObject;
 
@@ -56,6 +55,6 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
         MarkFreeMooring(null);
     }
 
-    void MarkFreeMooring(Dictionary<long, long> containers) =>
+    void MarkFreeMooring(Dictionary<long, long>? containers) =>
         _allianceContainer.SetActiveWithNullCheck(Data is { IsAllianceContainer: true } && AllianceContainerManager.Instance.GetAllianceIdForContainer(ID) == NoAlliance);
 }

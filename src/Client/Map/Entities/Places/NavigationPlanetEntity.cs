@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -13,14 +13,14 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 {
     const long NoPlanet = -1;
 
-    [Stored] NavigationPlanetSettings _sharedSettings;
-    [Stored] SceneObject _meshLODGroup;
-    [Stored(Optional = true)] SceneObject _mission;
-    [Stored(Optional = true)] SceneObject _mining;
-    [Stored(Optional = true)] SceneObject _playerContainer;
-    [Stored(Optional = true)] Tutorial3dComponent _tutorial3DComponent;
+    [Stored] NavigationPlanetSettings _sharedSettings = null!;
+    [Stored] SceneObject _meshLODGroup = null!;
+    [Stored(Optional = true)] SceneObject? _mission;
+    [Stored(Optional = true)] SceneObject? _mining;
+    [Stored(Optional = true)] SceneObject? _playerContainer;
+    [Stored(Optional = true)] Tutorial3dComponent? _tutorial3DComponent;
 
-    MiningNodeData _miningNodeData;
+    MiningNodeData? _miningNodeData;
 
     public override long ID => Data?.ID ?? NoPlanet;
     public NavigationPlanetSettings SharedSettings => _sharedSettings;
@@ -28,7 +28,7 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
     /// <summary>Where the body is, and as large: it lies below the plane of the fleets.</summary>
     public Transform Body => _meshLODGroup.Transform;
 
-    bool HasMiningSlots => _miningNodeData is { MiningSlots.Count: > 0 };
+    [MemberNotNullWhen(true, nameof(_miningNodeData))] bool HasMiningSlots => _miningNodeData is { MiningSlots.Count: > 0 };
 
     public override void UpdateShowingEntity()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -12,22 +11,22 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A star system in the galaxy, with the strongest of the player's fleets that are there.</summary>
 public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
 {
-    [Stored] NavigationStarMeshSelector _meshSelector;
-    [Stored] NavigationStarSettings _settings;
-    [Stored] NavigationFleetSettings _shipSettings;
-    [Stored(Optional = true)] RendererMaterialListManager _recticules;
-    [Stored(Optional = true)] RendererMaterialListManager _centres;
+    [Stored] NavigationStarMeshSelector _meshSelector = null!;
+    [Stored] NavigationStarSettings _settings = null!;
+    [Stored] NavigationFleetSettings _shipSettings = null!;
+    [Stored(Optional = true)] RendererMaterialListManager? _recticules;
+    [Stored(Optional = true)] RendererMaterialListManager? _centres;
 
-    /// <summary>By the index of the fleet's strength.</summary>
+    /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMeshSelector.FleetMesh[] _pipMeshes = [];
     [Stored] FleetMeshSelector.PipOverridePair[] _pipOverrides = [];
 
     /// <summary>The part that changes its size.</summary>
-    [Stored] Transform _scalingTransform;
-    [Stored(Optional = true)] Tutorial3dComponent _ftueComponent;
+    [Stored] Transform _scalingTransform = null!;
+    [Stored(Optional = true)] Tutorial3dComponent? _ftueComponent;
     [Stored] SceneObject[] _superHighwayMeshes = [];
 
-    FleetMeshSelector.FleetMesh _activeMesh;
+    FleetMeshSelector.FleetMesh? _activeMesh;
     int _strengthIndex;
     float _currentFleetScale = 1;
 
@@ -69,7 +68,7 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
             _centres.SetColor(_settings.ColorOf(Data.ArtAssetId));
         }
 
-        Material Choose(NavigationStarSettings.StarMaterialState looks) => Data.Home ? looks.Home : Data.Visited ? looks.Visited : looks.NotVisited;
+        Material? Choose(NavigationStarSettings.StarMaterialState looks) => Data.Home ? looks.Home : Data.Visited ? looks.Visited : looks.NotVisited;
     }
 
     public void UpdateSuperHighwayMeshes()
@@ -147,7 +146,7 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
     void ScalePip()
     {
         _currentFleetScale = _shipSettings.GalaxyScaleAt(MapView.NormalizedZoom);
-        var place = _activeMesh.Object.Transform.Parent;
+        var place = _activeMesh?.Object.OrNull()?.Transform.Parent;
         if (place != null)
             place.LocalScale = new Vector3(_currentFleetScale);
     }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -29,7 +28,7 @@ public class NavigationStarSettings : SettingsAsset
     public StarScaleState ScaleFactor => _scaleFactor;
     public List<NavigationFleetStrengthParameters> ThresholdList => _thresholdList;
 
-    /// <summary>By the id of the star's model.</summary>
+    /// <summary>Finds the colour by the id of the star's model.</summary>
     public Color ColorOf(long artId)
     {
         foreach (var kind in _kinds)
@@ -51,9 +50,9 @@ public class NavigationStarSettings : SettingsAsset
     [Serializable]
     public class StarMaterialState
     {
-        [Stored(Optional = true)] public Material Visited;
-        [Stored(Optional = true)] public Material NotVisited;
-        [Stored(Optional = true)] public Material Home;
+        [Stored(Optional = true)] public Material? Visited;
+        [Stored(Optional = true)] public Material? NotVisited;
+        [Stored(Optional = true)] public Material? Home;
     }
 
     [Serializable]

@@ -1,6 +1,6 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -10,24 +10,33 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
 {
     const long NoStation = -1;
 
-    [Stored] NavigationStarbaseSettings _sharedSettings;
-    [Stored(Optional = true)] RendererMaterialListManager _stationList;
-    [Stored(Optional = true)] RendererMaterialListManager _shieldList;
+    [Stored] NavigationStarbaseSettings _sharedSettings = null!;
+    [Stored(Optional = true)] RendererMaterialListManager? _stationList;
+    [Stored(Optional = true)] RendererMaterialListManager? _shieldList;
 
     /// <summary>The first is for one dock, the next for two.</summary>
     [Stored] SceneObject[] _dryDocks = [];
-    [Stored(Optional = true)] SceneObject _shield;
-    [Stored(Optional = true)] SceneObject _pipOther;
-    [Stored(Optional = true)] SceneObject _pipPlayer;
-    [Stored(Optional = true)] SceneObject _pipSameAlliance;
-    [Stored(Optional = true)] SceneObject _pipInactive;
-    [Stored] SceneObject _meshLODGroup;
+    [Stored(Optional = true)] SceneObject? _shield;
+
+    /// <summary>Stands in place of the shield's: nobody may attack at all.</summary>
+    [Stored(Optional = true)] SceneObject? _ceaseFire;
+    [Stored(Optional = true)] SceneObject? _pipOther;
+    [Stored(Optional = true)] SceneObject? _pipPlayer;
+    [Stored(Optional = true)] SceneObject? _pipSameAlliance;
+    [Stored(Optional = true)] SceneObject? _pipInactive;
+
+    /// <summary>Marks a guest from the rival's server.</summary>
+    [Stored(Optional = true)] SceneObject? _rival;
+
+    /// <summary>Marks somebody who is on a visit together with the player.</summary>
+    [Stored(Optional = true)] SceneObject? _companion;
+    [Stored] SceneObject _meshLODGroup = null!;
 
     /// <summary>Where fleets that attack it fly.</summary>
     [Stored] float _combatAttackRadius = 2;
 
-    /// <summary>Its owner.</summary>
-    public string PlayerId { get; private set; }
+    /// <summary>The id of its owner.</summary>
+    public string? PlayerId { get; private set; }
 
     public override long ID => Data?.ID ?? NoStation;
     public NavigationStarbaseSettings SharedSettings => _sharedSettings;
@@ -37,6 +46,8 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
     {
         if (FollowsScale)
             _meshLODGroup.Transform.LocalScale = new Vector3(CurrentScale);
+        if (Data != null)
+            UpdateProtection();
     }
 
     public void UpdateData()
@@ -59,12 +70,17 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
         SetObjectActive(_pipSameAlliance, isReady && isAllied);
         SetObjectActive(_pipOther, isReady && !isLocal && !isAllied);
         SetObjectActive(_pipInactive, !isReady);
+
+        var profiles = UserProfileManager.Instance;
+        var isGuest = isReady && !isLocal && Data.UserData != null && !profiles.IsUserAtHomeServer(Data.UserData);
+        SetObjectActive(_rival, isGuest && profiles.IsLocalUserAtHome());
+        SetObjectActive(_companion, isGuest && !profiles.IsLocalUserAtHome());
         for (var i = 0; i < _dryDocks.Length; i++)
             SetObjectActive(_dryDocks[i], isReady && Data.DrydockCount == i + 1);
-        SetShieldActive(isReady && Data.Shielded);
+        UpdateProtection();
     }
 
-    public void SetObjectActive(SceneObject part, bool active)
+    public void SetObjectActive(SceneObject? part, bool active)
     {
         if (part == null || part.ActiveSelf == active)
             return;
@@ -80,14 +96,31 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
     protected override void DidBindData()
     {
         Data.OnUpdate += UpdateData;
+        if (Data.UserData != null)
+            Data.UserData.OnUpdatedEvent += OnOwnerUpdated;
         UpdateData();
     }
 
     protected override void AboutToReleaseData() => StopListening();
 
+    /// <summary>A cease-fire begins and ends without news of the station.</summary>
+    void UpdateProtection()
+    {
+        var isCeaseFire = Data.ExtraDataReady && Data.IsCeaseFireActive;
+        SetObjectActive(_ceaseFire, isCeaseFire);
+        SetShieldActive(Data.ExtraDataReady && Data.Shielded && !isCeaseFire);
+    }
+
     void StopListening()
     {
-        if (Data != null)
-            Data.OnUpdate -= UpdateData;
+        if (Data == null)
+            return;
+
+        Data.OnUpdate -= UpdateData;
+        if (Data.UserData != null)
+            Data.UserData.OnUpdatedEvent -= OnOwnerUpdated;
     }
+
+    /// <summary>The owner's server is known later than his station.</summary>
+    void OnOwnerUpdated(UserProfile owner) => UpdateData();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -10,7 +9,7 @@ public class NavigationStarbaseSettings : SettingsAsset
     [Stored] StarbaseState _playerBase = new();
     [Stored] StarbaseState _otherBase = new();
 
-    /// <summary>Not scanned yet.</summary>
+    /// <summary>The look of a station that wasn't scanned yet.</summary>
     [Stored] StarbaseState _inactive = new();
     [Stored] float _nearScale = 0.6f;
     [Stored] float _farScale = 1.6f;
@@ -24,7 +23,7 @@ public class NavigationStarbaseSettings : SettingsAsset
     [Serializable]
     public class StarbaseState
     {
-        [Stored(Optional = true)] public Material Station;
-        [Stored(Optional = true)] public Material Shield;
+        [Stored(Optional = true)] public Material? Station;
+        [Stored(Optional = true)] public Material? Shield;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Navigation.Managers;
@@ -53,7 +52,7 @@ public class PlanetIconData : IVisibleLocationData
     public bool Static => true;
     public bool MinorData => false;
 
-    public bool Equals(ILocationData other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
+    public bool Equals(ILocationData? other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
 
     /// <summary>Counts the stations that stand here now.</summary>
     public void UpdatePlayerContainerSlots()

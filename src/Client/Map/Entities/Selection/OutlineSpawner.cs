@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
@@ -13,9 +12,9 @@ public class OutlineSpawner : Behaviour
     /// <summary>Ships of one hull share theirs.</summary>
     static readonly Dictionary<Mesh, Mesh> _processedMeshes = new();
 
-    static Material _material;
+    static Material? _material;
 
-    SceneObject _fleetMeshHighlight;
+    SceneObject? _fleetMeshHighlight;
     bool _outlineEnabled;
 
     public bool OutlineEnabled
@@ -58,7 +57,7 @@ public class OutlineSpawner : Behaviour
 
     IEnumerator DuplicateMesh()
     {
-        Mesh source;
+        Mesh? source;
         while ((source = FindMesh()) == null)
             yield return null;
 
@@ -74,7 +73,7 @@ public class OutlineSpawner : Behaviour
     }
 
     /// <summary>Null until the ship is built.</summary>
-    Mesh FindMesh()
+    Mesh? FindMesh()
     {
         if (GetComponentInChildren<DetailRenderer>(true) is { Meshes: [.., var simplest] })
             return simplest;

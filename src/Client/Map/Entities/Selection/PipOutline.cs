@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Puts an outline around the markers of a fleet.</summary>
 public class PipOutline : Behaviour
 {
-    SceneObject[] _pipHighlights = [];
+    SceneObject?[] _pipHighlights = [];
     bool _outlineEnabled;
 
     public bool OutlineEnabled
@@ -25,7 +24,7 @@ public class PipOutline : Behaviour
         }
     }
 
-    public void Initialise(FleetMeshSelector.FleetMesh[] pipMeshes, SceneObject template) =>
+    public void Initialise(FleetMeshSelector.FleetMesh[] pipMeshes, SceneObject? template) =>
         _pipHighlights = Array.ConvertAll(pipMeshes, pip => CheckSpawnPipOutline(pip, template));
 
     public void CleanupHostileHighlight()
@@ -35,7 +34,7 @@ public class PipOutline : Behaviour
     }
 
     /// <summary>Null for a marker that has one already; several may share it.</summary>
-    static SceneObject CheckSpawnPipOutline(FleetMeshSelector.FleetMesh pip, SceneObject template)
+    static SceneObject? CheckSpawnPipOutline(FleetMeshSelector.FleetMesh pip, SceneObject? template)
     {
         if (pip?.Object == null || template == null || pip.Object.Transform.Children.Count > 0)
             return null;

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using Vantro.Engine;
 
@@ -14,12 +14,12 @@ public class RendererMaterialListManager : Behaviour
     [Stored] Renderer[] _renderers = [];
 
     /// <summary>One for each renderer; null before the first <see cref="Refresh"/>.</summary>
-    Material[] _materials;
+    Material?[]? _materials;
 
     public int Count => _materials?.Length ?? 0;
 
     /// <summary>Setting none forgets the material; the renderer keeps what it has.</summary>
-    public Material this[int i]
+    public Material? this[int i]
     {
         get
         {
@@ -44,7 +44,7 @@ public class RendererMaterialListManager : Behaviour
     protected override void OnDestroyed()
     {
         Clear();
-        _renderers = null;
+        _renderers = [];
     }
 
     public void GatherRenderers()
@@ -57,12 +57,12 @@ public class RendererMaterialListManager : Behaviour
     {
         Clear();
         if (_renderers != null)
-            _materials = new Material[_renderers.Length];
+            _materials = new Material?[_renderers.Length];
     }
 
     public void Clear() => _materials = null;
 
-    public void SetAll(Material m)
+    public void SetAll(Material? m)
     {
         if (Count == 0)
             Refresh();
@@ -77,6 +77,7 @@ public class RendererMaterialListManager : Behaviour
             renderer.Values.SetColor(Material.ColorId, color);
     }
 
+    [MemberNotNull(nameof(_materials))]
     void ValidateIndex(int i)
     {
         if (_materials == null)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.OrvexServer.Models;
 
@@ -11,7 +10,7 @@ public class SelectionReticleData : IVisibleLocationData
 
     static long _uniqueId = FirstId;
 
-    readonly IVisibleLocationData _targetData;
+    readonly IVisibleLocationData? _targetData;
     readonly NodeAddress _address;
     readonly Vector3 _galaxyPosition;
     readonly Vector3 _systemPosition;
@@ -19,7 +18,7 @@ public class SelectionReticleData : IVisibleLocationData
     bool _remove;
 
     /// <param name="poi">What stands there; null for empty space.</param>
-    public SelectionReticleData(NodeAddress address, Vector3 galaxyPosition, Vector3 position, POI poi, bool targeting, bool autoHide)
+    public SelectionReticleData(NodeAddress address, Vector3 galaxyPosition, Vector3 position, POI? poi, bool targeting, bool autoHide)
     {
         (_address, _galaxyPosition, _systemPosition) = (address, galaxyPosition, position);
         (Targeting, AutoHide) = (targeting, autoHide);
@@ -28,7 +27,7 @@ public class SelectionReticleData : IVisibleLocationData
     }
 
     public SelectionReticleData(IVisibleLocationData targetData, bool targeting, bool autoHide) =>
-        (_targetData, _id, Targeting, AutoHide) = (targetData, targetData.ID, targeting, autoHide);
+        (_targetData, _address, _id, Targeting, AutoHide) = (targetData, targetData.Address, targetData.ID, targeting, autoHide);
 
     public long ID => _targetData?.ID ?? _id;
     public Vector3 GalaxyPosition => _targetData?.GalaxyPosition ?? _galaxyPosition;
@@ -56,5 +55,5 @@ public class SelectionReticleData : IVisibleLocationData
         _ => Vector3.Zero
     };
 
-    public bool Equals(ILocationData other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
+    public bool Equals(ILocationData? other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
 }

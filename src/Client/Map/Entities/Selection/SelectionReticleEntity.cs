@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -15,22 +14,22 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 {
     const string VisibilityLayerName = "Visibility";
 
-    /// <summary>Of a planet's size.</summary>
+    /// <summary>The circle is so many times as wide as the planet in it.</summary>
     const float RoomAroundPlanet = 1.5f;
 
     static readonly int _outroHash = NameHash.Of("destination_selected_outro");
     static readonly int _outroStateHash = NameHash.Of("Outro");
 
-    [Stored] SelectionReticleSettings _sharedSettings;
-    [Stored] SceneObject _mesh;
-    [Stored] Animator _animator;
-    [Stored(Optional = true)] RendererMaterialListManager _materialManager;
+    [Stored] SelectionReticleSettings _sharedSettings = null!;
+    [Stored] SceneObject _mesh = null!;
+    [Stored] Animator _animator = null!;
+    [Stored(Optional = true)] RendererMaterialListManager? _materialManager;
     [Stored] float _invalidActionAutoHideTime = 0.25f;
 
     int _visibilityLayerIndex;
-    Routine _autoHideRoutine;
-    POI _followed;
-    NavigationPlanetEntity _planet;
+    Routine? _autoHideRoutine;
+    POI? _followed;
+    NavigationPlanetEntity? _planet;
 
     public override long ID => Data?.ID ?? -1;
     public SelectionReticleSettings SharedSettings => _sharedSettings;
@@ -82,7 +81,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         if (_materialManager != null)
             _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
         SetRequiredLayer(true);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_RETICLE, null);
+        GameEvents.UI_NAVIGATION_RETICLE.Post();
         StopRoutine(_autoHideRoutine);
         if (Data.AutoHide)
             _autoHideRoutine = StartRoutine(AutoHide());

@@ -1,12 +1,11 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
 public class SelectionReticleSettings : SettingsAsset
 {
-    [Stored] Material _normalMaterial;
-    [Stored] Material _targetMaterial;
+    [Stored] Material _normalMaterial = null!;
+    [Stored] Material _targetMaterial = null!;
     [Stored] float _nearScale = 0.63f;
     [Stored] float _farScale = 9.35f;
     [Stored] float _galaxyViewMulti = 0.25f;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
@@ -6,7 +5,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Keeps an object turned towards a camera.</summary>
 public class LookAtCamera : Behaviour
 {
-    [Stored(Optional = true)] public Camera TargetCamera;
+    [Stored(Optional = true)] public Camera? TargetCamera;
 
     protected override void OnLateUpdate()
     {

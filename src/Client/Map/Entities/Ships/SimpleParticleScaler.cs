@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
@@ -6,12 +5,12 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Keeps particles as large as something else is.</summary>
 public class SimpleParticleScaler : Behaviour
 {
-    [Stored(Optional = true)] public Transform Target;
+    [Stored(Optional = true)] public Transform? Target;
 
     /// <summary>The target's size at which the particles have their own.</summary>
     [Stored] public float StartScale = 1;
 
-    ParticleSystem _particleSystem;
+    ParticleSystem? _particleSystem;
     float _startSize;
 
     protected override void OnStarted()

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -16,16 +15,16 @@ public class SystemViewShip
     public long ID;
 
     /// <summary>Where the model is placed.</summary>
-    public Transform Parent;
-    public FleetMeshSelector FleetMeshSelector;
+    public Transform Parent = null!;
+    public FleetMeshSelector FleetMeshSelector = null!;
 
     /// <summary>Items by the slots that they are in.</summary>
-    public IDictionary<int, long> AppliedCosmetics;
+    public IDictionary<int, long>? AppliedCosmetics;
     public bool NeedsHostileHighlight;
-    public OutlineSpawner OutlineSpawner;
+    public OutlineSpawner? OutlineSpawner;
 
     /// <summary>Null until it is loaded.</summary>
-    public SceneObject Object;
+    public SceneObject? Object;
     public bool IsArmadaAttackable;
     public bool IsLocalPlayerShip;
     public long SystemId;
@@ -41,7 +40,7 @@ public class SystemViewShip
             OutlineSpawner.OutlineEnabled = NeedsHostileHighlight;
     }
 
-    public bool TryGetShipAssetBundleResource(ref float shipSystemScale, ref AssetBundleResource assetBundleResource)
+    public bool TryGetShipAssetBundleResource(ref float shipSystemScale, ref AssetBundleResource? assetBundleResource)
     {
         var skin = ShipCosmeticsUtils.DefaultNoSkinID;
         if (AppliedCosmetics != null && AppliedCosmetics.TryGetValue((int)Cosmetic.CosmeticSlot.Ship_Hull, out var item) &&

@@ -23,7 +23,7 @@ public class ClientSideFleetSteeringSettings : SettingsAsset
     [Stored] public float RotationSpeedFactor = 2;
     [Stored] public float SnapToCourseEndMinDistance = 3;
 
-    /// <summary>From here to the goal a fleet slows down.</summary>
+    /// <summary>A fleet slows down from this distance to the goal on.</summary>
     [Stored] public float LerpSnapStartDistance = 10;
 
     /// <summary>Shares of its speed at the beginning and at the end of that way.</summary>

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -20,7 +19,7 @@ public class CourseSteeringSystemSituation
     public Vector3 OffsetFromClientVizToCourseStart;
     public Vector3 OffsetFromClientToServerPos;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the fleet is at the section's end.</summary>
     public float TimeRemainingToReachSectionEnd;
     public float ProgressOnCourseServerSide;
     public float ProgressRemainingOnCourseServerSide;
@@ -30,14 +29,14 @@ public class CourseSteeringSystemSituation
     public float DistanceFromCourseStartToCourseEnd;
     public float DistanceFromClientToCourseIntersection;
 
-    /// <summary>Never 0.</summary>
+    /// <summary>The fleet's highest speed, which is never 0.</summary>
     public float FleetSpecMaxImpulseSpeed;
 
-    /// <summary>In degrees, positive to the right.</summary>
+    /// <summary>Degrees, positive to the right.</summary>
     public float AngleClientPosToServerPos;
     public float AngleClientPosToCourseEndPos;
     public bool HasCourse;
 
     /// <summary>Stands for the server's position while something else leads the fleet.</summary>
-    public Transform OverrideServerPositionAndGoToTransform;
+    public Transform? OverrideServerPositionAndGoToTransform;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -17,12 +16,12 @@ public partial class FleetSteeringBrain
     const float ArrivalRadius = 10;
     const float IdleTolerance = 0.001f;
 
-    FleetService _fleetService;
+    FleetService? _fleetService;
 
     /// <summary>Units of the galaxy in a second.</summary>
     float _visualSpeed;
 
-    FleetService FleetService => _fleetService ??= Hub.App.Services?.GetService<FleetService>();
+    FleetService? FleetService => _fleetService ??= Hub.App.Services?.GetService<FleetService>();
 
     /// <summary>Notes the turn towards the first lane, and how long that takes.</summary>
     public void StoreTravelDetailsFromPlannedCourse(CourseData course)
@@ -151,7 +150,7 @@ public partial class FleetSteeringBrain
 
     static bool IsAwayFrom(Vector3 a, Vector3 b) => Math.Abs(a.X - b.X) > IdleTolerance || Math.Abs(a.Y - b.Y) > IdleTolerance;
 
-    /// <summary>In degrees from 0 to 360, from world forward to the right.</summary>
+    /// <summary>Degrees from 0 to 360, from world forward to the right.</summary>
     static float HeadingOf(Vector3 direction)
     {
         var degrees = float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));

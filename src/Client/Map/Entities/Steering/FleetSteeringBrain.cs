@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -21,11 +20,11 @@ public partial class FleetSteeringBrain
     const float _steeringUndershootMaxTimeError = 5;
     const float _steeringOvershootSpeedScale = 0.75f;
 
-    SteeringMemory _memory;
-    SteeringFleetInputs _inputs;
+    SteeringMemory _memory = null!;
+    SteeringFleetInputs _inputs = null!;
 
     /// <summary>Null while the course has only been planned.</summary>
-    CourseData activeCourse => _inputs?.DeploymentData?.ActiveCourse is { } course && course.StartTime <= DateTimeUtils.UtcNow ? course : null;
+    CourseData? activeCourse => _inputs?.DeploymentData?.ActiveCourse is { } course && course.StartTime <= DateTimeUtils.UtcNow ? course : null;
 
     /// <summary>Takes over a fleet, and puts it where the server has it.</summary>
     public void Set(SteeringMemory memory, SteeringFleetInputs inputs, NodeDepth depth)
@@ -36,7 +35,7 @@ public partial class FleetSteeringBrain
             StoreTravelDetailsFromPlannedCourse(course);
     }
 
-    /// <summary>One frame of steering.</summary>
+    /// <summary>Steers for one frame.</summary>
     public void ApplySystemViewSteering(SteeringFleetInputs inputs, SteeringMemory memory, ClientSideFleetSteeringSettings settings)
     {
         switch (inputs.GetShipSteerableState())

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 public class SplineTravelData
 {
     public bool IsBeingUsed;
-    public Spline3D Spline;
+    public Spline3D Spline = null!;
     public float TravelDuration;
     public float StartTime;
     public float EndTime;

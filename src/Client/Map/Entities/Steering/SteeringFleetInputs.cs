@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -25,15 +25,15 @@ public class SteeringFleetInputs
     const float _NoIntersectionMarkerValue = float.MaxValue;
     const float FarAway = -100000000;
 
-    public Transform TransformForPosition { get; private set; }
+    [AllowNull] public Transform TransformForPosition { get; private set; }
 
     /// <summary>Looks where the fleet is heading.</summary>
-    public Transform TransformForRotation { get; private set; }
-    public FleetDeployedData DeploymentData { get; private set; }
-    public NavigationViewData ViewData { get; private set; }
+    [AllowNull] public Transform TransformForRotation { get; private set; }
+    [AllowNull] public FleetDeployedData DeploymentData { get; private set; }
+    [AllowNull] public NavigationViewData ViewData { get; private set; }
     public bool IsDataValid { get; private set; }
 
-    public void Set(Transform positionTransform, Transform rotationTransform, FleetDeployedData deploymentData, NavigationViewData viewData)
+    public void Set(Transform positionTransform, Transform rotationTransform, FleetDeployedData? deploymentData, NavigationViewData? viewData)
     {
         (TransformForPosition, TransformForRotation, DeploymentData, ViewData) = (positionTransform, rotationTransform, deploymentData, viewData);
         IsDataValid = true;
@@ -140,7 +140,7 @@ public class SteeringFleetInputs
             CalcIntersectionDistance(s.PositionOfFleetClientSide, s.DirectionClientViz, s.PositionOfCourseStart, s.PositionOfCourseEnd);
     }
 
-    /// <summary>To where the fleet's line crosses that of its course, which may lie behind it. The largest number when they never meet.</summary>
+    /// <summary>Measures to where the fleet's line crosses that of its course, which may lie behind it. The largest number when they never meet.</summary>
     public float CalcIntersectionDistance(Vector3 position, Vector3 orientation, Vector3 courseStart, Vector3 courseEnd)
     {
         var (n, way) = (Vectors.Unit(orientation), courseEnd - courseStart);

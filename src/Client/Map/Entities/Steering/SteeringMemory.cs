@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.OrvexServer.Models;
 
@@ -27,7 +26,7 @@ public class SteeringMemory
     public float GalaxyArrivalDistanceAtLerpStart;
     public bool GalaxyArrivalLerpRunning;
     public readonly SplineTravelData SplineTravelData = new();
-    public CourseSection LastSection;
+    public CourseSection? LastSection;
 
     public void Reset()
     {

@@ -10,7 +10,7 @@ public static class SteeringWithSplines
     const float Curvature = 0.5f;
     const int SamplesPerSegment = 5;
 
-    /// <summary>Also ends in the direction of the course.</summary>
+    /// <summary>Makes a path that ends in the direction of the course, too.</summary>
     public static void CreateAndAssignArrivalPath(CourseSteeringSystemSituation situation, SteeringMemory memory, ClientSideFleetSteeringSettings settings) =>
         Assign(memory, situation, false, situation.PositionOfFleetClientSide, Ahead(situation, settings),
             situation.PositionOfCourseEnd - Vectors.Unit(situation.DirectionCourse) * settings.SplineEndRunway, situation.PositionOfCourseEnd);

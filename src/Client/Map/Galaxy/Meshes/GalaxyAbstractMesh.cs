@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -21,9 +21,9 @@ public abstract class GalaxyAbstractMesh : Behaviour
     /// <summary>How much of a line one repeat of the picture covers.</summary>
     [Stored] protected float _uvMod = 1;
 
-    Mesh _mesh;
-    MeshRenderer _render;
-    List<Vector2> _points;
+    Mesh? _mesh;
+    MeshRenderer? _render;
+    [AllowNull] List<Vector2> _points;
 
     /// <summary>There also while the object is switched off.</summary>
     public Mesh Mesh
@@ -41,13 +41,13 @@ public abstract class GalaxyAbstractMesh : Behaviour
         }
     }
 
-    public List<Vector2> Points => _points;
+    public List<Vector2>? Points => _points;
 
     /// <summary>It is made; set it back to make it anew.</summary>
     public bool Initialised { get; set; }
 
-    /// <summary>Of this mesh alone; null without a renderer.</summary>
-    public Material RenderMaterial => _render == null ? null : _render.Material;
+    /// <summary>This mesh's own material; null without a renderer.</summary>
+    public Material? RenderMaterial => _render == null ? null : _render.Material;
 
     protected override void OnLoaded() => SetUVMod(_uvMod);
 
@@ -119,7 +119,7 @@ public abstract class GalaxyAbstractMesh : Behaviour
         Initialised = true;
     }
 
-    /// <summary>Of length 1; zero where two points are one.</summary>
+    /// <summary>Has the length 1, or 0 where two points are one.</summary>
     protected static Vector2 AcrossOf(Vector2 from, Vector2 to)
     {
         var way = from - to;

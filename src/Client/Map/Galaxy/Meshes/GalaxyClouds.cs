@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Linq;
 using Vantro.Client.Localization;
@@ -13,7 +12,7 @@ namespace Vantro.Orvex.Navigation;
 public class GalaxyClouds : Behaviour
 {
     [Stored] int _seed = 11;
-    [Stored] ColourDatabase _colours;
+    [Stored] ColourDatabase _colours = null!;
 
     protected override void OnCreated()
     {
@@ -21,15 +20,15 @@ public class GalaxyClouds : Behaviour
         if (GraphicsDevice.Current == null)
             return;
 
-        GetComponent<MeshRenderer>().Material.MainTexture = CloudField.None;
+        GetComponent<MeshRenderer>()!.Material!.MainTexture = CloudField.None;
 
         // Not a routine of its own: the map hides the galaxy while it shows a system.
-        Hub.Coroutine.StartCoroutine(Paint(GalaxyNode.Galaxy));
+        Paint(GalaxyNode.Galaxy).RunApart();
     }
 
     IEnumerator Paint(OptimisedGalaxy galaxy)
     {
-        Texture realms = null;
+        Texture? realms = null;
         if (galaxy != null)
         {
             var (colours, extent) = (galaxy.Factions.Distinct().ToDictionary(static faction => faction, ColourOf), Transform.LocalScale.X);
@@ -39,7 +38,7 @@ public class GalaxyClouds : Behaviour
         }
 
         if (this != null)
-            CloudField.Paint(GetComponent<MeshRenderer>().Material, _seed, realms);
+            CloudField.Paint(GetComponent<MeshRenderer>()!.Material!, _seed, realms);
     }
 
     Color? ColourOf(long faction) =>

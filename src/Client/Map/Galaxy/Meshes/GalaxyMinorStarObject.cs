@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -10,13 +9,13 @@ namespace Vantro.Orvex.Navigation;
 public sealed class GalaxyMinorStarObject(Rect rect)
 {
     readonly Rect _rect = rect;
-    SceneObject _starGo;
+    SceneObject? _starGo;
     Bounds _bounds;
 
     /// <returns>False when the part has no small stars.</returns>
     public bool AddMinorStarMesh(OptimisedGalaxy galaxy, Transform parentGo, SceneObject starPrefab, NavigationStarSettings settings)
     {
-        GalaxyMinorStarMesh mesh = null;
+        GalaxyMinorStarMesh? mesh = null;
         for (var i = 0; i < galaxy.NodesCount; i++)
         {
             var position = new Vector2(galaxy.XCoords[i], galaxy.YCoords[i]);
@@ -27,7 +26,7 @@ public sealed class GalaxyMinorStarObject(Rect rect)
             {
                 _starGo = EngineObject.Instantiate(starPrefab, parentGo, keepWorldPlace: true);
                 _starGo.Layer = parentGo.SceneObject.Layer;
-                mesh = _starGo.GetComponent<GalaxyMinorStarMesh>();
+                mesh = _starGo.GetComponent<GalaxyMinorStarMesh>()!;
             }
 
             mesh.AddStar(position, settings.ColorOf(galaxy.AssetIds[i]));

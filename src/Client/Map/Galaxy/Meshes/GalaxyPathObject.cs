@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -16,15 +15,15 @@ public sealed class GalaxyPathObject(Rect rect)
     /// <summary>Every lane that some part has.</summary>
     static readonly HashSet<(long, long)> _drawnConnections = new();
     static readonly List<GalaxyNodeConnection> _connectionList = new();
-    static GalaxyNodeConnection[] _connectionsNodes;
+    static GalaxyNodeConnection[]? _connectionsNodes;
 
     readonly Rect _rect = rect;
     readonly List<GalaxyNodeConnection> _ownConnections = new();
     readonly List<GalaxyNodeConnection> _lockedConnections = new();
 
-    SceneObject _openPathGo;
-    SceneObject _lockedPathGo;
-    SceneObject _tolledPathGo;
+    SceneObject? _openPathGo;
+    SceneObject? _lockedPathGo;
+    SceneObject? _tolledPathGo;
     Bounds? _bounds;
 
     public static void ClearStaticData()
@@ -56,7 +55,7 @@ public sealed class GalaxyPathObject(Rect rect)
         return BuildMeshes(parentGo, openPathPrefab, lockedPathPrefab, tolledPathPrefab);
     }
 
-    /// <summary>After a lane has opened.</summary>
+    /// <summary>Has to be called when a lane has opened.</summary>
     public bool RebuildPathMeshes(Transform parentGo, SceneObject openPathPrefab, SceneObject lockedPathPrefab, SceneObject tolledPathPrefab)
     {
         ClearObjects();
@@ -81,7 +80,7 @@ public sealed class GalaxyPathObject(Rect rect)
         Show(_tolledPathGo, visible);
     }
 
-    static void Show(SceneObject path, bool visible)
+    static void Show(SceneObject? path, bool visible)
     {
         if (path != null)
             path.SetActive(visible);
@@ -93,14 +92,14 @@ public sealed class GalaxyPathObject(Rect rect)
         return source < destination ? (source, destination) : (destination, source);
     }
 
-    static GalaxyPathMesh Take(SceneObject prefab, Transform parentGo, ref SceneObject path)
+    static GalaxyPathMesh Take(SceneObject prefab, Transform parentGo, ref SceneObject? path)
     {
         if (path != null)
-            return path.GetComponent<GalaxyPathMesh>();
+            return path.GetComponent<GalaxyPathMesh>()!;
 
         path = EngineObject.Instantiate(prefab, parentGo, keepWorldPlace: true);
         path.Layer = parentGo.SceneObject.Layer;
-        return path.GetComponent<GalaxyPathMesh>();
+        return path.GetComponent<GalaxyPathMesh>()!;
     }
 
     void CollectConnections(OptimisedGalaxy galaxy)
@@ -140,7 +139,7 @@ public sealed class GalaxyPathObject(Rect rect)
         }
 
         _bounds = null;
-        foreach (var path in (ReadOnlySpan<SceneObject>)[_openPathGo, _tolledPathGo, _lockedPathGo])
+        foreach (var path in (ReadOnlySpan<SceneObject?>)[_openPathGo, _tolledPathGo, _lockedPathGo])
         {
             if (path == null || path.GetComponent<GalaxyPathMesh>() is not { } mesh || !mesh.PopulateMesh())
                 continue;

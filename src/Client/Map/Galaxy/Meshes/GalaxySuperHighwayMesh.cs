@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -24,7 +23,7 @@ public class GalaxySuperHighwayMesh : Behaviour
 
         var look = settings.GetSettingsForZoomLevel(zoomLevel);
         _paths.Add(GenerateVerticesWithTriangles(from, to, look.PathWidth, settings.MaxSegmentSize, look.UvScale, _mesh));
-        GetComponent<MeshRenderer>().SharedMaterials = connection.Unlocked ? settings.OpenMaterials : settings.LockedMaterials;
+        GetComponent<MeshRenderer>()!.SharedMaterials = connection.Unlocked ? settings.OpenMaterials : settings.LockedMaterials;
     }
 
     /// <summary>Shows what was added.</summary>
@@ -32,7 +31,7 @@ public class GalaxySuperHighwayMesh : Behaviour
     {
         _mesh.MakeNormals();
         _mesh.Apply();
-        GetComponent<MeshRenderer>().Mesh = _mesh;
+        GetComponent<MeshRenderer>()!.Mesh = _mesh;
     }
 
     public void UpdateZoomSettings(SuperHighwaySettings.ZoomLevelSettings settings)

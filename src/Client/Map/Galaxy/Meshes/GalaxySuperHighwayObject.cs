@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -9,10 +8,10 @@ namespace Vantro.Orvex.Navigation;
 public sealed class GalaxySuperHighwayObject
 {
     readonly List<GalaxyNodeConnection> _lockedConnections = new();
-    GalaxySuperHighwayMesh _lockedPathMesh;
-    GalaxySuperHighwayMesh _unlockedPathMesh;
+    GalaxySuperHighwayMesh? _lockedPathMesh;
+    GalaxySuperHighwayMesh? _unlockedPathMesh;
 
-    /// <summary>Also when there turned out to be none.</summary>
+    /// <summary>True also when there turned out to be none.</summary>
     public bool Initialised { get; private set; }
 
     public void AddSuperHighwayMeshes(OptimisedGalaxy galaxy, Transform parent, SceneObject superHighwayPrefab, SuperHighwaySettings settings, ZoomLevels zoomLevel)
@@ -32,7 +31,7 @@ public sealed class GalaxySuperHighwayObject
             ref var mesh = ref isOpen ? ref _unlockedPathMesh : ref _lockedPathMesh;
             if (mesh == null)
             {
-                mesh = EngineObject.Instantiate(superHighwayPrefab, parent).GetComponent<GalaxySuperHighwayMesh>();
+                mesh = EngineObject.Instantiate(superHighwayPrefab, parent).GetComponent<GalaxySuperHighwayMesh>()!;
                 mesh.SceneObject.Layer = parent.SceneObject.Layer;
             }
 
@@ -67,7 +66,7 @@ public sealed class GalaxySuperHighwayObject
             _lockedPathMesh.UpdateZoomSettings(look);
     }
 
-    static void Drop(ref GalaxySuperHighwayMesh mesh)
+    static void Drop(ref GalaxySuperHighwayMesh? mesh)
     {
         if (mesh != null)
             EngineObject.Destroy(mesh.SceneObject);

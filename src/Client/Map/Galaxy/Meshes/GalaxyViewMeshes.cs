@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -21,14 +20,14 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
 
     static readonly Plane[] _planes = new Plane[6];
 
-    [Stored] Transform _pathParent;
-    [Stored] SceneObject _minorStarPrefab;
-    [Stored] SceneObject _openPathsPrefab;
-    [Stored] SceneObject _lockedPathsPrefab;
-    [Stored] SceneObject _tolledPathsPrefab;
-    [Stored] SceneObject _superHighwayPrefab;
-    [Stored] SuperHighwaySettings _superHighwaySettings;
-    [Stored] NavigationStarSettings _starSettings;
+    [Stored] Transform _pathParent = null!;
+    [Stored] SceneObject _minorStarPrefab = null!;
+    [Stored] SceneObject _openPathsPrefab = null!;
+    [Stored] SceneObject _lockedPathsPrefab = null!;
+    [Stored] SceneObject _tolledPathsPrefab = null!;
+    [Stored] SceneObject _superHighwayPrefab = null!;
+    [Stored] SuperHighwaySettings _superHighwaySettings = null!;
+    [Stored] NavigationStarSettings _starSettings = null!;
 
     readonly List<GalaxyMinorStarObject> _minorStarList = new();
     readonly List<GalaxyPathObject> _pathList = new();
@@ -38,7 +37,7 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
     bool _showMinorStars;
 
     /// <summary>What it shows; null before the first and once it was cleared.</summary>
-    public OptimisedGalaxy Galaxy { get; private set; }
+    public OptimisedGalaxy? Galaxy { get; private set; }
 
     static NavigationTransitionAnimator Animator => NavigationSectionManager.Instance.NavigationTransitionAnimator;
 
@@ -89,7 +88,7 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
         }
 
         if (createSuperHighways)
-            SetSuperHighwayPaths();
+            SetSuperHighwayPaths(galaxy);
         OnZoomChanged(Animator.MainZoomCam.CurrentZoomLevel);
     }
 
@@ -117,7 +116,7 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
     {
         // Inside a system there is no galaxy to add them to; it gets them when it is made again.
         if (Galaxy != null && !_superHighwayObject.Initialised)
-            SetSuperHighwayPaths();
+            SetSuperHighwayPaths(Galaxy);
     }
 
     public void OnZoomChanged(ZoomLevels level)
@@ -151,10 +150,10 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
         }
     }
 
-    void SetSuperHighwayPaths()
+    void SetSuperHighwayPaths(OptimisedGalaxy galaxy)
     {
         _superHighwayObject.Clear();
-        _superHighwayObject.AddSuperHighwayMeshes(Galaxy, _pathParent, _superHighwayPrefab, _superHighwaySettings, Animator.MainZoomCam.CurrentZoomLevel);
+        _superHighwayObject.AddSuperHighwayMeshes(galaxy, _pathParent, _superHighwayPrefab, _superHighwaySettings, Animator.MainZoomCam.CurrentZoomLevel);
     }
 
     void OnConnectionUnlocked()
@@ -165,7 +164,7 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
                 part.RebuildPathMeshes(_pathParent, _openPathsPrefab, _lockedPathsPrefab, _tolledPathsPrefab);
         }
 
-        if (_superHighwayObject.ContainsNewUnlockedPath())
-            SetSuperHighwayPaths();
+        if (Galaxy != null && _superHighwayObject.ContainsNewUnlockedPath())
+            SetSuperHighwayPaths(Galaxy);
     }
 }

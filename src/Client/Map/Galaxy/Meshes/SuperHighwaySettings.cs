@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>How the long lanes look.</summary>
 public class SuperHighwaySettings : SettingsAsset
 {
-    /// <summary>For one zoom level.</summary>
+    /// <summary>What holds at one zoom level.</summary>
     [Serializable]
     public struct ZoomLevelSettings
     {

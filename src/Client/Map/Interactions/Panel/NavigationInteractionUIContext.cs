@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -30,34 +30,34 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     public readonly int ShowAnimHash = NameHash.Of("Show");
     public readonly int HideAnimHash = NameHash.Of("Hide");
 
-    readonly IActionHandler _owner = NavigationSectionManager.Instance == null ? null : NavigationSectionManager.Instance.NavigationManager;
+    [AllowNull] readonly IActionHandler _owner = NavigationSectionManager.Instance == null ? null : NavigationManager.Current;
     DataState _dataState;
     InputInteractionType _inputInteractionType;
-    TreeNode _treeNode;
-    HazardSpec _hazardSpec;
+    TreeNode? _treeNode;
+    HazardSpec? _hazardSpec;
 
     /// <summary>Told of every assignment.</summary>
-    public Action<DataState> DataStateChanged;
+    public Action<DataState>? DataStateChanged;
 
     /// <summary>Code chooses the point again, not the player.</summary>
     public bool ReSeltingPreviousPOI;
 
-    /// <summary>Of the scene: the point, or the empty space that was tapped.</summary>
+    /// <summary>The place in the scene: the point, or the empty space that was tapped.</summary>
     public Vector3 Position;
-    public POI Poi;
+    public POI? Poi;
 
     /// <summary>All that lay under the finger.</summary>
-    public List<POI> PoiList;
-    public Camera MainCamera;
+    public List<POI>? PoiList;
+    public Camera? MainCamera;
 
     /// <summary>Null where screens lie straight on the display.</summary>
-    public Camera UICamera;
+    public Camera? UICamera;
     public LocaleTextContext InvalidActionTextContext = new("", DefaultInvalidInputCategory);
 
-    /// <summary>Of a station's owner.</summary>
-    public string UserId;
+    /// <summary>The owner, if it is a station.</summary>
+    public string? UserId;
     public bool IsMarauder;
-    public QuickScanAbstractData ScanResult;
+    public QuickScanAbstractData? ScanResult;
     public ThreatLevel ThreatLevel;
     public long LocationTranslationId;
 
@@ -66,13 +66,13 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     public bool ShowSetCourseArm;
     public bool CourseInSameSystem;
 
-    /// <summary>Of the course that was planned last; null before there is one.</summary>
-    public FleetWay Way;
+    /// <summary>The way of the course that was planned last; null before there is one.</summary>
+    public FleetWay? Way;
     public bool DisableQuickScan;
 
     /// <summary>Seconds that the planned course takes.</summary>
     public float TimeToPosition;
-    public StarbaseShieldData ShieldData;
+    public StarbaseShieldData? ShieldData;
     public InvalidRadialState InvalidRadialState;
 
     public DataState ContextDataState
@@ -90,22 +90,23 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     public IActionHandler Owner => _owner;
 
     /// <summary>Kept until <see cref="ClearTreeNode"/>, also when another point is chosen.</summary>
-    public TreeNode TreeNode
+    public TreeNode? TreeNode
     {
-        get => Poi != null ? _treeNode ??= GameWorldManager.Instance.GetTreeNode(Poi.ID) : _treeNode;
+        get => Poi != null ? _treeNode ??= World.GetTreeNode(Poi.ID) : _treeNode;
         set => _treeNode = value;
     }
 
-    public HazardSpec Hazard
+    public HazardSpec? Hazard
     {
-        get => Poi != null ? _hazardSpec = GameWorldManager.Instance.GetSystemHazard(Poi.ID) : _hazardSpec;
+        get => Poi != null ? _hazardSpec = World.GetSystemHazard(Poi.ID) : _hazardSpec;
         set => _hazardSpec = value;
     }
 
-    public bool IsHazardous => SystemGalaxyNode is { Index: >= 0, IsHazardous: true } && !GameWorldManager.Instance.IsHazardsFeatureDisabled();
+    public bool IsHazardous => SystemGalaxyNode is { Index: >= 0, IsHazardous: true } && !World.IsHazardsFeatureDisabled();
 
     /// <summary>The invalid node unless a star is chosen.</summary>
-    public GalaxyNode SystemGalaxyNode => Poi != null && GameWorldManager.Instance.TryGetGalaxyNode(Poi.ID, out var node) ? node : GalaxyNode.InvalidNode;
+    public GalaxyNode SystemGalaxyNode => Poi != null && World.TryGetGalaxyNode(Poi.ID, out var node) ? node : GalaxyNode.InvalidNode;
+    static GameWorldManager World => GameWorldManager.Instance;
 
     public static bool IsFleetInteractionType(InputInteractionType type) =>
         type is InputInteractionType.TapShowScanEngageEnemyFleet or InputInteractionType.TapShowEngageEnemyNPCFleetInfo;
@@ -145,7 +146,7 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     }
 
     /// <param name="context">Null when nothing stands in the way.</param>
-    public void SetInvalidActionContext(LocaleTextContext context)
+    public void SetInvalidActionContext(LocaleTextContext? context)
     {
         if (context == null)
         {
@@ -158,6 +159,7 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
         InvalidActionTextContext.Category = context.Category;
     }
 
+    [MemberNotNull(nameof(Way))]
     public void UpdateWithCourse(CourseData course)
     {
         TimeToPosition = course.TravelSeconds;

@@ -1,7 +1,5 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
@@ -20,16 +18,16 @@ public partial class NavigationInteractionUIViewController
         if (!CanSendSelectedFleet())
             return;
 
-        Post(GameEvents.UI_NAVIGATION_SET_COURSE);
+        GameEvents.UI_NAVIGATION_SET_COURSE.Post();
         OnSetCourseButtonClickInternal();
     }
 
     void OnSetCourseButtonClickInternal()
     {
         var (position, node) = (m_context.Position, ViewedNode);
-        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "NavigationInteractionUI", $"node:{node}--position:{position}", "SetCourse", 0);
+        AnalyticsSystem.PostTap("NavigationInteractionUI", $"node:{node}--position:{position}", "SetCourse");
         if (m_context.Poi != null && m_context.Poi.InteractableType == InteractableType.Star
-            && DeploymentManager.Instance.GetPlannedCourse(FleetsManager.Instance.GetSelectedFleetID())?.TargetNode is { } target)
+            && DeploymentManager.Instance.GetPlannedCourse(Fleets.GetSelectedFleetID())?.TargetNode is { } target)
             (position, node) = (target.SystemPosition, m_context.Poi.ID);
         NavigationManager.OnMoveFleetAction(position, node, SelectedFleet);
         m_context.ClearPOI();
@@ -37,11 +35,11 @@ public partial class NavigationInteractionUIViewController
 
     void OnJoinWaveDefenseButtonClick()
     {
-        if (!CanSendSelectedFleet())
+        if (!CanSendSelectedFleet() || Fleets.GetSelectedFleetData() is not { } fleet)
             return;
 
         var defense = WaveDefenseManager.Instance;
-        defense.CreateOrJoinWaveDefense(defense.GetCurrentWaveDefenseSystemId(), FleetsManager.Instance.GetSelectedFleetData(), null);
+        defense.CreateOrJoinWaveDefense(defense.GetCurrentWaveDefenseSystemId(), fleet, null);
         m_context.ClearPOI();
         m_context.SetInputInteractionType(InputInteractionType.InvalidAction);
         HideSetCourseWidget();
@@ -51,13 +49,13 @@ public partial class NavigationInteractionUIViewController
     {
         var poi = m_context.Poi;
         if (poi == null || MissionManager.Instance.GetActiveMissionDataForObjective(poi.ID) is not { } mission
-                        || !mission.ActiveObjective.TryGetTargetAddress(out var address))
+                        || mission.ActiveObjective?.TryGetTargetAddress(out var address) != true)
         {
             m_context.ClearPOI();
             return;
         }
 
-        if ((mission.AssignedFleet ?? FleetsManager.Instance.GetSelectedFleetData()) is not { } fleet)
+        if ((mission.AssignedFleet ?? Fleets.GetSelectedFleetData()) is not { } fleet)
             return;
 
         if (fleet.IsDestroyed)
@@ -69,7 +67,7 @@ public partial class NavigationInteractionUIViewController
             return;
         }
 
-        Post(GameEvents.UI_NAVIGATION_SET_COURSE);
+        GameEvents.UI_NAVIGATION_SET_COURSE.Post();
         NavigationManager.OnMoveFleetAction(poi.Transform.Position, address.NodeID, fleet.ID);
         _missionLocationWidget.SetupAndShowFleetEnRoute();
     }
@@ -81,22 +79,22 @@ public partial class NavigationInteractionUIViewController
             return;
 
         if (m_context.Way?.LaneObstacle == WayObstacle.TooFar)
-            Post(GameEvents.UI_NAVIGATION_OUT_OF_RANGE);
+            GameEvents.UI_NAVIGATION_OUT_OF_RANGE.Post();
         else if (m_context.Way?.LaneObstacle == WayObstacle.Locked)
-            Post(GameEvents.UI_NAVIGATION_INACCESSIBLE);
-        UIManager.Instance.ShowTransientBox(m_context.InvalidActionTextContext.Identifier, NavigationLocaleCategory);
+            GameEvents.UI_NAVIGATION_INACCESSIBLE.Post();
+        Popups.ShowTransientBox(m_context.InvalidActionTextContext.Identifier, NavigationLocaleCategory);
     }
 
     bool CanSendSelectedFleet()
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+        if (Fleets.GetSelectedFleetData() is not { } fleet)
         {
             Hub.ErrorDialogMan.AddError(new LocaleTextContext("network_button_error_dialog_title", NavigationLocaleCategory),
                 new LocaleTextContext("navigation_error_7", NavigationLocaleCategory));
             return false;
         }
 
-        LocaleTextContext message = null;
+        LocaleTextContext? message = null;
         return _fleetNavHelper.NavigationValidateInput(fleet.ID, ref message);
     }
 }

@@ -1,10 +1,8 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -56,14 +54,14 @@ public partial class NavigationInteractionUIViewController
         StopTracking();
         UpdatePosition(null, position);
         SetInputInteractionType(InputInteractionType.TapOutOfBoundsLocation);
-        UIManager.Instance.ShowTransientBox(NavigationOutOfBoundsKey, NavigationLocaleCategory);
-        Post(GameEvents.UI_NAVIGATION_TAP_OUT_OF_BOUNDS);
+        Popups.ShowTransientBox(NavigationOutOfBoundsKey, NavigationLocaleCategory);
+        GameEvents.UI_NAVIGATION_TAP_OUT_OF_BOUNDS.Post();
     }
 
     /// <summary>Takes what is offered.</summary>
     void OnDoubleClicked()
     {
-        if (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy)
+        if (SectionID.Navigation_Galaxy.IsCurrent)
             return;
 
         Press(_setCourseWidget.SetCourseButton);
@@ -85,7 +83,7 @@ public partial class NavigationInteractionUIViewController
 
     void Hide(NodeDepth depth) => HideInteraction();
 
-    void OtherUIOpened(HashedGameEvent what, object data) => ClosedByOtherUI();
+    void OtherUIOpened(HashedGameEvent what, object? data) => ClosedByOtherUI();
 
     void ClosedByOtherUI()
     {
@@ -124,7 +122,7 @@ public partial class NavigationInteractionUIViewController
     /// <summary>A fight that begins or ends changes what the fleet can do.</summary>
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && (fleet.CurrentState == FleetState.Battling || fleet.PreviousState == FleetState.Battling))
+        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && (fleet.CurrentState == FleetState.Battling || fleet.PreviousState == FleetState.Battling))
             Reevaluate();
     }
 
@@ -143,6 +141,4 @@ public partial class NavigationInteractionUIViewController
         StopTracking();
         _interactionHandler.StopInteraction();
     }
-
-    static void Post(GameEvents what) => Hub.Events.EventMessenger.PostEvent(what, null);
 }

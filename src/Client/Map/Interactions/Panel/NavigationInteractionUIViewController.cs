@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -26,30 +25,32 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     /// <summary>No panel offers a scan.</summary>
     public static bool AlwaysHideScanButton;
 
-    [Stored] SetCourseWidget _setCourseWidget;
-    [Stored] InvalidInputWidget _invalidInputWidget;
-    [Stored] OutOfBoundsWidget _outOfBoundsWidget;
-    [Stored] MissionLocationWidget _missionLocationWidget;
+    [Stored] SetCourseWidget _setCourseWidget = null!;
+    [Stored] InvalidInputWidget _invalidInputWidget = null!;
+    [Stored] OutOfBoundsWidget _outOfBoundsWidget = null!;
+    [Stored] MissionLocationWidget _missionLocationWidget = null!;
 
     /// <summary>The name of a mission or a system, by its id.</summary>
-    [Stored] LocaleTextContext _entityTitleContext;
-    [Stored] LocaleTextContext _backButtonContext;
-    [Stored] LocaleTextContext _viewMissionButtonContext;
-    [Stored] FleetNavigationHelper _fleetNavHelper;
-    [Stored] ParentObjectViewerLoadAndShow _objectViewerLoadAndShow;
+    [Stored] LocaleTextContext _entityTitleContext = null!;
+    [Stored] LocaleTextContext _backButtonContext = null!;
+    [Stored] LocaleTextContext _viewMissionButtonContext = null!;
+    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
+    [Stored] ParentObjectViewerLoadAndShow _objectViewerLoadAndShow = null!;
 
     /// <summary>Resets that wait for a button to be free again, and whether they redraw the panel.</summary>
     readonly Dictionary<int, bool> _categoriesToWatch = new();
 
-    InteractionHandler _interactionHandler;
+    InteractionHandler _interactionHandler = null!;
     bool _isListening;
 
     public ParentObjectViewerLoadAndShow ObjectViewerLoadAndShow => _objectViewerLoadAndShow;
     public FleetNavigationHelper FleetNavHelper => _fleetNavHelper;
     public bool IsObjectViewerOpen => _objectViewerLoadAndShow.IsOpen();
 
-    static NavigationManager NavigationManager => NavigationSectionManager.Instance.NavigationManager;
-    static NavigationTransitionAnimator TransitionAnimator => NavigationSectionManager.Instance == null ? null : NavigationSectionManager.Instance.NavigationTransitionAnimator;
+    static NavigationManager NavigationManager => Map.NavigationManager;
+    static NavigationTransitionAnimator? TransitionAnimator => Map == null ? null : Map.NavigationTransitionAnimator;
+    static NavigationSectionManager Map => NavigationSectionManager.Instance;
+    static FleetsManager Fleets => FleetsManager.Instance;
 
     protected override void OnCreated()
     {
@@ -72,7 +73,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
     public bool CanSelectPOI() => !DialogueSystem.IsDialogueActive();
 
-    /// <summary>Not by a tap: what is chosen already stays so.</summary>
+    /// <summary>Chooses it for the player. What is chosen already stays so.</summary>
     public void SelectPOI(POI poi)
     {
         _interactionHandler.StopInteraction();
@@ -90,7 +91,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
         ResetInteractionData(true);
         m_context.ClearPOI();
-        if (Hub.SectionManager.Activation.NextSection != SectionID.Combat_Scan)
+        if (Sections.Activation.NextSection != SectionID.Combat_Scan)
             StopTracking();
         _interactionHandler?.StopInteraction();
     }
@@ -132,20 +133,20 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
                 or InputInteractionType.TapOutOfBoundsLocation or InputInteractionType.InvalidAction or InputInteractionType.InvalidFleetSelection))
             type = InputInteractionType.HideAll;
 
-        NavigationDataEvents.TriggerInputInteractionSetEvent(type, TransitionAnimator.WorldToDepth(m_context.Position), m_context.Poi);
+        NavigationDataEvents.TriggerInputInteractionSetEvent(type, Map.NavigationTransitionAnimator.WorldToDepth(m_context.Position), m_context.Poi);
         m_context.SetInputInteractionType(type);
         RefreshWidgets();
     }
 
     /// <param name="newPosition">For a place without a point.</param>
-    public void UpdatePosition(POI newPoi, Vector3? newPosition = null)
+    public void UpdatePosition(POI? newPoi, Vector3? newPosition = null)
     {
         m_context.Position = newPoi != null ? newPoi.Transform.Position : newPosition ?? Vector3.Zero;
         m_context.Poi = newPoi;
     }
 
     /// <summary>The map's camera follows the point.</summary>
-    public void Track(POI poi)
+    public void Track(POI? poi)
     {
         if (TransitionAnimator != null)
             TransitionAnimator.MainPanCam.SetTrackingPOI(poi);
@@ -156,11 +157,11 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         CanvasContext.Owner.GetGenericActionStatus(target, type, behaviourMask);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         CanvasContext.Owner.RequestAction(target, type, index, behaviourMask, callback);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour> callback) =>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback) =>
         CanvasContext.Owner.RequestAction(target, type, index, costs, behaviourMask, callback);
 
     protected override void AboutToShow()
@@ -194,7 +195,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
             widget.RefreshAppearance();
     }
 
-    void DidHideCanvasEventHandler(IVisibilityHandler screen, object context)
+    void DidHideCanvasEventHandler(IVisibilityHandler screen, object? context)
     {
         m_context?.Dispose();
         StopListening();
@@ -211,9 +212,9 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         _setCourseWidget.InvalidActionButton.SubscribeToEvent(OnInvalidCourseClick);
         _missionLocationWidget.SetCourseButton.SubscribeToEvent(OnMissionLocationSetCourseButtonClick);
         _missionLocationWidget.InvalidActionButton.SubscribeToEvent(OnInvalidCourseClick);
-        BindLocks(FleetsManager.Instance.GetSelectedFleetData());
+        BindLocks(Fleets.GetSelectedFleetData());
         foreach (var opened in OtherScreens)
-            Hub.Events.EventMessenger.AddSpecificEventListener(opened, OtherUIOpened);
+            opened.Subscribe(OtherUIOpened);
         DialogueSystem.OnDialogAboutToShow += ClosedByOtherUI;
 
         InputEvents.OnPOISingleClick += OnPOIInteraction;
@@ -226,7 +227,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         TransitionAnimatorEvents.OnMoveUpBegin += Hide;
         DeploymentEvents.OnFleetsDisposedEvent += OnFleetExit;
         AllianceStarbaseEvents.AllianceStarbaseRemovedEvent += AllianceStarbaseRemovedEventHandler;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         FleetsManager.DidSelectPlayerFleetEvent += OnFleetSelected;
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
     }
@@ -260,13 +261,13 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         TransitionAnimatorEvents.OnMoveUpBegin -= Hide;
         DeploymentEvents.OnFleetsDisposedEvent -= OnFleetExit;
         AllianceStarbaseEvents.AllianceStarbaseRemovedEvent -= AllianceStarbaseRemovedEventHandler;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         FleetsManager.DidSelectPlayerFleetEvent -= OnFleetSelected;
         FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
     }
 
     /// <summary>The buttons are busy while the order of this fleet is under way.</summary>
-    void BindLocks(FleetPlayerData fleet)
+    void BindLocks(FleetPlayerData? fleet)
     {
         long index = fleet?.Index ?? 0;
         _setCourseWidget.SetCourseButton.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, index);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -19,16 +18,16 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     const long LeftButton = MessageBox.LeftButtonSemaphoreIdentifier;
     const long RightButton = MessageBox.RightButtonSemaphoreIdentifier;
 
-    [Stored(Optional = true)] BaseListContainer _resourceCostsList;
-    [Stored(Optional = true)] TimerWidget _travelTimer;
-    [Stored(Optional = true)] SceneObject _travelTimerContainer;
-    [Stored] GenericButtonWidget _rightButton;
-    [Stored] GenericButtonWidget _leftButton;
-    [Stored(Optional = true)] GenericButtonWidget _closeButton;
-    [Stored(Optional = true)] TextLocalizer _title;
-    [Stored(Optional = true)] TextLocalizer _message;
-    [Stored] StarNodeViewerLocaleSettings _localeSettings;
-    [Stored(Optional = true)] ResourceWidget _resourceWidget;
+    [Stored(Optional = true)] BaseListContainer? _resourceCostsList;
+    [Stored(Optional = true)] TimerWidget? _travelTimer;
+    [Stored(Optional = true)] SceneObject? _travelTimerContainer;
+    [Stored] GenericButtonWidget _rightButton = null!;
+    [Stored] GenericButtonWidget _leftButton = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
+    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored(Optional = true)] TextLocalizer? _message;
+    [Stored] StarNodeViewerLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
 
     readonly GenericButtonContext _tolledWarpButtonContext = Button(ButtonAppearanceType.Primary, ButtonLayoutType.LabelOnly, _warpTollIconIdentifier);
     readonly GenericButtonContext _instantWarpButtonContext = Button(ButtonAppearanceType.Cyan, ButtonLayoutType.LabelAndCost);
@@ -40,7 +39,7 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     readonly TimerDataContext _timerData = new(0);
 
     /// <summary>The choice that waits for a purchase.</summary>
-    Action _onConversionSuccess;
+    Action? _onConversionSuccess;
 
     protected override void OnCreated()
     {
@@ -88,7 +87,7 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
     IEnumerable<GenericButtonWidget> Buttons => _closeButton == null ? [_leftButton, _rightButton] : [_leftButton, _rightButton, _closeButton];
 
-    static GenericButtonContext Button(ButtonAppearanceType appearance, ButtonLayoutType layout, string icon = null) => new()
+    static GenericButtonContext Button(ButtonAppearanceType appearance, ButtonLayoutType layout, string? icon = null) => new()
     {
         AppearanceType = appearance, LayoutType = layout, ButtonSize = ButtonSize.Small, OverrideLabelConfiguration = true, ActionIconIdentifier = icon
     };
@@ -113,7 +112,7 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
         _timerData.SetNewData(course.TravelSeconds);
 
         // What money can't buy has to be there.
-        var interactable = !course.HasToll || course.TollCost.TrueForAll(static cost => cost.IsNonConvertibleReqSatisfied());
+        var interactable = !course.HasToll || course.TollCost?.TrueForAll(static cost => cost.IsNonConvertibleReqSatisfied()) == true;
         _tolledWarpButtonContext.Interactable = _tolledTowButtonContext.Interactable = interactable;
         _instantWarpButtonContext.Interactable = interactable;
         if (m_context.HasInstantWarp)
@@ -191,7 +190,7 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     void OnInstantWarpButtonClick() => Pay(m_context.InstantWarpCost, InitiateInstantWarp);
     void OnTolledWarpButtonClick() => Pay(m_context.CourseData.TollCost, InitiateRegularWarp);
 
-    void Pay(List<ResourceCostData> costs, Action choice)
+    void Pay(List<ResourceCostData>? costs, Action choice)
     {
         if (costs == null || ResourcesUtilities.CanAfford(costs))
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
@@ -6,7 +5,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A place in a system where nothing is: the fleet can go there.</summary>
 public class EmtySpaceInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
-    /// <summary>Of the scene.</summary>
+    /// <summary>The place in the scene.</summary>
     public Vector3 ClickPosition { get; set; }
 
     protected override void OnExecute()
@@ -19,7 +18,7 @@ public class EmtySpaceInteraction(InteractionHandler chooser) : BaseInteraction(
             return;
         }
 
-        var view = NavigationSectionManager.Instance.NavigationManager.ViewData;
+        var view = NavigationManager.Current.ViewData;
         TargetAddress = view.ViewingAddress;
         TargetPosition = view.Camera.WorldSpaceToGameSpace(ClickPosition);
         PlanPath(InputInteractionType.TapEmptySpace, targetDeployedFleet: null);

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -45,12 +44,12 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
 
         if (Poi.InteractableType == InteractableType.OneWayPath)
         {
-            Post(GameEvents.UI_NAVIGATION_CLICK_ONE_WAY_PATH);
+            GameEvents.UI_NAVIGATION_CLICK_ONE_WAY_PATH.Post();
             UIManager.Instance.ShowIncompleteFeatureMessageBox("ONE WAY PATHS", null);
             return;
         }
 
-        Post(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH);
+        GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH.Post();
         var lane = GameWorldManager.Instance.GetGalaxyNodeConnection(Poi.ID);
         var requirements = new GalaxyNodeUnlockRequirement[GalaxyNode.Galaxy.MaxRequirementCount];
         if (lane.GetRequirements(ref requirements) <= 0)
@@ -62,7 +61,7 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
     }
 
     /// <param name="spec">The mission that unlocks the lane; null when it isn't known.</param>
-    protected virtual void OnShowLockedPathByMissionPopup(GalaxyNodeConnection conn, IMission spec, MissionLocationContainer missionLocationContainer)
+    protected virtual void OnShowLockedPathByMissionPopup(GalaxyNodeConnection conn, IMission? spec, MissionLocationContainer? missionLocationContainer)
     {
         var location = missionLocationContainer?.MissionLocations.FirstOrDefault();
         var position = location != null && GameWorldManager.Instance.TryGetGalaxyNode(location.NodeAddress, out var node) ? node.GalaxyPosition : Vector3.Zero;
@@ -81,7 +80,7 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
             if (location != null && answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right)
                 FleetsManager.Instance.OnViewLocationInSpace(location.NodeAddress, position, false, null, 0, true);
         };
-        Hub.ErrorDialogMan.AddError(box);
+        box.ShowInTurn();
     }
 
     void FetchMission(GalaxyNodeConnection lane, long missionId)
@@ -94,24 +93,24 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
         {
             if (missions.FirstOrDefault() is { } mission)
             {
-                Post(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_SUCCESS);
+                GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_SUCCESS.Post();
                 End(mission, MissionManager.Instance.GetMissionLocationContainer(mission.SpecId));
                 return;
             }
 
-            Post(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR);
+            GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR.Post();
             Log($"ShowPathInfoMessageBox() Failed to get MissionSpec ({missionId})");
             End(null, null);
         }
 
-        void OnFailed(GSError error)
+        void OnFailed(GSError? error)
         {
-            Post(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR);
+            GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR.Post();
             End(null, null);
             Log($"ShowPathInfoMessageBox() Failed to get MissionSpec ({missionId}) error: {error}");
         }
 
-        void End(IMission mission, MissionLocationContainer locations)
+        void End(IMission? mission, MissionLocationContainer? locations)
         {
             OnShowLockedPathByMissionPopup(lane, mission, locations);
             ScreenManager.BlockingSpinner.Hide();
@@ -121,6 +120,5 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
     string NameOf(long id) => LocaleUtilities.Localize(new LocaleTextContext(InteractionHandler.EntityTitleContext) { IdentifierParameters = [id] }, false, false);
 
     static GenericButtonContext Button(LocaleTextContext text) => new() { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = text };
-    static void Post(GameEvents what) => Hub.Events.EventMessenger.PostEvent(what, null);
     static void Log(string error) => Debug.LogError(error, (int)OrvexLogGroups.Navigation);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation.Interactions.Planet;

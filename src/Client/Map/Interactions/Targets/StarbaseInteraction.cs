@@ -22,7 +22,7 @@ public class StarbaseInteraction(InteractionHandler chooser) : BaseInteraction(c
         }
 
         TargetAddress = station.Address;
-        if (Poi.StringID == UserProfileManager.Instance.GetLocalUserProfile()?.UserId)
+        if (Poi.StringID == LocalPlayer.Profile?.UserId)
         {
             Panel.SetInputInteractionType(InputInteractionType.TapPlayerStarbase);
             InteractionUIContext.InvalidRadialState = InvalidRadialState.Inaccessible;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
@@ -8,9 +7,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Says why the chosen fleet can't do what the player wants.</summary>
 public class InvalidInputWidget : MapPanelWidget
 {
-    [Stored] Animator _animator;
-    [Stored] TextLocalizer _fleetMessageText;
-    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _fleetMessageText = null!;
+    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
 
     protected override bool IsFollowing => m_context.InputInteractionType is InputInteractionType.InvalidAction or InputInteractionType.InvalidFleetSelection;
 

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core.Systems;
@@ -24,9 +24,9 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     const float SideEdge = 124;
 
     /// <summary>What has to be read.</summary>
-    [Stored(Optional = true)] RectTransform _words;
+    [Stored(Optional = true)] RectTransform? _words;
 
-    protected RectTransform _containerTransform;
+    [AllowNull] protected RectTransform _containerTransform;
     Vector3 _wordsPlace;
 
     /// <summary>The widget belongs to what is chosen now.</summary>
@@ -62,25 +62,23 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
             wanted.Y = place.Y - _wordsPlace.Y - own.Min.Y;
         var lowest = room.Min - own.Min + new Vector2(SideEdge, LowerEdge);
         var highest = Vector2.Max(lowest, room.Max - own.Max - new Vector2(SideEdge, Edge));
-        _words.LocalPosition = new Vector3(KeepClearOfHud(Vector2.Clamp(new Vector2(wanted.X, wanted.Y), lowest, highest)), 0) - place;
+        _words.LocalPosition = new Vector3(KeepClearOfHud(_words, Vector2.Clamp(new Vector2(wanted.X, wanted.Y), lowest, highest)), 0) - place;
     }
 
     /// <summary>Buttons lie over the map: below those of the upper half there is room, and above those of the lower.</summary>
-    Vector2 KeepClearOfHud(Vector2 place)
+    Vector2 KeepClearOfHud(RectTransform box, Vector2 place)
     {
-        var (room, screen, words) = (_containerTransform.Rect, _containerTransform.ScreenRect, _words.Rect);
-        var unit = screen.Width / room.Width;
+        var (room, words) = (_containerTransform.Rect, box.Rect);
         // Who makes way for one may come upon the next.
         for (var (round, hasMoved) = (0, true); hasMoved && round < MostMoves; round++)
         {
             hasMoved = false;
             foreach (var obstacle in LabelObstacle.Shown)
             {
-                if (!obstacle.IsSeen || !obstacle.TakesClicks || obstacle.SceneObject == _words.SceneObject)
+                if (!obstacle.IsSeen || !obstacle.TakesClicks || obstacle.SceneObject == box.SceneObject)
                     continue;
 
-                var pixels = obstacle.UiTransform.ScreenRect;
-                var area = new Rect(room.Min + (pixels.Min - screen.Min) / unit, pixels.Size / unit);
+                var area = _containerTransform.FromScreen(obstacle.UiTransform!.ScreenRect);
                 if (!area.Overlaps(words with { Min = words.Min + place }))
                     continue;
 
@@ -102,8 +100,8 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     /// <summary>The place that was tapped, to be kept.</summary>
     protected Bookmark CreateBookmark()
     {
-        var address = NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress;
-        var galaxyPosition = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
+        var address = NavigationManager.Current.ViewData.ViewingAddress;
+        var galaxyPosition = NavigationUtils.GetGalaxyPosition(address);
         return new Bookmark(new Location(address, galaxyPosition, m_context.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.SystemSpace);
     }
 }

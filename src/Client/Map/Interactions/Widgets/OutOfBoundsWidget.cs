@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
@@ -6,7 +5,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Marks a tap where the system has ended.</summary>
 public class OutOfBoundsWidget : MapPanelWidget
 {
-    [Stored] Animator _animator;
+    [Stored] Animator _animator = null!;
 
     protected override bool IsFollowing => m_context.InputInteractionType == InputInteractionType.TapOutOfBoundsLocation;
 

@@ -1,10 +1,9 @@
-#nullable disable
 using System.Collections;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
 
@@ -13,23 +12,23 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Offers to send the chosen fleet to a place in space, with the time that it takes, or says why it can't go.</summary>
 public class SetCourseWidget : MapPanelWidget
 {
-    [Stored] SemaphoreButtonListener _setCourseButton;
-    [Stored] SemaphoreButtonListener _joinWaveDefenseButton;
-    [Stored] SemaphoreButtonListener _invalidActionButton;
-    [Stored] TextLocalizer _invalidActionText;
+    [Stored] SemaphoreButtonListener _setCourseButton = null!;
+    [Stored] SemaphoreButtonListener _joinWaveDefenseButton = null!;
+    [Stored] SemaphoreButtonListener _invalidActionButton = null!;
+    [Stored] TextLocalizer _invalidActionText = null!;
 
     /// <summary>Why the fleet can't join a wave defense here.</summary>
-    [Stored] TextLocalizer _inaccessibleLabel;
-    [Stored] VisibilityController _visibilityController;
-    [Stored] Animator _animator;
-    [Stored(Optional = true)] TimerWidget _engagingTimer;
-    [Stored(Optional = true)] SceneObject _outOfSystemObject;
-    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
-    [Stored(Optional = true)] MultipleResourcesWidget _toll;
+    [Stored] TextLocalizer _inaccessibleLabel = null!;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] Animator _animator = null!;
+    [Stored(Optional = true)] TimerWidget? _engagingTimer;
+    [Stored(Optional = true)] SceneObject? _outOfSystemObject;
+    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored(Optional = true)] MultipleResourcesWidget? _toll;
     [Stored] float _doubleClickUISuppressionTime = 0.5f;
 
     AnimatorParameterInfo _tolledAnimatorParameter;
-    Routine _suppression;
+    Routine? _suppression;
     bool _isVisible;
 
     public SemaphoreButtonListener SetCourseButton => _setCourseButton;
@@ -44,7 +43,7 @@ public class SetCourseWidget : MapPanelWidget
         _tolledAnimatorParameter = new AnimatorParameterInfo(_animator, "Tolled");
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Hides it at once.</summary>
     public void Hide() => _visibilityController.Hide(instant: true);
 
     protected override void OnDidBindContext() => InputEvents.OnDoubleClickComplete += OnDoubleClickComplete;
@@ -70,7 +69,7 @@ public class SetCourseWidget : MapPanelWidget
                 break;
         }
 
-        if (_engagingTimer != null && FleetsManager.Instance.GetSelectedFleetData()?.PlannedCourse is { } course)
+        if (_engagingTimer != null && LocalPlayer.SelectedFleet?.PlannedCourse is { } course)
         {
             _engagingTimer.BindDataContext(DataProvider, course);
             _engagingTimer.RefreshAppearance();
@@ -81,7 +80,7 @@ public class SetCourseWidget : MapPanelWidget
         {
             _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
             _bookmarkWidget.RefreshAppearance();
-            if (GameWorldManager.Instance.TryGetGalaxyNode(NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress, out var node))
+            if (GameWorldManager.Instance.TryGetGalaxyNode(NavigationManager.Current.ViewData.ViewingAddress, out var node))
                 _bookmarkWidget.SceneObject.SetActive(!node.IsWaveDefense);
         }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.CameraController;
 using Vantro.Engine;
 
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 public class MapSky : Behaviour
 {
     /// <summary>The clouds around the galaxy, behind everything. A system has a sky of its own.</summary>
-    public bool ShowsDeepSpace { set => GetComponent<Camera>().Clear = value ? CameraClear.Sky : CameraClear.Color; }
+    public bool ShowsDeepSpace { set => GetComponent<Camera>()!.Clear = value ? CameraClear.Sky : CameraClear.Color; }
 
-    protected override void OnCreated() => GetComponent<Camera>().CullingMask = SkyCamController.SkyCameraLayerAll;
+    protected override void OnCreated() => GetComponent<Camera>()!.CullingMask = SkyCamController.SkyCameraLayerAll;
 }

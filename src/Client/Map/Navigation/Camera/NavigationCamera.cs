@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -13,19 +12,19 @@ public class NavigationCamera : Behaviour
 {
     const float DefaultAutoZoomDuration = 0.1f;
 
-    static NavigationViewData _viewData;
+    static NavigationViewData _viewData = null!;
 
-    [Stored] NavigationZoom _mainZoomCam;
-    [Stored] NavigationPan _mainPanCam;
+    [Stored] NavigationZoom _mainZoomCam = null!;
+    [Stored] NavigationPan _mainPanCam = null!;
     [Stored] float _animDuration = 0.4f;
 
     bool _busy;
-    Routine _zoomRoutine;
+    Routine? _zoomRoutine;
 
     public Camera SceneCamera => _mainPanCam.SceneCamera;
     public NavigationZoom NavZoomCamera => _mainZoomCam;
 
-    protected override void OnCreated() => _viewData = GetComponent<NavigationManager>().ViewData;
+    protected override void OnCreated() => _viewData = GetComponent<NavigationManager>()!.ViewData;
 
     public static bool CanMoveCamera() => _viewData.FirstTimeChangingView || !_viewData.ChangeViewData.ChangingView;
 
@@ -80,7 +79,7 @@ public class NavigationCamera : Behaviour
     }
 
     /// <param name="force">Takes the place of a zoom that is under way.</param>
-    public void CameraZoom(float targetDistance, bool force, Action callback)
+    public void CameraZoom(float targetDistance, bool force, Action? callback)
     {
         if (_busy && !force)
             return;
@@ -91,19 +90,19 @@ public class NavigationCamera : Behaviour
     }
 
     /// <summary>Flies there while coming closer.</summary>
-    public IEnumerator AnimateToPoint(Vector3 position, Action callback)
+    public IEnumerator AnimateToPoint(Vector3 position, Action? callback)
     {
         var start = _mainPanCam.Transform.Position;
         var distance = _mainZoomCam.IsInFarRange ? _mainZoomCam.Middle - 2 : _mainZoomCam.Minimum;
         return Animate(distance, share => _mainPanCam.Transform.Position = Vector3.Lerp(start, position, Math.Clamp(share, 0, 1)), callback);
     }
 
-    /// <summary>From 0 to 1, fast at first.</summary>
+    /// <summary>Eases from 0 to 1, fast at first.</summary>
     public static float CustomLerp(float currentLerpTime, float lerpTime) => MathF.Sin(currentLerpTime / lerpTime * MathF.PI * 0.5f);
 
-    IEnumerator Zoom(float targetDistance, Action callback) => Animate(targetDistance, null, callback);
+    IEnumerator Zoom(float targetDistance, Action? callback) => Animate(targetDistance, null, callback);
 
-    IEnumerator Animate(float targetDistance, Action<float> move, Action callback)
+    IEnumerator Animate(float targetDistance, Action<float>? move, Action? callback)
     {
         SetControlsEnabled(false);
         try

@@ -1,4 +1,3 @@
-#nullable disable
 using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Vantro.Client.Tools;
@@ -18,13 +17,13 @@ public class NavigationKeys : Behaviour
     [Stored, Range(0.1, 4), TweakRange("Map")] float _panSpeed = 0.9f;
     [Stored, Range(0.1, 6), TweakRange("Map")] float _zoomSpeed = 1.6f;
 
-    NavigationPan _pan;
-    NavigationZoom _zoom;
+    NavigationPan _pan = null!;
+    NavigationZoom _zoom = null!;
 
     protected override void OnCreated()
     {
-        _pan = GetComponent<NavigationPan>();
-        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true);
+        _pan = GetComponent<NavigationPan>()!;
+        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true)!;
     }
 
     protected override void OnUpdate()

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -24,10 +23,10 @@ public partial class NavigationPan
     /// <summary>How fast the view catches up, as a rate each second.</summary>
     [Stored] float _fleetTrackingMultiplier = 10;
 
-    POI _trackingPOI;
+    POI? _trackingPOI;
 
     /// <summary>Null when the thing has no place any more. A battle has none of its own, but isn't let go.</summary>
-    Func<Vector3?> _findTarget;
+    Func<Vector3?>? _findTarget;
     bool _offsetTracking;
     bool _reachedTrackingFleet;
 
@@ -38,12 +37,12 @@ public partial class NavigationPan
     static NodeAddress ViewedAddress => Map.NavigationManager.ViewData.ViewingAddress;
 
     static bool IsMapReady => Map != null && !Map.NavigationTransitionAnimator.ViewTransitioning && Map.State != SceneState.Loading &&
-                              !Hub.SectionManager.IsSectionChangeInProgress;
+                              !SectionManager.IsChanging;
 
-    public POI GetTrackingPOI() => _trackingPOI;
+    public POI? GetTrackingPOI() => _trackingPOI;
 
     /// <param name="poi">Null ends it.</param>
-    public void SetTrackingPOI(POI poi)
+    public void SetTrackingPOI(POI? poi)
     {
         if (_trackingPOI != null)
             _wasTrackingCoolDown = _afterTrackingCoolDown;
@@ -72,7 +71,7 @@ public partial class NavigationPan
             {
                 if (ViewedAddress.NodeDepth != NodeDepth.SolarSystem || TryTrack(poiID, selectPOI))
                     yield break;
-                if (DeploymentManager.Instance.GetDeployedFleet(poiID) is { } fleet && !TryFocus(fleet))
+                if (Deployments.GetDeployedFleet(poiID) is { } fleet && !TryFocus(fleet))
                     yield break;
             }
 
@@ -82,18 +81,18 @@ public partial class NavigationPan
 
     /// <summary>Follows a hostile of at least a level, or any for a level below 1.</summary>
     /// <param name="nobodyThere">Called when there is none, or when none came into view for a while.</param>
-    public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel, Action nobodyThere = null)
+    public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel, Action? nobodyThere = null, bool isRival = false)
     {
         var (patience, found, level) = (MarauderPatience, 0L, targetLevel < 1 ? -1 : targetLevel);
         while (patience > 0)
         {
             if (IsMapReady)
             {
-                if (ViewedAddress.NodeDepth != NodeDepth.SolarSystem || !SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection) ||
+                if (ViewedAddress.NodeDepth != NodeDepth.SolarSystem || !SectionSceneChangeController.IsOnMap ||
                     found != 0 && TryTrack(found, selectPOI))
                     yield break;
 
-                if (DeploymentManager.Instance.GetMarauder(level, -1) is { } marauder)
+                if ((isRival ? Deployments.GetRival() : Deployments.GetMarauder(level, -1)) is { } marauder)
                 {
                     SetFocusPosition(marauder.SystemPosition);
                     found = marauder.ID;
@@ -112,7 +111,7 @@ public partial class NavigationPan
         nobodyThere?.Invoke();
     }
 
-    /// <summary>On the map, from where a point of the view lies to where the middle of the main frame lies.</summary>
+    /// <summary>Measures on the map from where a point of the view lies to where the middle of the main frame lies.</summary>
     public static Vector2 GetWorldPositionTrackingOffset(Camera cam, Vector3 trackingOffset)
     {
         var middle = GetPointOnRay(cam, new Vector3(ScreenManager.GetUiFrameViewport(UIFrame.Main).Center, 0));
@@ -169,7 +168,7 @@ public partial class NavigationPan
             case InteractableType.Starbase:
                 FollowLocation(SystemManager.Instance.GetStarbaseData(poi.StringID));
                 break;
-            case InteractableType.Fleet when DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { } fleet:
+            case InteractableType.Fleet when Deployments.GetDeployedFleet(poi.ID) is { } fleet:
                 // The player's own fleet stands in the middle; of others there is more to read.
                 _offsetTracking = !fleet.IsLocalPlayer;
                 _findTarget = () => FindFleet(fleet);
@@ -185,7 +184,7 @@ public partial class NavigationPan
 
     static Vector3 OriginOfDepth => Map.NavigationManager.ViewData.Camera.SceneOffsetPosition;
 
-    void FollowLocation(ILocationData location)
+    void FollowLocation(ILocationData? location)
     {
         if (location != null)
             _findTarget = () => location.GetRelativePosition(_nodeDepth);

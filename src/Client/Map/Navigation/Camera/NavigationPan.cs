@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -38,8 +37,8 @@ public partial class NavigationPan : Behaviour
     /// <summary>Seconds in which the limits take hold again after something was followed beyond them.</summary>
     [Stored] float _afterTrackingCoolDown = 1;
 
-    NavigationZoom _zoom;
-    PanRecognizer _panRecognizer;
+    NavigationZoom _zoom = null!;
+    PanRecognizer _panRecognizer = null!;
     GalaxyExtents _galaxyExtends;
     NodeDepth _nodeDepth;
     Vector3 _systemPosition;
@@ -51,7 +50,7 @@ public partial class NavigationPan : Behaviour
     Vector2 _lastDelta;
     bool _panningStarted;
     bool _isCurrentPanIgnored;
-    Tween _tween;
+    Tween? _tween;
 
     /// <summary>The map's place belongs to a change of view; nobody else moves it.</summary>
     public static bool BlockPan { get; set; }
@@ -61,10 +60,11 @@ public partial class NavigationPan : Behaviour
 
     static bool IsNavigationPanEnabled => TutorialManager.IsSceneInputAllowed && !DialogueSystem.IsDialogueActive();
     static bool IsHeld => Touches.Count > 0 || Mouse.IsDown(MouseButton.Left);
+    static DeploymentManager Deployments => DeploymentManager.Instance;
 
     protected override void OnCreated()
     {
-        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true);
+        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true)!;
         Follow();
     }
 
@@ -136,7 +136,7 @@ public partial class NavigationPan : Behaviour
             Transform.LocalPosition = ClampPositionInside(CurrentPosition + delta);
     }
 
-    /// <summary>As a finger would, by a way on the map.</summary>
+    /// <summary>Pushes the map along, as a finger would.</summary>
     public void Push(Vector2 delta)
     {
         if (BlockPan || !IsNavigationPanEnabled)
@@ -219,7 +219,7 @@ public partial class NavigationPan : Behaviour
     Vector3 ClampToGalaxy(Vector3 position) => new(
         Math.Clamp(position.X, _galaxyExtends.MinX, _galaxyExtends.MaxX), position.Y, Math.Clamp(position.Z, _galaxyExtends.MinZ, _galaxyExtends.MaxZ));
 
-    /// <summary>From near the player may look farther out.</summary>
+    /// <summary>Lets the player look farther out from near.</summary>
     Vector3 ClampToSystem(Vector3 position)
     {
         var (far, near) = GameSettingsManager.Instance.IsExtendedZoomOn

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -96,7 +95,7 @@ public partial class NavigationTransitionAnimator
     public IEnumerator DoBlur()
     {
         Client.CameraController.CameraController.Instance.EffectController.BlurFrame(true);
-        var blur = Hub.UI.LoadingManager.BlurController;
+        var blur = Hub.UI.LoadingManager!.BlurController;
         blur.SetBlur();
         while (blur.IsTweeningBlur())
         {
@@ -107,7 +106,7 @@ public partial class NavigationTransitionAnimator
 
     public IEnumerator ClearBlur()
     {
-        var blur = Hub.UI.LoadingManager.BlurController;
+        var blur = Hub.UI.LoadingManager!.BlurController;
         blur.SetClear();
         while (blur.IsTweeningClear())
         {
@@ -141,6 +140,6 @@ public partial class NavigationTransitionAnimator
     {
         CurrentDepth = depth;
         SetLayer(depth);
-        _mainPanCam.Transform.Parent.LocalPosition = RootOf(depth)?.LocalPosition ?? Vector3.Zero;
+        _mainPanCam.Transform.Parent!.LocalPosition = RootOf(depth)?.LocalPosition ?? Vector3.Zero;
     }
 }

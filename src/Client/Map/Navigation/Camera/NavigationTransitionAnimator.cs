@@ -1,9 +1,6 @@
-#nullable disable
-using System;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -17,13 +14,13 @@ public partial class NavigationTransitionAnimator : Behaviour
     static readonly int _galaxyLayer = Layers.IndexOf("GalaxyView");
     static readonly int _solarSystemLayer = Layers.IndexOf("SolarSystemView");
 
-    [Stored] NavigationZoom _mainZoomCam;
-    [Stored] NavigationPan _mainPanCam;
-    [Stored] NavigationCamera _navigationCamera;
-    [Stored] Camera _normalCamera;
+    [Stored] NavigationZoom _mainZoomCam = null!;
+    [Stored] NavigationPan _mainPanCam = null!;
+    [Stored] NavigationCamera _navigationCamera = null!;
+    [Stored] Camera _normalCamera = null!;
 
     /// <summary>Marks the place that the camera dives into.</summary>
-    [Stored] Transform _zoomInMarker;
+    [Stored] Transform _zoomInMarker = null!;
 
     /// <summary>Names of the layers that are always seen.</summary>
     [Stored] string[] _alwaysSeen = ["Default", BuildingBlock.UniverseBodyLayer];
@@ -31,7 +28,7 @@ public partial class NavigationTransitionAnimator : Behaviour
     /// <summary>The galaxy's, then the system's.</summary>
     readonly Transform[] _nodePositions = new Transform[2];
     readonly Vector3[] _zoomInPositions = new Vector3[2];
-    NavigationManager _navigationManager;
+    NavigationManager _navigationManager = null!;
     bool _dataReceived;
 
     public bool ViewTransitioning { get; set; }
@@ -49,12 +46,12 @@ public partial class NavigationTransitionAnimator : Behaviour
     public Vector3 CurrentPosition => _mainPanCam.CurrentPosition;
 
     /// <summary>The root of the depth on view; null before the first switch.</summary>
-    public Transform CurrentDepthTransform => RootOf(CurrentDepth);
+    public Transform? CurrentDepthTransform => RootOf(CurrentDepth);
 
     public bool AllowedToGoDown => !ViewTransitioning && CurrentDepth != NodeDepth.SolarSystem;
     public bool AllowedToGoUp => !ViewTransitioning && CurrentDepth != NodeDepth.Galaxy;
 
-    protected override void OnCreated() => _navigationManager = GetComponent<NavigationManager>();
+    protected override void OnCreated() => _navigationManager = GetComponent<NavigationManager>()!;
 
     /// <summary>A switch that ends with the map must not hold the next one.</summary>
     protected override void OnDisabled()
@@ -81,7 +78,7 @@ public partial class NavigationTransitionAnimator : Behaviour
         _zoomInMarker.Position = OriginOf(depth) + pos;
     }
 
-    /// <summary>Into a system.</summary>
+    /// <summary>Leads into a system.</summary>
     /// <param name="pos">Its place in the galaxy.</param>
     public void TransitionDown(Vector3 pos)
     {
@@ -93,14 +90,14 @@ public partial class NavigationTransitionAnimator : Behaviour
         StartRoutine(TriggerZoomIn());
     }
 
-    /// <summary>Into the galaxy.</summary>
+    /// <summary>Leads back into the galaxy.</summary>
     public void TransitionUp()
     {
         if (MayStart(AllowedToGoUp))
             StartRoutine(TriggerZoomOut());
     }
 
-    /// <summary>Without a flight.</summary>
+    /// <summary>Goes there without a flight.</summary>
     public void SnapToDepth(NodeDepth depth, bool resetCamlocalPosition)
     {
         if (!MayStart(!ViewTransitioning))
@@ -141,7 +138,7 @@ public partial class NavigationTransitionAnimator : Behaviour
         _ => -1
     };
 
-    Transform RootOf(NodeDepth depth) => IndexOf(depth) is >= 0 and var index && _nodePositions[index] != null ? _nodePositions[index] : null;
+    Transform? RootOf(NodeDepth depth) => IndexOf(depth) is >= 0 and var index && _nodePositions[index] != null ? _nodePositions[index] : null;
 
     Vector3 OriginOf(NodeDepth depth) => RootOf(depth)?.Position ?? Vector3.Zero;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -49,7 +48,7 @@ public partial class NavigationZoom
     Vector2 _zoomLocation;
     Vector2 _previousPinchDistance;
     Vector3 _worldPoint;
-    CanZoomDelegate _canZoom;
+    CanZoomDelegate? _canZoom;
 
     /// <summary>Takes the place of the point between the fingers.</summary>
     public static Vector2? OverrideZoomLocation { get; set; }

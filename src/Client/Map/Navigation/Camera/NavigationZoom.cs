@@ -1,11 +1,9 @@
-#nullable disable
 using System.Collections.Generic;
 using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Tools;
 using Vantro.Engine;
-using Vantro.Orvex.GameSettings;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -43,11 +41,11 @@ public partial class NavigationZoom : Behaviour
     [Stored, Range(10, 600), TweakRange("Map")] float _zoomspeedGalaxy = 190;
     [Stored] float _galaxyDefaultZoomRatio = 0.025f;
 
-    /// <summary>At this distance a dozen stars are in view.</summary>
+    /// <summary>A dozen stars are in view at this distance.</summary>
     [Stored] float _sightOfGalaxy = 400;
 
-    Camera _sceneCamera;
-    NavigationPan _pan;
+    Camera? _sceneCamera;
+    NavigationPan _pan = null!;
     NodeDepth _depth = NodeDepth.Galaxy;
     float _actualDistance;
     float _viewRadius;
@@ -56,7 +54,7 @@ public partial class NavigationZoom : Behaviour
     /// <summary>0 until the player has zoomed in a system: then he sees most of it.</summary>
     float _storedZoomDistanceSystem;
     bool _isZooming;
-    Tween _tween;
+    Tween? _tween;
 
     /// <summary>The zoom belongs to a change of view; neither the player nor a request moves it.</summary>
     public static bool IgnoreIO { get; set; }
@@ -76,7 +74,7 @@ public partial class NavigationZoom : Behaviour
     public float PreviousNormalizedZoom { get; private set; }
     public bool ZoomChanged => NormalizedZoom != PreviousNormalizedZoom;
 
-    public Camera SceneCamera => _sceneCamera != null ? _sceneCamera : _sceneCamera = GetComponent<Camera>();
+    public Camera SceneCamera => _sceneCamera != null ? _sceneCamera : _sceneCamera = GetComponent<Camera>()!;
 
     /// <summary>The band that the listeners were told last.</summary>
     public ZoomLevels ZoomLevel { get; private set; } = ZoomLevels.Far;
@@ -118,7 +116,7 @@ public partial class NavigationZoom : Behaviour
         _ => 0
     };
 
-    protected override void OnCreated() => _pan = GetComponentInParent<NavigationPan>(includeInactive: true);
+    protected override void OnCreated() => _pan = GetComponentInParent<NavigationPan>(includeInactive: true)!;
 
     protected override void OnStarted()
     {
@@ -130,13 +128,13 @@ public partial class NavigationZoom : Behaviour
 
     public static void AddZoomListener(INavigationZoom listener)
     {
-        if (!_zoomChangedList.Contains(listener))
+        if (_zoomChangedList.PlaceOf(listener) < 0)
             _zoomChangedList.Add(listener);
     }
 
-    public static void RemoveZoomListener(INavigationZoom listener) => _zoomChangedList.Remove(listener);
+    public static void RemoveZoomListener(INavigationZoom listener) => _zoomChangedList.TakeOut(listener);
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearZoomListeners() => _zoomChangedList.Clear();
 
     /// <param name="radius">Of the system, or of the galaxy.</param>
@@ -177,7 +175,7 @@ public partial class NavigationZoom : Behaviour
     public void OverridePosition(Vector3 position)
     {
         _worldPoint = position;
-        Transform.Parent.Position = position;
+        Transform.Parent!.Position = position;
     }
 
     /// <summary>Goes to the distance that the player had in this depth, and only where that is out of range to the level's own.</summary>

@@ -14,7 +14,7 @@ public partial class NavigationManager
         /// <summary>Added from farther away; see <see cref="GetScaledPoiDistance"/>.</summary>
         [Stored] float _margin;
 
-        /// <summary>Counted from the point's position.</summary>
+        /// <summary>The middle, counted from the point's position.</summary>
         [Stored] Vector3 _centre;
 
         public InteractableType Type => _type;

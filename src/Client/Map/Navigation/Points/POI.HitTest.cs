@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -14,7 +14,7 @@ public partial class POI
     /// <summary>How much farther than its size a point may lie from where the finger meets the map.</summary>
     const float Reach = 2.5f;
 
-    /// <summary>By kind.</summary>
+    /// <summary>The spheres of each kind.</summary>
     static readonly List<BoundingSphere> _interactionSpheres = new();
     static readonly List<float> _interactionMargins = new();
 
@@ -51,7 +51,7 @@ public partial class POI
             FindStackedPointsOfInterestWithinRange(nearest, selectionPoiList);
     }
 
-    public static bool FindNearestPointOfInterestWithinRange(Vector3 worldPosition, Ray worldRay, float marginScale, out POI nearest)
+    public static bool FindNearestPointOfInterestWithinRange(Vector3 worldPosition, Ray worldRay, float marginScale, [NotNullWhen(true)] out POI? nearest)
     {
         nearest = null;
         var best = float.MaxValue;

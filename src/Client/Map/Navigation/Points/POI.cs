@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -22,21 +21,21 @@ public partial class POI : Behaviour
         set => _interactableType = value;
     }
 
-    /// <summary>Of the fleet, planet or system that it stands for.</summary>
+    /// <summary>The id of the fleet, planet or system that it stands for.</summary>
     public long ID { get; set; }
 
-    /// <summary>Of a station: its owner's id.</summary>
-    public string StringID { get; set; }
+    /// <summary>The owner's id, if it is a station.</summary>
+    public string? StringID { get; set; }
 
     /// <summary>Where it is, as far as its kind tells; otherwise the invalid address.</summary>
     public NodeAddress Address => _address != NodeAddress.InvalidAddress ? _address : _address = FindAddress();
 
     /// <summary>The first of that id, whatever its kind; null when there is none.</summary>
-    public static POI Get(long id) => _poiList.Find(poi => poi.ID == id);
+    public static POI? Get(long id) => _poiList.Find(poi => poi.ID == id);
 
-    public static POI Get(string id) => _poiList.Find(poi => poi.StringID == id);
+    public static POI? Get(string id) => _poiList.Find(poi => poi.StringID == id);
 
-    public static POI GetOfType(long id, InteractableType type) => _poiList.Find(poi => poi.ID == id && poi.InteractableType == type);
+    public static POI? GetOfType(long id, InteractableType type) => _poiList.Find(poi => poi.ID == id && poi.InteractableType == type);
 
     protected override void OnEnabled() => _poiList.Add(this);
 
@@ -44,7 +43,7 @@ public partial class POI : Behaviour
     {
         // Pooled points come back as something else.
         _address = NodeAddress.InvalidAddress;
-        _poiList.Remove(this);
+        _poiList.TakeOut(this);
     }
 
     NodeAddress FindAddress()

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.OrvexServer.Models;
 
@@ -9,9 +8,9 @@ public class FleetSceneData : GotoNodeSceneData
 {
     public long? TargetFleetId { get; set; }
     public long PlayerFleetId { get; set; }
-    public string TargetUserId { get; set; }
+    public string? TargetUserId { get; set; }
 
-    public QuickScanResult QuickScanResult { get; set; }
+    public QuickScanResult? QuickScanResult { get; set; }
 
     /// <summary>Null for a fleet that the player can't see any more: the place stays the last known.</summary>
     public void UpdateWithLatestDeployedFleetData(FleetDeployedData fleetData)

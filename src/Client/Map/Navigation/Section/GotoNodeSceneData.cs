@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.SceneManagement;
@@ -9,7 +8,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Where the map opens.</summary>
 public class GotoNodeSceneData : SceneData
 {
-    public NodeAddress NodeAddress { get; set; }
+    public required NodeAddress NodeAddress { get; set; }
 
     /// <summary>What to look at, in the coordinates of the address's depth.</summary>
     public Vector3? WorldSpacePosition { get; set; }
@@ -22,7 +21,7 @@ public class GotoNodeSceneData : SceneData
 
     public bool ForceShowSystemInfo { get; set; }
 
-    /// <summary>0 or less for none.</summary>
+    /// <summary>0 or less when nothing is to be chosen.</summary>
     public long PoiToSelect { get; set; }
 
     public override string ToString()

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
@@ -9,16 +8,16 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What the map needs before it can be shown.</summary>
 public class NavigationAssetLoader : Behaviour
 {
-    [Stored] AssetBundleResourceListLoader _listLoader;
-    [Stored] AssetBundleResource _galaxyPrefab;
-    [Stored] AssetBundleResource _systemPrefab;
-    [Stored] AssetBundleResource _territoryOverlayPrefab;
-    [Stored] AssetBundleResource _galaxyManagers;
-    [Stored] AssetBundleResource _systemManagers;
-    [Stored(Optional = true)] NavigationInteractionUILoader _interactionUILoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI _entityUICanvasLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI _loadingDotsLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI _systemInfoLoader;
+    [Stored] AssetBundleResourceListLoader _listLoader = null!;
+    [Stored] AssetBundleResource _galaxyPrefab = null!;
+    [Stored] AssetBundleResource _systemPrefab = null!;
+    [Stored] AssetBundleResource _territoryOverlayPrefab = null!;
+    [Stored] AssetBundleResource _galaxyManagers = null!;
+    [Stored] AssetBundleResource _systemManagers = null!;
+    [Stored(Optional = true)] NavigationInteractionUILoader? _interactionUILoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _entityUICanvasLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _loadingDotsLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _systemInfoLoader;
 
     bool _initialized;
 
@@ -29,10 +28,10 @@ public class NavigationAssetLoader : Behaviour
     public AssetBundleResource SystemManagers => _systemManagers;
 
     /// <summary>Null until somebody has built the screen; so are the others.</summary>
-    public NavigationInteractionUILoader InteractionUILoader => _interactionUILoader;
-    public GenericLoadAndShowUI EntityUILoader => _entityUICanvasLoader;
-    public GenericLoadAndShowUI LoadingDotsLoader => _loadingDotsLoader;
-    public GenericLoadAndShowUI SystemInfoLoader => _systemInfoLoader;
+    public NavigationInteractionUILoader? InteractionUILoader => _interactionUILoader;
+    public GenericLoadAndShowUI? EntityUILoader => _entityUICanvasLoader;
+    public GenericLoadAndShowUI? LoadingDotsLoader => _loadingDotsLoader;
+    public GenericLoadAndShowUI? SystemInfoLoader => _systemInfoLoader;
 
     public bool LoadTriggered { get; private set; }
 
@@ -65,7 +64,7 @@ public class NavigationAssetLoader : Behaviour
         _listLoader.AddResource(_territoryOverlayPrefab);
         if (_interactionUILoader != null)
             _listLoader.AddResource(_interactionUILoader.Resource);
-        foreach (var screen in (GenericLoadAndShowUI[])[_entityUICanvasLoader, _loadingDotsLoader, _systemInfoLoader])
+        foreach (var screen in (GenericLoadAndShowUI?[])[_entityUICanvasLoader, _loadingDotsLoader, _systemInfoLoader])
         {
             if (screen != null)
                 _listLoader.AddResource(screen.Resource);

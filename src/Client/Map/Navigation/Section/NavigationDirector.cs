@@ -1,13 +1,13 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Core;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.LoadingScreen;
@@ -34,11 +34,11 @@ public class NavigationDirector : SectionDirectorBase
         Off, Normal, TerritoryCapture
     }
 
-    [Stored] SceneObject _managerPrefab;
-    [Stored(Optional = true)] GenericLoadAndShowUI _systemWelcomeWidget;
-    [Stored] SystemInfoAppearanceSettings _systemInfoSettings;
+    [Stored] SceneObject _managerPrefab = null!;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _systemWelcomeWidget;
+    [Stored] SystemInfoAppearanceSettings _systemInfoSettings = null!;
 
-    HashSet<SectionID> _possibleNextSections;
+    HashSet<SectionID>? _possibleNextSections;
     static DateTime _systemInfoWidgetLastShown;
 
     /// <summary>The server tells of its fight for as long as the player looks at one of its systems. 0 elsewhere.</summary>
@@ -49,8 +49,8 @@ public class NavigationDirector : SectionDirectorBase
     public static BattleViewMode CurrentBattleViewMode { get; set; }
 
     /// <summary>The map object; null before the first visit and after it was dropped.</summary>
-    public static SceneObject ManagerInstanceGO { get; private set; }
-    public static NavigationSectionManager ManagerInstance { get; private set; }
+    [AllowNull] public static SceneObject ManagerInstanceGO { get; private set; }
+    [AllowNull] public static NavigationSectionManager ManagerInstance { get; private set; }
 
     protected override void OnStarted()
     {
@@ -100,7 +100,7 @@ public class NavigationDirector : SectionDirectorBase
         HailingFrequenciesManager.Instance.Preload();
     }
 
-    /// <summary>From one map section to the other the player sees the way.</summary>
+    /// <summary>Lets the player see the way from one map section to the other.</summary>
     protected override void ShowLoadingScreen(SectionStatus status, SectionStorage storage, TransitionMessagingType messagingType)
     {
         if (ManagerInstanceGO == null)
@@ -133,7 +133,7 @@ public class NavigationDirector : SectionDirectorBase
         if (place is { WorldSpacePosition: { } position, Zoom: { } zoom })
             ManagerInstance.NavigationManager.NavigationCamera.SetFocusPositionAndZoom(position, zoom);
         if (!TutorialManager.IsBlockingInput && _systemWelcomeWidget != null && ShouldTellOfSystem(status.PreviousSection, place))
-            TellOfSystem();
+            TellOfSystem(_systemWelcomeWidget);
         else if (_systemWelcomeWidget != null)
             // The same screen announces the waves of hostiles, whenever they come.
             _systemWelcomeWidget.PreInstantiate();
@@ -156,6 +156,8 @@ public class NavigationDirector : SectionDirectorBase
         }
 
         FollowTerritory(null);
+        if (MySectionId == SectionID.Navigation_Galaxy)
+            DownloadCacheManager.ReleasePictures();
         return Say(CheckFeedback.Ok, ref answer);
     }
 
@@ -183,7 +185,7 @@ public class NavigationDirector : SectionDirectorBase
     static bool StaysOnMap(SectionID next) => next == SectionID.Combat_Scan || IsMap(next);
 
     /// <summary>What the section was opened with, or else where the player was last.</summary>
-    static SceneArgs GetNavigationSceneArgs(SectionStatus status, SectionStorage storage) =>
+    static SceneArgs? GetNavigationSceneArgs(SectionStatus status, SectionStorage storage) =>
         storage.LastTriggerArgs as SceneArgs ?? storage.GetState(status.NextSection) as SceneArgs;
 
     static void StoreNavigationSectionState(SectionID section, SectionStorage storage)
@@ -214,7 +216,7 @@ public class NavigationDirector : SectionDirectorBase
             return;
 
         ManagerInstanceGO = Instantiate(_managerPrefab);
-        Scenes.Move(ManagerInstanceGO, Scenes.Find(OrvexSceneNames.Master));
+        Scenes.Move(ManagerInstanceGO, Scenes.Find(OrvexSceneNames.Master)!);
         ManagerInstance = ManagerInstanceGO.GetComponent<NavigationSectionManager>();
         ManagerInstanceGO.SetActive(false);
     }
@@ -227,7 +229,7 @@ public class NavigationDirector : SectionDirectorBase
         manager.ClearSceneMemory();
     }
 
-    void FollowTerritory(NodeAddress address)
+    void FollowTerritory(NodeAddress? address)
     {
         var territories = TerritoryCaptureManager.Instance;
         var next = address != null && territories.TryGetTerritoryForSystem(address.System, out var territory) ? territory.TerritoryId : 0;
@@ -241,14 +243,15 @@ public class NavigationDirector : SectionDirectorBase
         _viewingTerritoryId = next;
     }
 
-    bool ShouldTellOfSystem(SectionID previous, GotoNodeSceneData place) =>
+    bool ShouldTellOfSystem(SectionID previous, GotoNodeSceneData? place) =>
         place?.ForceShowSystemInfo == true || _systemInfoSettings.IsAlwaysShowSection(previous) ||
         _systemInfoSettings.IsOverlaySection(previous) &&
         _systemInfoWidgetLastShown.AddSeconds(_systemInfoSettings.DefaultCooldownTimeInSeconds) < DateTimeUtils.UtcNow;
 
-    void TellOfSystem()
+    void TellOfSystem(GenericLoadAndShowUI welcome)
     {
         _systemInfoWidgetLastShown = DateTimeUtils.UtcNow;
-        _systemWelcomeWidget.LoadAndShowWithContext(ManagerInstance.NavigationManager.ViewData);
+        welcome.LoadAndShowWithContext(ManagerInstance.NavigationManager.ViewData);
+        AllianceManager.Instance.UpdateData();
     }
 }

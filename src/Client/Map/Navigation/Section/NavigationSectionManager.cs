@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
@@ -22,22 +22,22 @@ public class NavigationSectionManager : Behaviour
     public const string PlotInterceptAction = "plot_intercept";
     public const string NavigationRootName = "NavigationRoot";
 
-    static NavigationSectionManager _cachedInstance;
+    [AllowNull] static NavigationSectionManager _cachedInstance;
 
-    [Stored] NavigationTransitionAnimator _transitionAnimator;
-    [Stored] NavigationManager _navigationManager;
+    [Stored] NavigationTransitionAnimator _transitionAnimator = null!;
+    [Stored] NavigationManager _navigationManager = null!;
 
     /// <summary>The last change of section that was asked for here is under way.</summary>
     public static bool PendingSystemSectionChange { get; set; }
 
-    /// <summary>Null while there is no map.</summary>
+    /// <summary>Null while there is no map: what doesn't stand on it has to ask.</summary>
     public static NavigationSectionManager Instance
     {
         get
         {
             if (_cachedInstance == null && Scenes.FindWithTag(NavigationRootName) is { } root)
                 _cachedInstance = root.GetComponent<NavigationSectionManager>();
-            return _cachedInstance;
+            return _cachedInstance!;
         }
     }
 
@@ -47,7 +47,9 @@ public class NavigationSectionManager : Behaviour
     public NavigationManager NavigationManager => _navigationManager;
     public SceneState State { get; private set; }
 
-    static StarbaseService Starbase => Hub.App.Services.GetService<StarbaseService>();
+    static StarbaseService Starbase => OrvexApp.Service<StarbaseService>();
+    static GameWorldManager World => GameWorldManager.Instance;
+    static SectionManager Sections => Hub.SectionManager;
 
     /// <param name="systemId">-1 for the player's own.</param>
     public static void ChangeNavigationSection(SectionID section, long systemId)
@@ -67,7 +69,7 @@ public class NavigationSectionManager : Behaviour
             return;
         }
 
-        GameWorldManager.Instance.TryGetGalaxyNode(system, out var node);
+        World.TryGetGalaxyNode(system, out var node);
         ChangeNavigationSection(NodeAddress.GalaxyAddress, node.Index < 0 ? Vector3.Zero : node.GalaxyPosition, zoomUsingRatio: false, showSystemInfo: true, null);
     }
 
@@ -92,7 +94,7 @@ public class NavigationSectionManager : Behaviour
     /// <exception cref="InvalidOperationException">There is no such star.</exception>
     public static void ChangeNavigationSection(GotoNodeSceneData gotoNodeData)
     {
-        if (gotoNodeData.NodeAddress.NodeDepth == NodeDepth.SolarSystem && !GameWorldManager.Instance.TryGetGalaxyNode(gotoNodeData.NodeAddress, out _))
+        if (gotoNodeData.NodeAddress.NodeDepth == NodeDepth.SolarSystem && !World.TryGetGalaxyNode(gotoNodeData.NodeAddress, out _))
         {
             var message = "NavigationSectionManager:ChangeNavigationSection() You tried to jump to a Star that does not exist in the Galaxy model " +
                           $"({gotoNodeData.NodeAddress.System})";
@@ -102,7 +104,7 @@ public class NavigationSectionManager : Behaviour
 
         ValidateGoToNodeAddress(gotoNodeData);
         var map = Instance;
-        var current = Hub.SectionManager.CurrentSection;
+        var current = Sections.CurrentSection;
         var address = gotoNodeData.NodeAddress;
         switch (address.NodeDepth)
         {
@@ -138,10 +140,10 @@ public class NavigationSectionManager : Behaviour
     }
 
     /// <summary>The hub runs it, since the map may still be switched off.</summary>
-    public void StartLoadScene(SceneArgs args)
+    public void StartLoadScene(SceneArgs? args)
     {
         State = SceneState.Loading;
-        Hub.Coroutine.StartCoroutine(LoadScene(args));
+        LoadScene(args).RunApart();
     }
 
     public void SetManagerActive(bool active) => SceneObject.SetActive(active);
@@ -149,10 +151,10 @@ public class NavigationSectionManager : Behaviour
     /// <summary>The map shows what it was asked for, or can't.</summary>
     public void StopLoading() => State = SceneState.Active;
 
-    /// <summary>Before the map goes for good.</summary>
+    /// <summary>Called before the map goes for good.</summary>
     public void ClearSceneMemory()
     {
-        var sections = Hub.SectionManager;
+        var sections = Sections;
         if (SectionSceneChangeController.IsNavigationSection(sections.CurrentSection) &&
             !(sections.IsSectionChangeInProgress && !SectionSceneChangeController.IsNavigationSection(sections.Activation.NextSection)))
         {
@@ -161,7 +163,7 @@ public class NavigationSectionManager : Behaviour
         }
 
         _navigationManager.Clear();
-        GameWorldManager.Instance.ClearServiceCache();
+        World.ClearServiceCache();
         Managers.SystemManager.Instance.ClearServiceCache();
         _cachedInstance = null;
     }
@@ -169,7 +171,7 @@ public class NavigationSectionManager : Behaviour
     static void ValidateGoToNodeAddress(GotoNodeSceneData gotoNodeData)
     {
         var address = gotoNodeData.NodeAddress;
-        if (address.NodeDepth == NodeDepth.Galaxy || !GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) || node.IsViewable)
+        if (address.NodeDepth == NodeDepth.Galaxy || !World.TryGetGalaxyNode(address, out var node) || node.IsViewable)
             return;
 
         gotoNodeData.NodeAddress = address.FilterByDepth(NodeDepth.Galaxy);
@@ -181,7 +183,7 @@ public class NavigationSectionManager : Behaviour
     {
         if (gotoNodeData.PoiToSelect > 0 && Instance != null)
             Instance._navigationManager.SetPoiToSelect(gotoNodeData.PoiToSelect);
-        PendingSystemSectionChange = Hub.SectionManager.TriggerSectionChange(section, new SceneArgs { [GotoNodeAction] = gotoNodeData }, allowSameSection: true);
+        PendingSystemSectionChange = Sections.TriggerSectionChange(section, new SceneArgs { [GotoNodeAction] = gotoNodeData }, allowSameSection: true);
     }
 
     static void MoveCamera(GotoNodeSceneData gotoNodeData)
@@ -196,7 +198,7 @@ public class NavigationSectionManager : Behaviour
             camera.SetFocusPosition(position);
     }
 
-    IEnumerator LoadScene(SceneArgs args)
+    IEnumerator LoadScene(SceneArgs? args)
     {
         while (!SceneObject.ActiveInHierarchy)
             yield return null;
@@ -209,7 +211,7 @@ public class NavigationSectionManager : Behaviour
             yield return null;
     }
 
-    IEnumerator MakeAndOpen(SceneArgs args)
+    IEnumerator MakeAndOpen(SceneArgs? args)
     {
         for (var steps = _navigationManager.InstantiateRequiredAssets(); steps.MoveNext();)
             yield return null;
@@ -231,7 +233,7 @@ public class NavigationSectionManager : Behaviour
         }
     }
 
-    void Open(SceneArgs args)
+    void Open(SceneArgs? args)
     {
         if (args?.HasArgs != true)
         {
@@ -257,7 +259,7 @@ public class NavigationSectionManager : Behaviour
     }
 
     /// <summary>The fleet has flown on while the map was loaded.</summary>
-    static void Follow(FleetSceneData place)
+    static void Follow(FleetSceneData? place)
     {
         if (place?.TargetFleetId is { } id && DeploymentManager.Instance.GetDeployedFleet(id) is { } fleet && fleet.Address.InSameNode(place.NodeAddress))
             place.UpdateWithLatestDeployedFleetData(fleet);

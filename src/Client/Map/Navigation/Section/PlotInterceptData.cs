@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.SceneManagement;
 
@@ -10,15 +9,15 @@ public class PlotInterceptData : SceneData
     public long AttackingFleetId { get; set; }
     public long TargetId { get; set; }
 
-    /// <summary>Of a station: its owner's id.</summary>
-    public string TargetStringId { get; set; }
+    /// <summary>The owner's id, if it is a station.</summary>
+    public string? TargetStringId { get; set; }
 
     /// <summary>The map then follows the target.</summary>
     public bool ViewTargetNode { get; set; }
 
     public InteractableType TargetType { get; set; }
 
-    /// <summary>Of a station, in its system.</summary>
+    /// <summary>The place in its system, if it is a station.</summary>
     public Vector3 TargetsWorldPosition { get; set; }
 
     public long NodeId { get; set; }

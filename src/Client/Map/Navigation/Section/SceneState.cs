@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Of the map as a whole.</summary>
+/// <summary>What the map as a whole does.</summary>
 public enum SceneState
 {
     NotLoaded,

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>After which sections the map tells about the system that it opens with.</summary>
 public class SystemInfoAppearanceSettings : SettingsAsset
 {
-    /// <summary>From these only when it was some time ago.</summary>
+    /// <summary>Coming from these, one sees it only when the last time is a while ago.</summary>
     [Stored] SectionID[] _overlaySections = [];
     [Stored] SectionID[] _alwaysShowSections = [];
     [Stored] float _defaultCooldownTimerInSeconds = 60;

@@ -1,11 +1,10 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -25,7 +24,7 @@ public class NavigationSoundMusicManager : Behaviour
     static GameEvents? _placesThreat;
 
     /// <summary>Null while there is no map.</summary>
-    static NodeAddress ViewedAddress => NavigationSectionManager.Instance.OrNull()?.NavigationManager.ViewData.ViewingAddress;
+    static NodeAddress? ViewedAddress => NavigationSectionManager.Instance.OrNull()?.NavigationManager.ViewData.ViewingAddress;
 
     protected override void OnCreated()
     {
@@ -45,7 +44,7 @@ public class NavigationSoundMusicManager : Behaviour
 
     /// <summary>A faction that attacks more often sounds more threatening.</summary>
     /// <param name="factionData">Null where nobody rules.</param>
-    public static void PlayFactionMusic(FactionsData factionData, FactionBehaviourSpec facBehaviourSpec, GameEvents fallbackEvent)
+    public static void PlayFactionMusic(FactionsData? factionData, FactionBehaviourSpec? facBehaviourSpec, GameEvents fallbackEvent)
     {
         _placesMusic = factionData?.RefId?.ArtId switch
         {
@@ -108,18 +107,16 @@ public class NavigationSoundMusicManager : Behaviour
         _currentMoodSFX = NoMood;
     }
 
-    public static void PlayPlayerFleetMoveStartSFX(long fleetId) => Post(GameEvents.UI_NAVIGATION_TRAVEL_START);
-    public static void PlayPlayerFleetMoveEndSFX(long fleetId) => Post(GameEvents.UI_NAVIGATION_TRAVEL_STOP);
+    public static void PlayPlayerFleetMoveStartSFX(long fleetId) => GameEvents.UI_NAVIGATION_TRAVEL_START.Post();
+    public static void PlayPlayerFleetMoveEndSFX(long fleetId) => GameEvents.UI_NAVIGATION_TRAVEL_STOP.Post();
 
     /// <summary>After something else was heard in its place. The threat lies over the music, so it comes second.</summary>
     public static void PlayMusicOfPlace()
     {
-        Post(_placesMusic);
+        _placesMusic.Post();
         if (_placesThreat is { } threat)
-            Post(threat);
+            threat.Post();
     }
-
-    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
 
     /// <summary>Once for each of the player's fleets among them that is in the system on view.</summary>
     /// <returns>False when none is.</returns>
@@ -128,10 +125,10 @@ public class NavigationSoundMusicManager : Behaviour
         if (ViewedAddress is not { } viewed)
             return false;
 
-        var here = FleetsManager.Instance.GetAllPlayerFleets()
+        var here = LocalPlayer.Fleets
             .Count(own => own.Address.InSameSystem(viewed) && fleets.Exists(fleet => fleet.ID == own.ID && fleet.Address.InSameSystem(viewed)));
         for (var i = 0; i < here; i++)
-            Post(gameEvent);
+            gameEvent.Post();
         return here > 0;
     }
 
@@ -140,8 +137,8 @@ public class NavigationSoundMusicManager : Behaviour
     void OnBattleEnd(List<FleetDeployedData> fleets)
     {
         // The music of a fight lasts until the last one here is over.
-        if (PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END) && !FleetsManager.Instance.GetAllPlayerFleets().Exists(own =>
-                own.CurrentState == FleetState.Battling && own.Address.InSameSystem(ViewedAddress) && !fleets.Exists(fleet => fleet.ID == own.ID)))
+        if (ViewedAddress is { } viewed && PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END) && !LocalPlayer.Fleets.Exists(own =>
+                own.CurrentState == FleetState.Battling && own.Address.InSameSystem(viewed) && !fleets.Exists(fleet => fleet.ID == own.ID)))
             PlayMusicOfPlace();
     }
 
@@ -157,26 +154,26 @@ public class NavigationSoundMusicManager : Behaviour
             PostForPlayer(fleets, GameEvents.UI_NAVIGATION_FLEET_EXIT_SYSTEM);
     }
 
-    void OnEmptySpaceClick(Vector3 position) => Post(GameEvents.UI_NAVIGATION_TAP_EMPTY_SPACE);
+    void OnEmptySpaceClick(Vector3 position) => GameEvents.UI_NAVIGATION_TAP_EMPTY_SPACE.Post();
 
     void OnPOIClick(POI poi)
     {
         switch (poi == null ? InteractableType.NonInteractable : poi.InteractableType)
         {
             case InteractableType.Planet:
-                Post(GameEvents.UI_NAVIGATION_TAP_PLANET);
+                GameEvents.UI_NAVIGATION_TAP_PLANET.Post();
                 break;
             case InteractableType.Star:
-                Post(GameEvents.UI_NAVIGATION_TAP_SYSTEM);
+                GameEvents.UI_NAVIGATION_TAP_SYSTEM.Post();
                 break;
             case InteractableType.Starbase or InteractableType.WaveDefenseCentralEntity:
-                Post(GameEvents.UI_NAVIGATION_TAP_STARBASE);
+                GameEvents.UI_NAVIGATION_TAP_STARBASE.Post();
                 break;
             case InteractableType.Fleet:
-                Post(GameEvents.UI_NAVIGATION_TAP_FLEET);
+                GameEvents.UI_NAVIGATION_TAP_FLEET.Post();
                 break;
             case InteractableType.MissionLocation:
-                Post(GameEvents.UI_MISSIONS_NAV_MISSIONS_PLANET_ICON_CLICK);
+                GameEvents.UI_MISSIONS_NAV_MISSIONS_PLANET_ICON_CLICK.Post();
                 break;
         }
     }

@@ -11,7 +11,7 @@ public class CaptureObjectViewUtils : Behaviour
     const int CaptureObject = 0;
     const int MarauderSpawnPoint = 1;
 
-    /// <summary>In the order of the two numbers above.</summary>
+    /// <summary>The objects stand in the order of the two numbers above.</summary>
     [Stored] List<SceneObject> _captureObjectPrefabs = new();
 
     readonly List<SceneObject> _newObjects = new();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -13,10 +12,11 @@ public static class NavigationUtils
     const float _minPlanetScaleSystemView = 66;
     const float _maxPlanetScaleSystemView = 133;
 
+    static GameWorldManager World => GameWorldManager.Instance;
     static float NormalizedZoom => NavigationSectionManager.Instance.NavigationTransitionAnimator.MainZoomCam.NormalizedZoom;
 
-    public static float PlanetScale(TreeNode node) =>
-        Math.Clamp(node.ParsedAttributes.Scale ?? _defaultPlanetScaleInUCT, _minPlanetScaleSystemView, _maxPlanetScaleSystemView) / _defaultPlanetScaleInUCT;
+    public static float PlanetScale(TreeNode? node) =>
+        Math.Clamp(node?.ParsedAttributes.Scale ?? _defaultPlanetScaleInUCT, _minPlanetScaleSystemView, _maxPlanetScaleSystemView) / _defaultPlanetScaleInUCT;
 
     /// <summary>How large something is from where the camera is. False when that is as large as it was.</summary>
     public static bool CalcZoomScale(float currentScale, float minScale, float maxScale, out float newscale)
@@ -31,14 +31,18 @@ public static class NavigationUtils
         return newscale != currentScale;
     }
 
+    /// <summary>The middle of the map for a system that the galaxy doesn't have.</summary>
+    public static Vector3 GetGalaxyPosition(NodeAddress address) =>
+        World.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
+
     /// <summary>Null for a system that the galaxy doesn't have.</summary>
-    public static Location GetGalaxyLocation(long systemId) => GameWorldManager.Instance.TryGetGalaxyNode(systemId, out var node)
+    public static Location? GetGalaxyLocation(long systemId) => World.TryGetGalaxyNode(systemId, out var node)
         ? new Location(node.Address, node.GalaxyPosition, Vector3.Zero, NodeDepth.Galaxy, 0)
         : null;
 
     /// <inheritdoc cref="GetGalaxyLocation"/>
-    public static Location GetSystemLocation(long systemId, float systemPositionX, float systemPositionZ, long poiId) =>
-        GameWorldManager.Instance.TryGetGalaxyNode(systemId, out var node)
+    public static Location? GetSystemLocation(long systemId, float systemPositionX, float systemPositionZ, long poiId) =>
+        World.TryGetGalaxyNode(systemId, out var node)
             ? new Location(node.Address, node.GalaxyPosition, new Vector3(systemPositionX, 0, systemPositionZ), NodeDepth.SolarSystem, poiId)
             : null;
 }

@@ -23,13 +23,13 @@ public class ScanningManager : MonoSingleton<ScanningManager>
     public void QuickScanFleetMulti(long selectedFleetId, long[] targetFleetIds, CallbackContainer<List<QuickScanFleetDataJSON>> callbacks) =>
         _scanningServiceCache.Service.QuickScanFleetMulti(selectedFleetId, targetFleetIds, callbacks);
 
-    public BattleTargetData RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan) =>
+    public BattleTargetData? RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan) =>
         _scanningServiceCache.Service.RetrieveBattleTargetDataForFleet(selectedFleetId, targetFleetId, keepInfoFromPreviousScan);
 
-    public BattleTargetData RetrieveBattleTargetDataForStarbase(long selectedFleetId, string targetUserId, bool keepInfoFromPreviousScan) =>
+    public BattleTargetData? RetrieveBattleTargetDataForStarbase(long selectedFleetId, string? targetUserId, bool keepInfoFromPreviousScan) =>
         _scanningServiceCache.Service.RetrieveBattleTargetDataForStarbase(selectedFleetId, targetUserId, keepInfoFromPreviousScan);
 
-    public BattleTargetData RetrieveBattleTargetDataForAllianceStarbase(long selectedFleetId, long targetAllianceId, bool keepInfoFromPreviousScan) =>
+    public BattleTargetData? RetrieveBattleTargetDataForAllianceStarbase(long selectedFleetId, long targetAllianceId, bool keepInfoFromPreviousScan) =>
         _scanningServiceCache.Service.RetrieveBattleTargetDataForAllianceStarbase(selectedFleetId, targetAllianceId, keepInfoFromPreviousScan);
 
     public void VerifyBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, CallbackContainer<bool> callbacks) =>
@@ -43,7 +43,7 @@ public class ScanningManager : MonoSingleton<ScanningManager>
     public void QuickScanActiveSystemStarbasesAndLocalPlayerShield(CallbackContainer<List<QuickScanStarbaseData>> callbacks)
     {
         SystemManager.Instance.GetActiveSystemStarbases(out var stations);
-        var player = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile().UserId;
+        var player = OrvexApp.Service<UserProfileService>().GetLocalUserProfile()?.UserId ?? "";
         var owners = (stations ?? []).Where(static station => station != null).Select(static station => station.PlayerId).Append(player).Distinct();
         _scanningServiceCache.Service.QuickScanActiveSystemStarbasesAndLocalPlayerShield([.. owners], player, callbacks);
     }

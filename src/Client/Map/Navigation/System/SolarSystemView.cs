@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -11,10 +10,10 @@ public class SolarSystemView : Behaviour
 {
     [Stored] float _ambientAdd;
     [Stored] float _atmosphereAdd;
-    [Stored(Optional = true)] TextLocalizer _text;
-    [Stored] SceneObject _warpCirclePrefab;
-    [Stored] PlanetViewUtils _planetViewUtil;
-    [Stored] CaptureObjectViewUtils _captureObjectUtil;
+    [Stored(Optional = true)] TextLocalizer? _text;
+    [Stored] SceneObject _warpCirclePrefab = null!;
+    [Stored] PlanetViewUtils _planetViewUtil = null!;
+    [Stored] CaptureObjectViewUtils _captureObjectUtil = null!;
 
     readonly List<SceneObject> _newObjects = new();
 
@@ -22,7 +21,7 @@ public class SolarSystemView : Behaviour
     public float AtmosphereAdd => _atmosphereAdd;
 
     /// <summary>Null before the first.</summary>
-    public NodeSystem CurrentNodeData { get; private set; }
+    public NodeSystem? CurrentNodeData { get; private set; }
 
     public bool IsBackdropEnabled
     {
@@ -63,7 +62,7 @@ public class SolarSystemView : Behaviour
     {
         var circle = Instantiate(prefab, Transform);
         _newObjects.Add(circle);
-        circle.GetComponentInChildren<UICircleRenderer>(includeInactive: true).Radius = radius;
+        circle.GetComponentInChildren<UICircleRenderer>(includeInactive: true)!.Radius = radius;
     }
 
     void SetSystemName(NodeSystem system)

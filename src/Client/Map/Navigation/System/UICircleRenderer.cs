@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -17,7 +16,7 @@ public class UICircleRenderer : Behaviour
     /// <summary>Repeats of the picture.</summary>
     [Stored] float _uvMod = 1;
 
-    Mesh _mesh;
+    Mesh _mesh = null!;
 
     public float LineThikness
     {
@@ -48,7 +47,7 @@ public class UICircleRenderer : Behaviour
     protected override void OnCreated()
     {
         _mesh = new Mesh { Name = "Circle(Generated)" };
-        GetComponent<MeshRenderer>().Mesh = _mesh;
+        GetComponent<MeshRenderer>()!.Mesh = _mesh;
         Build();
     }
 

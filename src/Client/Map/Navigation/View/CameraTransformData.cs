@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>The map's camera, and where in the scene the depth on view lies. "Game space" counts from that place.</summary>
 public class CameraTransformData
 {
-    public Camera MainCamera { get; protected set; }
+    [AllowNull] public Camera MainCamera { get; protected set; }
     public Vector3 SceneOffsetPosition { get; protected set; }
 
     public Vector3 GameSpaceToWorldSpace(Vector3 position) => position + SceneOffsetPosition;

@@ -18,7 +18,7 @@ public static class InputEvents
 
     public static HubEvent<POI> OnPOILongClick;
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         OnOutOfBoundsClickEvent = default;

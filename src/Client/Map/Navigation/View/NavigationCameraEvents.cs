@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>News about the map's camera and what it shows.</summary>
 public static class NavigationCameraEvents
 {
-    /// <summary>Another node is about to be loaded.</summary>
+    /// <summary>Raised when another node is about to be loaded.</summary>
     public static HubEvent<NodeAddress> AboutToChangeViewEvent;
 
     public static HubEvent<NodeAddress> DidChangeViewEvent;
@@ -18,7 +18,7 @@ public static class NavigationCameraEvents
     /// <summary>A finger moved the map; with the squared way on the map.</summary>
     public static HubEvent<float> CameraPannedEvent;
 
-    /// <summary>With the distance, and that as a share of the range.</summary>
+    /// <summary>Tells the distance, and that as a share of the range.</summary>
     public static HubEvent<float, float> CameraZoomedEvent;
 
     /// <summary>A finger or its momentum moved the map; with the way on the map.</summary>
@@ -31,7 +31,7 @@ public static class NavigationCameraEvents
     public static void TriggerCameraZoomedEvent(float zoomDistance, float normalizedZoom) => CameraZoomedEvent.Raise(zoomDistance, normalizedZoom);
     public static void TriggerCameraMovedEvent(Vector2 delta) => CameraMovedEvent.Raise(delta);
 
-    /// <summary>On a reload; who waits for the player to leave the map goes on waiting.</summary>
+    /// <summary>Runs on a reload; who waits for the player to leave the map goes on waiting.</summary>
     public static void ClearAllHandlers()
     {
         AboutToChangeViewEvent = default;

@@ -17,7 +17,7 @@ public class NavigationViewData
     public PanData Pan { get; } = new MutablePanData();
     public CameraTransformData Camera { get; } = new MutableCameraTransformData();
 
-    /// <summary>Until the first change of view is complete.</summary>
+    /// <summary>True until the first change of view is complete.</summary>
     public bool FirstTimeChangingView { get; protected set; } = true;
 
     public bool InSameSystemAsChangeViewData() => ChangeViewData.Address.InSameSystem(ViewingAddress);

@@ -10,7 +10,7 @@ public static class TransitionAnimatorEvents
     public static HubEvent<NodeDepth> OnMoveUpBegin;
     public static HubEvent<NodeDepth> OnViewChanged;
 
-    /// <summary>On a reload.</summary>
+    /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
         OnMoveDownBegin = default;

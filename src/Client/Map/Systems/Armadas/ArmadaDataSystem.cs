@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 using Vantro.Orvex.Armadas;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -9,12 +7,9 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The armadas that gather in the system on view.</summary>
-public class ArmadaDataSystem : MapDataSystem
+public class ArmadaDataSystem : ChangingDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet = null!;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet = null!;
-
-    /// <summary>As it will be after this frame.</summary>
+    /// <summary>What the map will show after this frame.</summary>
     readonly HashSet<IVisibleLocationData> _shown = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
@@ -39,12 +34,6 @@ public class ArmadaDataSystem : MapDataSystem
         _dataTotalSet.Apply(_removed, _added);
     }
 
-    public override void LateUpdate()
-    {
-        _dataTotalSet.ClearTracked();
-        _dataUpdatedSet.Clear();
-    }
-
     public override void Destroy()
     {
         base.Destroy();
@@ -55,8 +44,6 @@ public class ArmadaDataSystem : MapDataSystem
         _added.Clear();
         _removed.Clear();
         _updated.Clear();
-        _dataTotalSet.Clear();
-        _dataUpdatedSet.Clear();
         _activeSystem = -1;
     }
 

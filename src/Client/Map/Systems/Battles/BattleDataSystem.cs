@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
@@ -11,9 +11,9 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The battles of the player fleets that the map shows. Two that fight each other have one.</summary>
 public class BattleDataSystem : MapDataSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _updatedFleetSet;
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _updatedFleetSet = null!;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet = null!;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet = null!;
 
     readonly List<FleetMapping> _inprogressBattles = new();
     bool _forceFlush;
@@ -114,7 +114,7 @@ public class BattleDataSystem : MapDataSystem
 
     void RemoveAllInProgressBattles() => _inprogressBattles.Clear();
 
-    bool TryGetTrackedBattle(long a, long b, out BattleInstanceData battle)
+    bool TryGetTrackedBattle(long a, long b, [NotNullWhen(true)] out BattleInstanceData? battle)
     {
         foreach (var record in _totalBattleDataSet.Span)
         {

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Orvex.Combat;
 using Vantro.OrvexServer.Models;
@@ -17,13 +17,13 @@ public class BattleInstanceData : IVisibleLocationData
     public IVisibleLocationData Attacker { get; private set; }
 
     /// <summary>A fleet, a station or something else on the map.</summary>
-    public IVisibleLocationData Defender { get; private set; }
-    public SteeringCombatConfiguration AttackerWeaponConfig { get; private set; }
-    public SteeringCombatConfiguration DefenderWeaponConfig { get; private set; }
+    public IVisibleLocationData? Defender { get; private set; }
+    [AllowNull] public SteeringCombatConfiguration AttackerWeaponConfig { get; private set; }
+    [AllowNull] public SteeringCombatConfiguration DefenderWeaponConfig { get; private set; }
     public int AttackerTier { get; private set; }
     public int DefenderTier { get; private set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that the battle takes.</summary>
     public float Duration { get; private set; }
 
     /// <summary>Where in the system it began.</summary>
@@ -42,7 +42,7 @@ public class BattleInstanceData : IVisibleLocationData
     public bool Static => Attacker.Static;
     public bool MinorData => Attacker.MinorData;
 
-    public void Initialise(IVisibleLocationData defenderData, SteeringCombatConfiguration attackerConfig, SteeringCombatConfiguration defenderConfig, float battleDuration)
+    public void Initialise(IVisibleLocationData? defenderData, SteeringCombatConfiguration? attackerConfig, SteeringCombatConfiguration? defenderConfig, float battleDuration)
     {
         Defender = defenderData;
         (DefenderId, DefenderTier) = defenderData is FleetDeployedData fleet ? (fleet.ID, fleet.Tier) : (-1, 0);
@@ -52,5 +52,5 @@ public class BattleInstanceData : IVisibleLocationData
     public Vector3 GetRelativePosition(NodeDepth depth) => Attacker.GetRelativePosition(depth);
 
     /// <summary>An attacker's earlier and later battle are equal as places, but not the same object: a set lets go of exactly the one it is told.</summary>
-    public bool Equals(ILocationData other) => other != null && other.ID == AttackerId;
+    public bool Equals(ILocationData? other) => other != null && other.ID == AttackerId;
 }

@@ -1,4 +1,4 @@
-#nullable disable
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Armadas;
@@ -13,9 +13,9 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells each new battle who is attacked, how both sides fight, and how long.</summary>
 public class InjectBattleConfigSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalBattleDataSet;
-    [Stored] SteeringCombatConfiguration _stationCombatConfiguration;
-    [Stored] SteeringCombatConfiguration _allianceStationCombatConfiguration;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalBattleDataSet = null!;
+    [Stored] SteeringCombatConfiguration _stationCombatConfiguration = null!;
+    [Stored] SteeringCombatConfiguration _allianceStationCombatConfiguration = null!;
 
     float _duration;
 
@@ -29,13 +29,13 @@ public class InjectBattleConfigSystem : RuntimeSystem
 
     public override void Destroy() => _totalBattleDataSet.Clear();
 
-    static SteeringCombatConfiguration ConfigurationOf(FleetDeployedData fleet) =>
-        fleet?.Hull?.IdRefs is { } refs && Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(refs.ArtId) is { } ship && ship != null ? ship.CombatConfiguration : null;
+    static SteeringCombatConfiguration? ConfigurationOf(FleetDeployedData? fleet) =>
+        fleet?.Hull?.IdRefs is { } refs && AssetDefinition.Find<ShipDefinition>(refs.ArtId) is { } ship && ship != null ? ship.CombatConfiguration : null;
 
     void Prepare(BattleInstanceData battle)
     {
         var attacker = battle.Attacker as FleetDeployedData;
-        var (defender, configuration) = ((IVisibleLocationData)null, _stationCombatConfiguration);
+        var (defender, configuration) = ((IVisibleLocationData?)null, _stationCombatConfiguration);
         if ((battle.IsStrike ? battle.DefenderId : attacker?.DeployedFleet?.ClientBattleOpponentFleetId) is { } opponent)
         {
             if (DeploymentManager.Instance.GetDeployedFleet(opponent) is not { } fleet)

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Halvane;
 using Vantro.Client.Core.Collections;
@@ -11,10 +10,10 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Gives each new battle on the map the objects of those who fight, and lets it begin.</summary>
 public class InjectBattleEntitySystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _starbaseEntitySet;
-    [Stored(Optional = true)][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _allianceStarbaseEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet = null!;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet = null!;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _starbaseEntitySet = null!;
+    [Stored(Optional = true)][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet? _allianceStarbaseEntitySet;
 
     readonly Dictionary<NavigationAbstractEntity, long> _fleetIds = new(300);
     readonly Dictionary<long, NavigationFleetEntity> _fleets = new(300);
@@ -73,11 +72,11 @@ public class InjectBattleEntitySystem : RuntimeSystem
             entity.InjectedFleet = fleet;
             if ((battle.IsStrike ? battle.DefenderId : deployment.ClientBattleOpponentFleetId) is { } opponent)
                 entity.InjectedOtherFleet = _fleets.GetValueOrDefault(opponent);
-            else if (HasInjectedStarbase(attacker))
-                InjectStation(entity, attacker.ActiveArmadaAttack.Target);
+            else if (HasInjectedStarbase(attacker) && attacker.ActiveArmadaAttack is { } armada)
+                InjectStation(entity, armada.Target);
         }
         else
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("If StartCombat() has a nullref this system has one or more broken marauders");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb("If StartCombat() has a nullref this system has one or more broken marauders");
 
         entity.StartCombat();
     }

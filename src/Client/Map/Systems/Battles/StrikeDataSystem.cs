@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
@@ -13,11 +12,11 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Makes a short battle of each strike, and tells when it is over.</summary>
 public class StrikeDataSystem : MapDataSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet;
-    [Stored] StrikeDataSet _totalStrikesDataSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet = null!;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet = null!;
+    [Stored] StrikeDataSet _totalStrikesDataSet = null!;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which a strike is on show.</summary>
     [Stored] float _strikeDuration = 2;
 
     readonly List<(FleetMapping Fleets, DateTime Start)> _inProgress = new();
@@ -85,7 +84,7 @@ public class StrikeDataSystem : MapDataSystem
 
     int FindInProgress(StrikeData strike) => _inProgress.FindIndex(entry => entry.Fleets.MatchesFleets(strike.AttackerFleetId, strike.TargetFleetId));
 
-    FleetDeployedData Find(long id)
+    FleetDeployedData? Find(long id)
     {
         foreach (var record in _totalFleetSet.Span)
             if (record.ID == id)

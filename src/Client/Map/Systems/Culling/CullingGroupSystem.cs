@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Sections;
@@ -9,11 +9,11 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells each member whether the camera sees it. The answers are those of the frame before, for the members of that frame.</summary>
 public class CullingGroupSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] CullingGroupMemberRuntimeSet _cullingGroupSet;
+    [Stored][RuntimePropertyRead] CullingGroupMemberRuntimeSet _cullingGroupSet = null!;
     [Stored] SectionID[] _enabledSections = [];
 
-    Camera _viewCamera;
-    CullingGroup _cullingGroup;
+    [AllowNull] Camera _viewCamera;
+    [AllowNull] CullingGroup _cullingGroup;
     BoundingSphere[] _spheres = [];
     ICullingGroupMember[] _itemCopy = [];
     int _itemCount;

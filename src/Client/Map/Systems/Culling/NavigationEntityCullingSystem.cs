@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
@@ -14,9 +13,9 @@ public class NavigationEntityCullingSystem : RuntimeSystem
 
     /// <summary>These entities never move.</summary>
     [Stored] bool _staticPosition;
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
-    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
-    [Stored][RuntimePropertyWrite] CullingGroupMemberRuntimeSet _cullingGroupSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet = null!;
+    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] NavigationAbstractEntityRuntimeSet? _entityVisibleSet;
+    [Stored][RuntimePropertyWrite] CullingGroupMemberRuntimeSet _cullingGroupSet = null!;
 
     readonly Dictionary<NavigationAbstractEntity, NavigationEntityCullingMember> _cache = new();
     readonly HashSet<NavigationAbstractEntity> _toVisible = new();
@@ -24,7 +23,7 @@ public class NavigationEntityCullingSystem : RuntimeSystem
 
     /// <summary>Nobody has said yet whether these are seen.</summary>
     readonly List<NavigationAbstractEntity> _unknownState = new();
-    Action<NavigationAbstractEntity, bool> _memberOnCullingChange;
+    Action<NavigationAbstractEntity, bool> _memberOnCullingChange = null!;
 
     public override int Priority => 5;
 
@@ -59,7 +58,7 @@ public class NavigationEntityCullingSystem : RuntimeSystem
     }
 
     /// <summary>Null for an entity of another kind.</summary>
-    public NavigationEntityCullingMember GetCullingEntity(NavigationAbstractEntity entity) => _cache.GetValueOrDefault(entity);
+    public NavigationEntityCullingMember? GetCullingEntity(NavigationAbstractEntity entity) => _cache.GetValueOrDefault(entity);
 
     public void OnCullingChange(NavigationAbstractEntity entity, bool isVisible) => (isVisible ? _toVisible : _toInvisible).Add(entity);
 

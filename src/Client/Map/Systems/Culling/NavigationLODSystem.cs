@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
@@ -17,8 +17,8 @@ public class NavigationLODSystem : RuntimeSystem, INavigationZoom
     }
 
     [Stored] Mode _mode = Mode.Entity;
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
-    [Stored(Optional = true)] UIEntityMappingSystem _mapper;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet = null!;
+    [Stored(Optional = true), AllowNull] UIEntityMappingSystem _mapper;
 
     readonly List<INavigationZoom> _navigationVisibilties = new();
     ZoomLevels _currentZoomLevel;
@@ -57,7 +57,7 @@ public class NavigationLODSystem : RuntimeSystem, INavigationZoom
 
     void Toggle(NavigationAbstractEntity entity, ZoomLevels level)
     {
-        EngineComponent teller = _mode == Mode.Entity ? entity : _mapper.GetWidget(entity);
+        EngineComponent? teller = _mode == Mode.Entity ? entity : _mapper.GetWidget(entity);
         if (teller == null)
             return;
 

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -16,13 +16,13 @@ public class NavigationVisibilityToggleSystem : RuntimeSystem
     }
 
     [Stored] Mode _mode = Mode.Entity;
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
-    [Stored(Optional = true)] UIEntityMappingSystem _mappingSystem;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet = null!;
+    [Stored(Optional = true), AllowNull] UIEntityMappingSystem _mappingSystem;
 
     readonly List<INavigationVisibility> _navigationVisibilities = new();
 
     /// <summary>The labels as they were when their entities came into view, since nobody knows them any more at the end.</summary>
-    readonly Dictionary<NavigationAbstractEntity, Widget> _cache = new();
+    readonly Dictionary<NavigationAbstractEntity, Widget?> _cache = new();
 
     public override void Update()
     {
@@ -48,7 +48,7 @@ public class NavigationVisibilityToggleSystem : RuntimeSystem
 
     public void Toggle(NavigationAbstractEntity entity, bool state)
     {
-        Component teller = _mode == Mode.Entity ? entity : _cache.GetValueOrDefault(entity);
+        Component? teller = _mode == Mode.Entity ? entity : _cache.GetValueOrDefault(entity);
         if (teller == null)
             return;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.UI;
@@ -11,10 +10,10 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Stands between a data system and its entities: what leaves stays until its entity and its label have said goodbye.</summary>
 public class EntityRemovingSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _rawDataTotalSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _bufferedDataTotalSet;
-    [Stored] EntitySystem _entitySystem;
-    [Stored(Optional = true)] UIEntityMappingSystem _mappingSystem;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _rawDataTotalSet = null!;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _bufferedDataTotalSet = null!;
+    [Stored] EntitySystem _entitySystem = null!;
+    [Stored(Optional = true)] UIEntityMappingSystem? _mappingSystem;
     [Stored] bool _waitForEntityAnimation = true;
     [Stored] bool _waitForWidgetAnimation = true;
 
@@ -74,7 +73,7 @@ public class EntityRemovingSystem : RuntimeSystem
         _removing.Add(record);
     }
 
-    bool CanGo(NavigationAbstractEntity entity) => entity == null ||
+    bool CanGo(NavigationAbstractEntity? entity) => entity == null ||
         (!_waitForEntityAnimation || entity is not IAnimateOnRemoval { CanBeRemoved: false }) &&
         (!_waitForWidgetAnimation || WidgetOf(entity) is not IAnimateOnRemoval { CanBeRemoved: false });
 
@@ -110,5 +109,5 @@ public class EntityRemovingSystem : RuntimeSystem
         widget.RefreshAppearance();
     }
 
-    Widget WidgetOf(NavigationAbstractEntity entity) => _mappingSystem != null ? _mappingSystem.GetWidget(entity) : null;
+    Widget? WidgetOf(NavigationAbstractEntity entity) => _mappingSystem != null ? _mappingSystem.GetWidget(entity) : null;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -12,17 +11,17 @@ public class EntitySystem : RuntimeSystem
 {
     /// <summary>The render layer of the entities, by its name.</summary>
     [Stored] string _layer = "SolarSystemView";
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)][RuntimePropertyRead][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
-    [Stored] NavigationAbstractEntity _entityPrefab;
-    [Stored][RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _entityTotalSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet = null!;
+    [Stored(Optional = true)][RuntimePropertyRead][RuntimePropertyOptional] IVisibleLocationDataSet? _dataUpdatedSet;
+    [Stored] NavigationAbstractEntity _entityPrefab = null!;
+    [Stored][RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _entityTotalSet = null!;
 
     /// <summary>How many are made in advance.</summary>
     [Stored] int _prePoolCount = -1;
 
     readonly Dictionary<long, NavigationAbstractEntity> _cache = new();
     readonly List<INavigationPoolingState> _navigationPools = new();
-    ObjectPool<NavigationAbstractEntity> _pool;
+    ObjectPool<NavigationAbstractEntity> _pool = null!;
     int _layerIndex;
 
     public override int Priority => 1;
@@ -73,10 +72,10 @@ public class EntitySystem : RuntimeSystem
     }
 
     /// <summary>Null when the record isn't shown.</summary>
-    public NavigationAbstractEntity GetEntity(long id) => _cache.GetValueOrDefault(id);
+    public NavigationAbstractEntity? GetEntity(long id) => _cache.GetValueOrDefault(id);
 
     /// <inheritdoc cref="GetEntity(long)"/>
-    public NavigationAbstractEntity GetEntity(IVisibleLocationData data) => GetEntity(data.ID);
+    public NavigationAbstractEntity? GetEntity(IVisibleLocationData data) => GetEntity(data.ID);
 
     static void Rest(NavigationAbstractEntity entity)
     {

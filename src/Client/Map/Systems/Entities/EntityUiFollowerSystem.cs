@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -13,13 +12,13 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Keeps each label over its entity, after everything has moved.</summary>
 public class EntityUiFollowerSystem : RuntimeSystem
 {
-    /// <summary>For what lies behind the camera.</summary>
+    /// <summary>Where that goes which lies behind the camera.</summary>
     static readonly Vector3 OutOfSight = new(1e5f, 0, 0);
 
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
-    [Stored] CanvasVariable _navUiCanvas;
-    [Stored] CameraVariable _navCamera;
-    [Stored] UIEntityMappingSystem _mappingSystem;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet = null!;
+    [Stored] CanvasVariable _navUiCanvas = null!;
+    [Stored] CameraVariable _navCamera = null!;
+    [Stored] UIEntityMappingSystem _mappingSystem = null!;
 
     readonly Dictionary<NavigationAbstractEntity, int> _places = new();
     readonly List<TransformTuple> _entities = new();
@@ -44,7 +43,7 @@ public class EntityUiFollowerSystem : RuntimeSystem
     public override void LateUpdate()
     {
         var (camera, canvas) = (_navCamera.Value, _navUiCanvas.Value);
-        if (_entities.Count == 0 || camera == null || canvas == null || !Matrix3x2.Invert(canvas.UiTransform.ToScreen, out var toCanvas))
+        if (_entities.Count == 0 || camera == null || canvas == null || !Matrix3x2.Invert(canvas.UiTransform!.ToScreen, out var toCanvas))
             return;
 
         // What all have in common is found once.
@@ -85,5 +84,5 @@ public class EntityUiFollowerSystem : RuntimeSystem
             _places[last.Owner] = place;
     }
 
-    readonly record struct TransformTuple(NavigationAbstractEntity Owner, Transform Entity, RectTransform Widget, CanvasGroup CanvasGroup);
+    readonly record struct TransformTuple(NavigationAbstractEntity Owner, Transform Entity, RectTransform Widget, CanvasGroup? CanvasGroup);
 }

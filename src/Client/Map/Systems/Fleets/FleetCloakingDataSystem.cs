@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
@@ -8,9 +7,9 @@ using Vantro.Client.VFX;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -20,10 +19,10 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The hidden fleets of the system on view, and the effect on their ships.</summary>
 public class FleetCloakingDataSystem : MapDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
-    [Stored] SystemViewShipLoaderSystem _systemViewShipLoaderSystem;
-    /// <summary>Of ships that don't wear a cloak of their owner's choice.</summary>
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet = null!;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet = null!;
+    [Stored] SystemViewShipLoaderSystem _systemViewShipLoaderSystem = null!;
+    /// <summary>The cloak of ships that don't wear one of their owner's choice.</summary>
     [Stored] AssetBundleResource _cloakingVFX = new();
 
     /// <summary>Seconds; a fleet of the player's that has hidden longer ago is shown hidden at once.</summary>
@@ -40,6 +39,7 @@ public class FleetCloakingDataSystem : MapDataSystem
     bool _triggerClear;
 
     public override int Priority => 1;
+    static VFXPool Effects => Hub.VfxPool;
 
     public override void Initialize()
     {
@@ -157,7 +157,7 @@ public class FleetCloakingDataSystem : MapDataSystem
     static bool IsInActiveSystem(NodeAddress address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
 
     /// <summary>The fleet's ship, once its model is there.</summary>
-    SceneObject FindShip(long fleetId)
+    SceneObject? FindShip(long fleetId)
     {
         foreach (var entity in _fleetEntitySet.Span)
         {
@@ -176,7 +176,7 @@ public class FleetCloakingDataSystem : MapDataSystem
     {
         var effect = new CloakEffectData(fleetId);
         _shipEffects[fleetId] = effect;
-        effect.Routine = Hub.Coroutine.StartCoroutine(Spawn(effect, IsHiddenForLong(_totalFleetIds[fleetId])));
+        effect.Routine = Spawn(effect, IsHiddenForLong(_totalFleetIds[fleetId])).RunApart();
     }
 
     bool IsHiddenForLong(FleetDeployedData fleet)
@@ -184,7 +184,7 @@ public class FleetCloakingDataSystem : MapDataSystem
         if (!fleet.IsLocalPlayer)
             return true;
 
-        var mine = FleetsManager.Instance.GetFleetPlayerData(fleet.ID);
+        var mine = LocalPlayer.FindFleet(fleet.ID);
         if (mine == null || !mine.TryGetStatusEffectData(StatusEffectType.Cloaked, out var status))
             return false;
 
@@ -197,9 +197,9 @@ public class FleetCloakingDataSystem : MapDataSystem
     {
         effect.IsSpawning = true;
         var worn = CloakOf(_totalFleetIds[effect.FleetID]);
-        yield return Hub.VfxPool.RequestAndWait(worn, VFXPool.VFXPoolType.Default);
+        yield return Effects.RequestAndWait(worn, VFXPool.VFXPoolType.Default);
 
-        var instance = Hub.VfxPool.GetAsset(worn, VFXPool.VFXPoolType.Default);
+        var instance = Effects.GetAsset(worn, VFXPool.VFXPoolType.Default);
         var ship = FindShip(effect.FleetID);
         if (instance == null)
             Debug.LogError("no instance found for " + worn.Guid);
@@ -247,7 +247,7 @@ public class FleetCloakingDataSystem : MapDataSystem
 
     static void GiveBack(SceneObject instance)
     {
-        if (!Hub.VfxPool.TryReturn(instance))
+        if (!Effects.TryReturn(instance))
             instance.SetActive(false);
     }
 
@@ -310,8 +310,8 @@ public class FleetCloakingDataSystem : MapDataSystem
         public readonly long FleetID = fleetId;
 
         /// <summary>Null until it has loaded.</summary>
-        public CloakFetchAndExecute CloakFetchAndExecute;
+        public CloakFetchAndExecute? CloakFetchAndExecute;
         public bool IsSpawning;
-        public Routine Routine;
+        public Routine? Routine;
     }
 }

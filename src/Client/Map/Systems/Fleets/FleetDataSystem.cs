@@ -1,6 +1,4 @@
-#nullable disable
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;

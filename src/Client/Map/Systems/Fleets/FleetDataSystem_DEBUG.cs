@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 
@@ -7,7 +6,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Shows the fleets that developers put among those of the server.</summary>
 public class FleetDataSystem_DEBUG : ShownFleetsSystem
 {
-    public static FleetDataSystem_DEBUG Instance { get; private set; }
+    public static FleetDataSystem_DEBUG? Instance { get; private set; }
 
     public override void Initialize()
     {
@@ -36,7 +35,7 @@ public class FleetDataSystem_DEBUG : ShownFleetsSystem
             Instance = null;
     }
 
-    /// <summary>Those that are shown already change.</summary>
+    /// <summary>Adds fleets, and changes those that are shown already.</summary>
     public void AddFleets(List<FleetDeployedData> fleets)
     {
         foreach (var fleet in fleets)

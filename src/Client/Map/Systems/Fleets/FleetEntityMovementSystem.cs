@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Vantro.Client.Core.Collections;
@@ -16,8 +15,8 @@ public class FleetEntityMovementSystem : RuntimeSystem
     /// <summary>Seconds between two steps of a fleet that nobody sees.</summary>
     const double UnseenStep = 1;
 
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
-    [Stored] NavigationEntityCullingSystem _navigationEntityCullingSystem;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet = null!;
+    [Stored] NavigationEntityCullingSystem _navigationEntityCullingSystem = null!;
 
     readonly List<Steered> _fleets = new();
     readonly Dictionary<NavigationAbstractEntity, int> _places = new();
@@ -47,8 +46,12 @@ public class FleetEntityMovementSystem : RuntimeSystem
             if (!isVisible && !data.IsLocalPlayer && time - fleet.LastUpdated < UnseenStep)
                 continue;
 
-            if (!isWaveDefense || !IsTakenByWaveDefense(fleet.Entity))
-                Steer(fleet.Entity, data, !isVisible, (float)(time - fleet.LastUpdated));
+            if (!fleet.IsAtRest(data) && (!isWaveDefense || !IsTakenByWaveDefense(fleet.Entity)))
+            {
+                fleet.Changes = Steered.CountChanges(fleet.Entity, data);
+                fleet.RestingRecord = Steer(fleet.Entity, data, !isVisible, (float)(time - fleet.LastUpdated)) ? data : null;
+            }
+
             fleet.LastUpdated = time;
         }
     }
@@ -60,21 +63,21 @@ public class FleetEntityMovementSystem : RuntimeSystem
         _places.Clear();
     }
 
-    static void Steer(NavigationFleetEntity entity, FleetDeployedData data, bool forceSnap, float elapsed)
+    /// <returns>Whether the fleet may rest, if this hasn't moved it.</returns>
+    static bool Steer(NavigationFleetEntity entity, FleetDeployedData data, bool forceSnap, float elapsed)
     {
         if (entity.WarpCharging || data.ActiveCourse is { IsWarpCharging: true })
-            return;
+            return false;
 
-        entity.ApplyShipScale();
         var settings = entity.SteeringSettings;
         if (settings == null)
         {
             Debug.LogError("NavigationFleetEntity.UpdateShowingEntity setup error: settings field is null but must have asset to assign. Check the prefab");
-            return;
+            return false;
         }
 
         if (!entity.SteeringInputs.IsDataValid || entity.FleetEntitySteeringState == NavigationFleetEntity.SteeringState.VehicleSteer)
-            return;
+            return false;
 
         if (forceSnap)
             entity.SteeringEngine.SnapSystemViewSteering(entity.SteeringInputs, entity.SteeringMemory, settings, elapsed);
@@ -87,6 +90,7 @@ public class FleetEntityMovementSystem : RuntimeSystem
         }
         else
             entity.SteeringEngine.TeleportToServerSideSystemPosition(entity.SteeringInputs, entity.SteeringMemory);
+        return entity.RecoverAfterSnappingCounter <= 0;
     }
 
     bool IsTakenByWaveDefense(NavigationFleetEntity entity)
@@ -139,7 +143,20 @@ public class FleetEntityMovementSystem : RuntimeSystem
         public NavigationFleetEntity Entity;
 
         /// <summary>Null before the culling has met the fleet.</summary>
-        public NavigationEntityCullingMember Culling;
+        public NavigationEntityCullingMember? Culling;
         public double LastUpdated;
+
+        /// <summary>The record that the last step followed. Null for who moves by other rules.</summary>
+        public FleetDeployedData? RestingRecord;
+
+        /// <summary>The count of changes before the last step.</summary>
+        public int Changes;
+
+        /// <summary>After a step that changed nothing the next one won't either, until the server, a battle or the zoom has changed something.</summary>
+        public readonly bool IsAtRest(FleetDeployedData data) =>
+            ReferenceEquals(RestingRecord, data) && Entity.OverrideTransform == null && Changes == CountChanges(Entity, data);
+
+        public static int CountChanges(NavigationFleetEntity entity, FleetDeployedData data) =>
+            data.Version + entity.Transform.Version + entity.MeshSelector.FleetRotationTransform.Version;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -14,7 +13,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Marks the hostile fleets that an event of the player's asks for.</summary>
 public class FleetHostileHighlightSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet = null!;
 
     /// <summary>Groups of hostile fleets, once for each event that asks for them.</summary>
     readonly List<long> _hostileIds = new();
@@ -53,8 +52,8 @@ public class FleetHostileHighlightSystem : RuntimeSystem
     }
 
     void Evaluate(FleetDeployedData fleet) => fleet.NeedsHostileHighlight = _hostileIds.Count > 0 &&
-        fleet is { FleetType: DeployedFleetType.Marauder, DeployedFleet: { } deployed } && _hostileIds.Contains(deployed.MarauderGroupId) &&
-        GameWorldManager.Instance.GetGalaxyNode(deployed.NodeAddress.System).HasHostilesEventHighlight;
+        fleet is { FleetType: DeployedFleetType.Marauder, DeployedFleet: { NodeAddress: { } address } deployed } && _hostileIds.Contains(deployed.MarauderGroupId) &&
+        GameWorldManager.Instance.GetGalaxyNode(address.System).HasHostilesEventHighlight;
 
     void OnHighlightsAdded(IList<EventHighlights> highlights)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
@@ -17,10 +16,12 @@ public class FleetWarpPreloadSystem : RuntimeSystem
     static readonly Kind Star = new("Star", "star", 1425496756);
     static readonly Kind Planet = new("Planet", "planet", -962907922);
 
-    /// <summary>They have been loaded once.</summary>
+    /// <summary>The systems that have been loaded once.</summary>
     readonly HashSet<long> _touchedSystems = new();
     readonly Dictionary<long, SystemAssetPreload> _currentLoads = new();
     readonly List<SystemAssetPreload> _currentLoadsIndex = new();
+
+    static GameWorldManager World => GameWorldManager.Instance;
 
     public override void Initialize()
     {
@@ -58,13 +59,13 @@ public class FleetWarpPreloadSystem : RuntimeSystem
 
     void StartPreload(long system)
     {
-        if (_touchedSystems.Contains(system) || _currentLoads.ContainsKey(system) || GameWorldManager.Instance.GetGalaxyNode(system).IsDeepSpace)
+        if (_touchedSystems.Contains(system) || _currentLoads.ContainsKey(system) || World.GetGalaxyNode(system).IsDeepSpace)
             return;
 
         var preload = new SystemAssetPreload(system);
         _currentLoads.Add(system, preload);
         _currentLoadsIndex.Add(preload);
-        GameWorldManager.Instance.LoadSolarSystem(system, new CallbackContainer<NodeSystem>(PreloadSystem, _ => Drop(preload)), true, CallbackErrorHandling.HandleError);
+        World.LoadSolarSystem(system, new CallbackContainer<NodeSystem>(PreloadSystem, _ => Drop(preload)), true, CallbackErrorHandling.HandleError);
     }
 
     void PreloadSystem(NodeSystem nodeSystem)
@@ -81,7 +82,7 @@ public class FleetWarpPreloadSystem : RuntimeSystem
             return;
         }
 
-        if (GameWorldManager.Instance.GetTreeNode(nodeSystem.ID) is not { ParsedAttributes: { } attributes } node)
+        if (World.GetTreeNode(nodeSystem.ID) is not { ParsedAttributes: { } attributes } node)
         {
             Debug.LogErrorFormat("FleetWarpPreloadSystem: Preload - unable to find node with id {0}", nodeSystem.ID);
             Drop(preload);
@@ -154,7 +155,7 @@ public class FleetWarpPreloadSystem : RuntimeSystem
     {
         _currentLoads.Remove(preload.NodeID);
         _currentLoadsIndex.Remove(preload);
-        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(preload.LoaderRef);
+        preload.LoaderRef.DestroyWithAssets();
     }
 
     sealed class SystemAssetPreload

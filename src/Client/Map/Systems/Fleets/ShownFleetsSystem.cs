@@ -1,18 +1,12 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Puts fleets on the map. News only gather here; the shown ones change once a frame.</summary>
-public abstract class ShownFleetsSystem : MapDataSystem
+public abstract class ShownFleetsSystem : ChangingDataSystem
 {
-    [Stored][RuntimePropertyWrite] protected IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyWrite] protected IVisibleLocationDataSet _dataUpdatedSet;
-
     protected readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     protected readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
     protected readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
@@ -25,17 +19,9 @@ public abstract class ShownFleetsSystem : MapDataSystem
 
     protected bool HasNews => _added.Count > 0 || _removed.Count > 0 || _updated.Count > 0;
 
-    public override void LateUpdate()
-    {
-        _dataTotalSet.ClearTracked();
-        _dataUpdatedSet.Clear();
-    }
-
     public override void Destroy()
     {
         base.Destroy();
-        _dataTotalSet.Clear();
-        _dataUpdatedSet.Clear();
         _added.Clear();
         _removed.Clear();
         _updated.Clear();

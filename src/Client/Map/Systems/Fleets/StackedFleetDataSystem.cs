@@ -1,20 +1,15 @@
-#nullable disable
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The player's fleets that wait at stars, one record for each star. Home has a sign of its own.</summary>
-public class StackedFleetDataSystem : MapDataSystem
+public class StackedFleetDataSystem : ChangingDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
-
     bool _isOnView;
     bool _isStale;
 
@@ -53,18 +48,10 @@ public class StackedFleetDataSystem : MapDataSystem
             _dataTotalSet.Add(stack);
     }
 
-    public override void LateUpdate()
-    {
-        _dataUpdatedSet.Clear();
-        _dataTotalSet.ClearTracked();
-    }
-
     public override void Destroy()
     {
         base.Destroy();
         FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
-        _dataTotalSet.Clear();
-        _dataUpdatedSet.Clear();
         (_isOnView, _isStale) = (false, false);
     }
 
@@ -75,7 +62,7 @@ public class StackedFleetDataSystem : MapDataSystem
     static List<StackedFleetData> Collect()
     {
         var stacks = new List<StackedFleetData>();
-        var waiting = FleetsManager.Instance.GetAllPlayerFleets()?.FindAll(Waits) ?? [];
+        var waiting = LocalPlayer.Fleets?.FindAll(Waits) ?? [];
         foreach (var fleet in waiting)
         {
             if (stacks.Exists(stack => stack.ContainsFleet(fleet.ID)))

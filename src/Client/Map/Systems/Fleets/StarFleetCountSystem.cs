@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -12,15 +11,15 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells each star of the galaxy, and its label, which of the player's fleets are there.</summary>
 public class StarFleetCountSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
-    [Stored] EntitySystem _entitySystem;
-    [Stored(Optional = true)] UIEntitySystem _widgetSystem;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet = null!;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet = null!;
+    [Stored] EntitySystem _entitySystem = null!;
+    [Stored(Optional = true)] UIEntitySystem? _widgetSystem;
 
     /// <summary>The stars that are shown, by their systems' ids.</summary>
     readonly Dictionary<long, IVisibleLocationData> _cache = new();
 
-    /// <summary>Those with fleets, which may lose them.</summary>
+    /// <summary>Systems with fleets, which may lose them.</summary>
     readonly List<IVisibleLocationData> _activeData = new();
 
     public override void Initialize()

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -12,10 +11,10 @@ namespace Vantro.Client.Core.Systems;
 public class CourseDataSystem : MapDataSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalCourseDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalCourseDataSet = null!;
 
-    /// <summary>Those that are drawn and have to be drawn anew.</summary>
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedCourseDataSet;
+    /// <summary>Courses that have to be drawn anew.</summary>
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedCourseDataSet = null!;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
@@ -108,7 +107,7 @@ public class CourseDataSystem : MapDataSystem
                 _added.Add(course);
     }
 
-    /// <summary>Of others only what the player plans is drawn.</summary>
+    /// <summary>Draws all of the player's own courses, and of others only what he plans.</summary>
     static bool IsDrawn(CourseData course) => course.Type == CourseType.Planned || course.DeployedFleet is { IsLocalPlayer: true };
 
     /// <summary>Nothing comes in while another depth is shown, or none.</summary>

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Core.Variables;
 using Vantro.Engine;
@@ -17,11 +17,11 @@ namespace Vantro.Client.Core.Systems;
 /// </summary>
 public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalGalaxyNodeDataSet;
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _updatedGalaxyNodeDataSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeFilterDataSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyFilterNodeDataSet;
-    [Stored] CameraVariable _navigationCamera;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalGalaxyNodeDataSet = null!;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _updatedGalaxyNodeDataSet = null!;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeFilterDataSet = null!;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyFilterNodeDataSet = null!;
+    [Stored] CameraVariable _navigationCamera = null!;
 
     /// <summary>How far around its place a system can be seen.</summary>
     [Stored] int _radius = 5;
@@ -31,10 +31,10 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 
     readonly HashSet<IVisibleLocationData> _isVisible = SameLocation.NewSet();
 
-    /// <summary>For each sphere the place of its system among all.</summary>
+    /// <summary>Has for each sphere the place of its system among all.</summary>
     readonly List<int> _activeDataIndexes = new();
     readonly HashSet<long> _systemsWithFleets = new();
-    CullingGroup _cullingGroup;
+    [AllowNull] CullingGroup _cullingGroup;
     BoundingSphere[] _boundingSpheres = [];
     ZoomLevels _targetLevel;
     ZoomLevels _currentLevel;

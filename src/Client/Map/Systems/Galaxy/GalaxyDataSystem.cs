@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -13,8 +12,8 @@ public class GalaxyDataSystem : MapDataSystem
 {
     /// <summary>One more than this come in a frame.</summary>
     [Stored] int _limit = 2;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeDataSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyNodeDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeDataSet = null!;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyNodeDataSet = null!;
 
     readonly HashSet<IVisibleLocationData> _addedNodes = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _updatedNodes = SameLocation.NewSet();

@@ -1,7 +1,4 @@
-#nullable disable
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -9,11 +6,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The player's fleets that travel between systems, for the map of the galaxy.</summary>
-public class GalaxyFleetDataSystem : MapDataSystem
+public class GalaxyFleetDataSystem : ChangingDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
-
     readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
     bool _triggerClear;
 
@@ -51,19 +45,11 @@ public class GalaxyFleetDataSystem : MapDataSystem
                 _dataTotalSet.RemoveAt(i);
     }
 
-    public override void LateUpdate()
-    {
-        _dataUpdatedSet.Clear();
-        _dataTotalSet.ClearTracked();
-    }
-
     public override void Destroy()
     {
         base.Destroy();
         FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
         _updated.Clear();
-        _dataTotalSet.Clear();
-        _dataUpdatedSet.Clear();
         _triggerClear = false;
     }
 

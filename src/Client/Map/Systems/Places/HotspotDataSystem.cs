@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Globalization;
 using Vantro.Client.Core.Collections;
@@ -12,7 +11,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The systems of the galaxy where there has been fighting lately.</summary>
 public class HotspotDataSystem : MapDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet = null!;
 
     bool _isOnView;
     bool _isStale;
@@ -52,7 +51,7 @@ public class HotspotDataSystem : MapDataSystem
 
     protected override void OnViewShown(NodeAddress address) => (_isOnView, _isStale) = (address.NodeDepth == NodeDepth.Galaxy, true);
 
-    /// <summary>By their systems' ids.</summary>
+    /// <summary>Gathers them by their systems' ids.</summary>
     static Dictionary<long, HotSpotData> Collect()
     {
         var hotspots = new Dictionary<long, HotSpotData>();

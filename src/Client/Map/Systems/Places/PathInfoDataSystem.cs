@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -11,8 +10,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The lanes of the galaxy that ask for something.</summary>
 public class PathInfoDataSystem : MapDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet = null!;
+    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] IVisibleLocationDataSet? _dataUpdatedSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core.Collections;
@@ -13,13 +12,13 @@ namespace Vantro.Client.Core.Systems;
 public class SelectionReticleDataSystem : MapDataSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _reticleDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _reticleDataSet = null!;
 
-    SelectionReticleData _next;
+    SelectionReticleData? _next;
     bool _hasChanged;
 
     /// <summary>What is marked, when it can fly away or be destroyed. Pooled: then it goes, or becomes another one.</summary>
-    POI _fleet;
+    POI? _fleet;
     long? _fleetId;
 
     /// <summary>The map's panels offer nothing for what was tapped, or not any more.</summary>
@@ -69,7 +68,7 @@ public class SelectionReticleDataSystem : MapDataSystem
 
     protected override void OnViewLeft() => Clear();
 
-    /// <summary>Between the stars there is nothing to choose.</summary>
+    /// <summary>Takes the choice away: between the stars there is none.</summary>
     void OnEmptySpaceClick(Vector3 place)
     {
         if (_targetNodeDepth == NodeDepth.Galaxy)
@@ -82,7 +81,7 @@ public class SelectionReticleDataSystem : MapDataSystem
 
     void OnPOIsClick(List<POI> pois) => OnPOIClick(pois[0]);
 
-    void Mark(POI poi, Vector3 place)
+    void Mark(POI? poi, Vector3 place)
     {
         if (NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull()?.ViewData is not { } view || view.ViewingAddress.NodeDepth != _targetNodeDepth)
             return;
@@ -98,7 +97,7 @@ public class SelectionReticleDataSystem : MapDataSystem
     void OnSetCourseResponse(long fleet, bool success, bool isRecall) => _isOrdered |= success;
 
     /// <summary>After a look at another screen the panel comes back without a tap.</summary>
-    void OnOfferChanged(POI poi, InputInteractionType type)
+    void OnOfferChanged(POI? poi, InputInteractionType type)
     {
         _isLetGo = type == InputInteractionType.HideAll;
         if (!_isLetGo && poi != null && _next?.ID != poi.ID)
@@ -107,5 +106,5 @@ public class SelectionReticleDataSystem : MapDataSystem
 
     void Clear() => Show(null);
 
-    void Show(SelectionReticleData reticle) => (_next, _hasChanged, _fleet, _fleetId, _isOrdered) = (reticle, true, null, null, false);
+    void Show(SelectionReticleData? reticle) => (_next, _hasChanged, _fleet, _fleetId, _isOrdered) = (reticle, true, null, null, false);
 }

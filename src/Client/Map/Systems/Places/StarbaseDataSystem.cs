@@ -1,7 +1,4 @@
-#nullable disable
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -9,11 +6,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The players' stations in the system on view.</summary>
-public class StarbaseDataSystem : MapDataSystem
+public class StarbaseDataSystem : ChangingDataSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
-
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
@@ -40,12 +34,6 @@ public class StarbaseDataSystem : MapDataSystem
         _dataTotalSet.Apply(_removed, _added);
     }
 
-    public override void LateUpdate()
-    {
-        _dataTotalSet.ClearTracked();
-        _dataUpdatedSet.Clear();
-    }
-
     public override void Destroy()
     {
         base.Destroy();
@@ -56,8 +44,6 @@ public class StarbaseDataSystem : MapDataSystem
         _added.Clear();
         _removed.Clear();
         _updated.Clear();
-        _dataTotalSet.Clear();
-        _dataUpdatedSet.Clear();
     }
 
     protected override void OnViewLeft()
@@ -76,7 +62,7 @@ public class StarbaseDataSystem : MapDataSystem
         OnUpdate(SystemManager.Instance.ActiveSystemId, present, null);
     }
 
-    void OnUpdate(long nodeId, List<StarbaseData> added, List<StarbaseData> removed)
+    void OnUpdate(long nodeId, List<StarbaseData>? added, List<StarbaseData>? removed)
     {
         foreach (var station in removed ?? [])
             _removed.Add(station);

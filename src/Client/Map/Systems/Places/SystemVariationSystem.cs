@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -11,16 +10,16 @@ public class SystemVariationSystem : RuntimeSystem
     static readonly int GalaxyLut = NameHash.Of("_GalaxyLut");
     static readonly int GalaxyLutParams = NameHash.Of("_GalaxyLut_Params");
 
-    /// <summary>For stations, which are seen from near by.</summary>
+    /// <summary>True at stations, which are seen from near by.</summary>
     [Stored] bool _isExterior;
-    [Stored] public RendererRuntimeSet BGSet;
-    [Stored] public RendererRuntimeSet MGSet;
-    [Stored] public RendererRuntimeSet FGSet;
-    [Stored(Optional = true)] Texture _defaultLut;
-    [Stored(Optional = true)] SystemVariationConfig _emptyConfig;
-    [Stored] FlatRenderableLoaderVariable _loader;
+    [Stored] public RendererRuntimeSet BGSet = null!;
+    [Stored] public RendererRuntimeSet MGSet = null!;
+    [Stored] public RendererRuntimeSet FGSet = null!;
+    [Stored(Optional = true)] Texture? _defaultLut;
+    [Stored(Optional = true)] SystemVariationConfig? _emptyConfig;
+    [Stored] FlatRenderableLoaderVariable _loader = null!;
 
-    SystemVariationConfig _currentVariationConfig;
+    SystemVariationConfig? _currentVariationConfig;
 
     public override void Initialize()
     {
@@ -55,7 +54,7 @@ public class SystemVariationSystem : RuntimeSystem
         {
             loader.Unload();
         }
-        else if (loader != null)
+        else if (loader != null && variation != null)
         {
             loader.Load(_isExterior ? variation.ExteriorViewConfig : variation.SystemViewConfig);
             SetBlock(BGSet, variation.BGLUT);
@@ -67,7 +66,7 @@ public class SystemVariationSystem : RuntimeSystem
             SetLut(Shader.Globals, _defaultLut);
     }
 
-    static void SetBlock(RendererRuntimeSet set, Texture lut)
+    static void SetBlock(RendererRuntimeSet set, Texture? lut)
     {
         if (lut == null)
             return;

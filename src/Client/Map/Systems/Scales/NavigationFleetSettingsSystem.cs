@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
@@ -8,8 +7,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Keeps the size of fleets on the galaxy map in step with the zoom.</summary>
 public class NavigationFleetSettingsSystem : RuntimeSystem
 {
-    [Stored] NavigationFleetSettings sharedSettings;
-    [Stored] FloatVariable _currentScale;
+    [Stored] NavigationFleetSettings sharedSettings = null!;
+    [Stored] FloatVariable _currentScale = null!;
 
     public override void Update() => _currentScale.Value = sharedSettings.GalaxyScaleAt(MapView.NormalizedZoom);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
@@ -8,8 +7,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Keeps the size of planets in step with the zoom.</summary>
 public class NavigationPlanetSettingsSystem : RuntimeSystem
 {
-    [Stored] NavigationPlanetSettings _sharedSettings;
-    [Stored] FloatVariable _currentScale;
+    [Stored] NavigationPlanetSettings _sharedSettings = null!;
+    [Stored] FloatVariable _currentScale = null!;
 
     public override void Update() =>
         _currentScale.Value = float.Lerp(_sharedSettings.NearScalePlanet, _sharedSettings.FarScalePlanet, MapView.NormalizedZoom);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
@@ -8,8 +7,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Keeps the size of the galaxy's stars in step with the zoom.</summary>
 public class NavigationStarSettingsSystem : RuntimeSystem
 {
-    [Stored] NavigationStarSettings _sharedSettings;
-    [Stored] FloatVariable _currentScale;
+    [Stored] NavigationStarSettings _sharedSettings = null!;
+    [Stored] FloatVariable _currentScale = null!;
 
     public override void Update() =>
         _currentScale.Value = float.Lerp(_sharedSettings.NearScale, _sharedSettings.FarScale, MapView.NormalizedZoom);

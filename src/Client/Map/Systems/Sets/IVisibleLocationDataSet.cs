@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Collections;
@@ -10,21 +12,14 @@ namespace Vantro.Client.Core.Collections;
 public class IVisibleLocationDataSet : TrackedRuntimeSet<IVisibleLocationData>
 {
     /// <summary>Takes out this very record, or else the first that stands for the same thing.</summary>
-    public override bool Remove(IVisibleLocationData record)
+    public override bool Remove([NotNullWhen(true)] IVisibleLocationData? record)
     {
-        var place = -1;
-        for (var i = 0; i < _concreteItems.Count; i++)
-        {
-            if (ReferenceEquals(_concreteItems[i], record))
-            {
-                place = i;
-                break;
-            }
+        if (record == null)
+            return false;
 
-            if (place < 0 && _concreteItems[i].ID == record.ID)
-                place = i;
-        }
-
+        var place = _concreteItems.PlaceOf(record);
+        if (place < 0)
+            place = _concreteItems.FindIndex(one => one.ID == record.ID);
         if (place >= 0)
             RemoveAt(place);
         return place >= 0;

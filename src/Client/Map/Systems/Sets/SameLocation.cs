@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 
@@ -11,7 +10,7 @@ sealed class SameLocation : IEqualityComparer<IVisibleLocationData>
 
     public static HashSet<IVisibleLocationData> NewSet() => new(Comparer);
 
-    public bool Equals(IVisibleLocationData a, IVisibleLocationData b) => ReferenceEquals(a, b) || a != null && b != null && a.ID == b.ID;
+    public bool Equals(IVisibleLocationData? a, IVisibleLocationData? b) => ReferenceEquals(a, b) || a != null && b != null && a.ID == b.ID;
 
     public int GetHashCode(IVisibleLocationData record) => record.ID.GetHashCode();
 }

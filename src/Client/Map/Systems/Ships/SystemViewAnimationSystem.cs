@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -10,11 +9,11 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Lets the models of ships move as their fleets do.</summary>
 public class SystemViewAnimationSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet = null!;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet = null!;
 
-    /// <summary>By the fleets' ids; null for models that don't move.</summary>
-    readonly Dictionary<long, Animator> _cache = new();
+    /// <summary>The animators by the fleets' ids; null for models that don't move.</summary>
+    readonly Dictionary<long, Animator?> _cache = new();
     readonly Dictionary<NavigationAbstractEntity, long> _ids = new();
 
     public override void Initialize() => Destroy();
@@ -24,7 +23,7 @@ public class SystemViewAnimationSystem : RuntimeSystem
         foreach (var entity in _meshLoadedFleetEntitySet.AddedItems)
         {
             _ids[entity] = entity.ID;
-            _cache[entity.ID] = ((NavigationFleetEntity)entity).MeshSelector.LoadedObject.GetComponentInChildren<Animator>(true);
+            _cache[entity.ID] = ((NavigationFleetEntity)entity).MeshSelector.LoadedObject!.GetComponentInChildren<Animator>(true);
         }
 
         foreach (var entity in _meshLoadedFleetEntitySet.RemovedItems)

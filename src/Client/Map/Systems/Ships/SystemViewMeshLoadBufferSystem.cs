@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
@@ -9,8 +8,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The fleets that have got the real models of their ships.</summary>
 public class SystemViewMeshLoadBufferSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
-    [Stored][RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet = null!;
+    [Stored][RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet = null!;
 
     readonly HashSet<NavigationAbstractEntity> _cache = new();
 

@@ -1,11 +1,13 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Ships;
@@ -24,23 +26,26 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     const int ShipMeshQuality = 1;
     const long NoSystem = -1;
 
-    [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet;
-    [Stored(Optional = true)] ShipSystemViewAssetUsage _shipAssetUsage;
+    [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet = null!;
+    [Stored(Optional = true)] ShipSystemViewAssetUsage? _shipAssetUsage;
 
-    /// <summary>By the models' ids.</summary>
+    /// <summary>The models, by their ids.</summary>
     readonly Dictionary<string, Model> _models = new();
     readonly Dictionary<SystemViewShip, string> _loadedSystemShips = new();
     readonly List<SystemViewShip> _activeSystemShips = new();
-    SceneObject _loaderReference;
-    Routine _unloading;
+    [AllowNull] SceneObject _loaderReference;
+    Routine? _unloading;
     long _activeSystemId = NoSystem;
+
+    static ICoroutine Routines => Hub.Coroutine;
+    static SystemSectionMemoryManager Memory => SystemSectionMemoryManager.Instance;
 
     public override void Initialize()
     {
         _loaderReference = AssetBundleResource.CreateTrackerObject();
         _loaderReference.Name = Name;
         SystemEvents.ActiveSystemChangedEvent += SystemEventsOnActiveSystemChangedEvent;
-        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent += SectionMemoryThresholdReachedEventHandler;
+        Memory.SectionMemoryThresholdReachedEvent += SectionMemoryThresholdReachedEventHandler;
     }
 
     public override void Update()
@@ -48,7 +53,7 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
         if (_systemViewShipRuntimeSet.Items.Count == 0)
             return;
 
-        var isFull = SystemSectionMemoryManager.Instance.IsSectionThresholdExceeded;
+        var isFull = Memory.IsSectionThresholdExceeded;
         for (var i = _systemViewShipRuntimeSet.Items.Count - 1; i >= 0; i--)
         {
             var ship = _systemViewShipRuntimeSet.Items[i];
@@ -79,13 +84,13 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     public override void Destroy()
     {
         SystemEvents.ActiveSystemChangedEvent -= SystemEventsOnActiveSystemChangedEvent;
-        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent -= SectionMemoryThresholdReachedEventHandler;
-        Hub.Coroutine.StopCoroutine(_unloading);
+        Memory.SectionMemoryThresholdReachedEvent -= SectionMemoryThresholdReachedEventHandler;
+        Routines.StopCoroutine(_unloading);
         _unloading = null;
         UnloadCache();
         _loadedSystemShips.Clear();
         if (_loaderReference != null)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_loaderReference);
+            _loaderReference.DestroyWithAssets();
         _loaderReference = null;
     }
 
@@ -112,13 +117,13 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
         _models.Clear();
     }
 
-    static bool TryResolve(SystemViewShip ship, out float scale, out AssetBundleResource resource)
+    static bool TryResolve(SystemViewShip ship, out float scale, [NotNullWhen(true)] out AssetBundleResource? resource)
     {
         (scale, resource) = (0.05f, null);
         if (ship.TryGetShipAssetBundleResource(ref scale, ref resource) && resource is { IsEmpty: false })
             return true;
 
-        var fallback = Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(FallbackShipId);
+        var fallback = AssetDefinition.Find<ShipDefinition>(FallbackShipId);
         resource = fallback == null ? null : fallback.SlimShip is { IsEmpty: false } slim ? slim : fallback.Resource;
         return resource is { IsEmpty: false };
     }
@@ -154,14 +159,14 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
             return;
 
         model.Bytes = _shipAssetUsage.GetAssetUsageForGuid(model.Resource.Guid, isArmada);
-        SystemSectionMemoryManager.Instance.IncreaseRuntimeUsage(model.Bytes);
+        Memory.IncreaseRuntimeUsage(model.Bytes);
     }
 
     void Drop(Model model)
     {
         Destroy(model.Template);
         model.Resource.Release(true);
-        SystemSectionMemoryManager.Instance.DecreaseRuntimeUsage(model.Bytes);
+        Memory.DecreaseRuntimeUsage(model.Bytes);
     }
 
     /// <summary>Takes the models of all ships that can do without, some in each frame. A model goes with its last ship.</summary>
@@ -192,8 +197,8 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
 
     void SectionMemoryThresholdReachedEventHandler()
     {
-        Hub.Coroutine.StopCoroutine(_unloading);
-        _unloading = Hub.Coroutine.StartCoroutine(Unload());
+        Routines.StopCoroutine(_unloading);
+        _unloading = Routines.StartCoroutine(Unload());
     }
 
     sealed class Model(AssetBundleResource resource)
@@ -201,7 +206,7 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
         public readonly AssetBundleResource Resource = resource;
 
         /// <summary>Null until it has loaded.</summary>
-        public SceneObject Template;
+        [AllowNull] public SceneObject Template;
         public long Bytes;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
@@ -21,21 +20,21 @@ public class SystemViewVFXSystem : RuntimeSystem
     /// <summary>Seconds until a wish for an effect has come too late.</summary>
     const float Patience = 1.5f;
 
-    static Action<NavigationFleetEntity, SystemViewSpawnType> TriggerAction;
+    static Action<NavigationFleetEntity, SystemViewSpawnType?>? TriggerAction;
 
-    /// <summary>Those whose model is there.</summary>
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
-    [Stored] SystemViewSpawnType _systemViewSpawnType;
+    /// <summary>The fleets whose model is there.</summary>
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet = null!;
+    [Stored] SystemViewSpawnType _systemViewSpawnType = null!;
     [Stored] QualityInt _qualityCap = new(100);
 
     /// <summary>Null while the effects of a ship are loaded.</summary>
-    readonly Dictionary<NavigationAbstractEntity, SystemViewSubAssetSpawner> _cache = new();
+    readonly Dictionary<NavigationAbstractEntity, SystemViewSubAssetSpawner?> _cache = new();
     readonly List<(NavigationFleetEntity Fleet, double Until)> _queue = new();
 
     bool IsForAll => _systemViewSpawnType is not TriggeredSystemViewSpawnType;
 
     /// <summary>Shows an effect on a fleet, also when its model comes a little later.</summary>
-    public static void Trigger(NavigationFleetEntity fleet, SystemViewSpawnType type) => TriggerAction?.Invoke(fleet, type);
+    public static void Trigger(NavigationFleetEntity fleet, SystemViewSpawnType? type) => TriggerAction?.Invoke(fleet, type);
 
     public override void Initialize()
     {
@@ -74,7 +73,7 @@ public class SystemViewVFXSystem : RuntimeSystem
         _queue.Clear();
     }
 
-    void EnqueueTrigger(NavigationFleetEntity fleet, SystemViewSpawnType type)
+    void EnqueueTrigger(NavigationFleetEntity fleet, SystemViewSpawnType? type)
     {
         if (type == _systemViewSpawnType && !_queue.Exists(wish => wish.Fleet == fleet))
             _queue.Add((fleet, Clock.Time + Patience));
@@ -102,11 +101,11 @@ public class SystemViewVFXSystem : RuntimeSystem
             return;
 
         _cache[fleet] = null;
-        Hub.Coroutine.StartCoroutine(effects.LoadAndWaitUntilDone<SceneObject>(template => Attach(fleet, template), fleet));
+        effects.LoadAndWaitUntilDone<SceneObject>(template => Attach(fleet, template), fleet).RunApart();
     }
 
     /// <summary>A look may bring effects of its own.</summary>
-    static AssetBundleResource FindEffects(FleetDeployedData fleet)
+    static AssetBundleResource? FindEffects(FleetDeployedData fleet)
     {
         var lookup = Hub.AssetBundles.AssetLookup;
         if (fleet.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var cosmetic) && SpecManager.Instance.GetCosmetic(cosmetic)?.IdRefs is { } look
@@ -124,10 +123,11 @@ public class SystemViewVFXSystem : RuntimeSystem
         var ship = fleet.MeshSelector.LoadedObject;
         var rig = Instantiate(template, ship.Transform);
         GameObjectUtils.SetLayerRecursive(rig, ship.Layer);
-        _cache[fleet] = rig.GetComponentInChildren<SystemViewSubAssetSpawner>(true);
+        var spawner = rig.GetComponentInChildren<SystemViewSubAssetSpawner>(true);
+        _cache[fleet] = spawner;
         // Each ship has its own, as an effect that stays remembers that it is there.
-        if (IsForAll)
-            _cache[fleet].Trigger(Instantiate(_systemViewSpawnType));
+        if (IsForAll && spawner != null)
+            spawner.Trigger(Instantiate(_systemViewSpawnType));
     }
 
     void Drop(NavigationAbstractEntity entity)

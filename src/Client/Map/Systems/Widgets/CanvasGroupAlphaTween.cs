@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,8 +9,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Fades one label at a time, and is used again for others.</summary>
 public class CanvasGroupAlphaTween
 {
-    CanvasGroup _canvasGroup;
-    Widget _targetWidget;
+    CanvasGroup? _canvasGroup;
+    [AllowNull] Widget _targetWidget;
     float _from;
     float _to;
     float _duration;
@@ -18,6 +18,7 @@ public class CanvasGroupAlphaTween
 
     public CanvasGroupAlphaTweenState State { get; set; }
 
+    [AllowNull]
     public Widget TargetWidget
     {
         get => _targetWidget;
@@ -25,7 +26,7 @@ public class CanvasGroupAlphaTween
     }
 
     /// <summary>Null without a label, or for one that can't be faded.</summary>
-    public CanvasGroup CanvasGroup
+    public CanvasGroup? CanvasGroup
     {
         get
         {

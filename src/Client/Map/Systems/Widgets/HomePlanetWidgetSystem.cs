@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
@@ -13,7 +12,7 @@ public class HomePlanetWidgetSystem : RuntimeSystem
 {
     const long None = -1;
 
-    [Stored][RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
+    [Stored][RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet = null!;
 
     long _currentHomePlanetId = None;
     long _updatedHomePlanetId = None;

@@ -1,5 +1,6 @@
-#nullable disable
+using System;
 using System.Collections.Generic;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -10,17 +11,47 @@ public class LabelObstacle : Behaviour
 {
     const float Seen = 0.05f;
 
+    /// <summary>An edge takes no more of the window than that, however narrow it is.</summary>
+    const float Most = 0.2f;
+
     public static readonly List<LabelObstacle> Shown = new();
 
     /// <summary>News slide in below it, too: players need to see it all the time.</summary>
     [Stored] public bool StopsNews;
 
-    CanvasGroup _fade;
+    /// <summary>Stands all the time at this edge of its canvas: cameras frame beside it what they show.</summary>
+    [Stored] public SafeAreaType Edge;
+
+    CanvasGroup? _fade;
 
     public bool IsSeen => _fade == null || _fade.Alpha > Seen;
 
     /// <summary>Words that only pass by don't.</summary>
     public bool TakesClicks => _fade == null || _fade.BlocksRaycasts;
+
+    /// <summary>What the edges leave of a part of the screen, both in shares of it.</summary>
+    public static Rect FreeOf(Rect frame)
+    {
+        var (min, max) = (frame.Min, frame.Max);
+        var left = Fonts.ReadsFromRight ? SafeAreaType.Right : SafeAreaType.Left;
+        foreach (var obstacle in Shown)
+        {
+            if (obstacle.Edge == SafeAreaType.None || !obstacle.IsSeen)
+                continue;
+            var place = obstacle.UiTransform!.ScreenRect;
+            var (low, high) = (place.Min / Screen.Size, place.Max / Screen.Size);
+            if (obstacle.Edge == left)
+                min.X = Math.Max(min.X, Math.Min(high.X, Most));
+            else if (obstacle.Edge is SafeAreaType.Left or SafeAreaType.Right)
+                max.X = Math.Min(max.X, Math.Max(low.X, 1 - Most));
+            else if (obstacle.Edge == SafeAreaType.Bottom)
+                min.Y = Math.Max(min.Y, Math.Min(high.Y, Most));
+            else
+                max.Y = Math.Min(max.Y, Math.Max(low.Y, 1 - Most));
+        }
+
+        return new Rect(min, max - min);
+    }
 
     protected override void OnCreated() => _fade = GetComponentInParent<CanvasGroup>(includeInactive: true);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -6,6 +5,7 @@ using System.Runtime.InteropServices;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Core.Variables;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 
@@ -18,11 +18,11 @@ namespace Vantro.Client.Core.Systems;
 public class LabelPlacementSystem : RuntimeSystem
 {
     static readonly Rect Nowhere = new(-1e6f, -1e6f, 1, 1);
-    static LabelPlacementSystem _running;
+    static LabelPlacementSystem? _running;
 
     [Stored] LabelKind[] _kinds = [];
-    [Stored] CameraVariable _navCamera;
-    [Stored] CanvasVariable _navUiCanvas;
+    [Stored] CameraVariable _navCamera = null!;
+    [Stored] CanvasVariable _navUiCanvas = null!;
 
     /// <summary>Seconds from one choice to the next.</summary>
     [Stored] float _interval = 0.1f;
@@ -34,17 +34,17 @@ public class LabelPlacementSystem : RuntimeSystem
 
     /// <summary>What the label under a finger stands for; null where there is no label. So labels can be tapped, and the map be dragged by them.</summary>
     /// <param name="reach">Takes a finger so near to a thing, in units of the canvas, for one on its label, whether it has one or not.</param>
-    public static POI PoiAt(Vector2 screenPoint, float reach = 0)
+    public static POI? PoiAt(Vector2 screenPoint, float reach = 0)
     {
         if (_running == null)
             return null;
 
-        POI nearest = null;
+        POI? nearest = null;
         foreach (ref readonly var candidate in CollectionsMarshal.AsSpan(_running._candidates))
         {
             if (!candidate.IsLabelled && reach <= 0 || candidate.Entity == null || candidate.Entity.Poi == null || !_running.TryFindArea(candidate, out var area))
                 continue;
-            if (candidate.IsLabelled && area.Contains(screenPoint))
+            if (candidate.IsLabelled && area.Contains(screenPoint) && !(candidate.Kind.LetsTapsThroughFromNear && MapView.ZoomLevel == ZoomLevels.Near))
                 return candidate.Entity.Poi;
 
             var unit = area.Width / candidate.Kind.Size.X;
@@ -57,7 +57,7 @@ public class LabelPlacementSystem : RuntimeSystem
     }
 
     /// <summary>What the label there tells of, also when that is no single thing; null where there is no label.</summary>
-    public static IVisibleLocationData RecordAt(Vector2 screenPoint)
+    public static IVisibleLocationData? RecordAt(Vector2 screenPoint)
     {
         if (_running == null)
             return null;
@@ -127,7 +127,7 @@ public class LabelPlacementSystem : RuntimeSystem
             _declutter.Add(TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         foreach (var obstacle in LabelObstacle.Shown)
             if (obstacle.IsSeen)
-                _declutter.Add(obstacle.UiTransform.ScreenRect, int.MaxValue, true);
+                _declutter.Add(obstacle.UiTransform!.ScreenRect, int.MaxValue, true);
         _declutter.Solve();
 
         for (var i = 0; i < candidates.Length; i++)
@@ -148,8 +148,8 @@ public class LabelPlacementSystem : RuntimeSystem
             return false;
 
         var view = camera.PixelRect;
-        var unit = canvas.UiTransform.ToScreen.M11;
-        var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + candidate.Kind.Offset * unit;
+        var unit = canvas.UiTransform!.ToScreen.M22;
+        var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + candidate.Kind.Offset * new Vector2(Fonts.Side, 1) * unit;
         area = new Rect(middle - candidate.Kind.Size * unit / 2, candidate.Kind.Size * unit);
         return true;
     }
@@ -198,17 +198,20 @@ public class LabelPlacementSystem : RuntimeSystem
     [Serializable]
     public class LabelKind
     {
-        /// <summary>Those in view.</summary>
-        [Stored] public NavigationAbstractEntityRuntimeSet Entities;
+        /// <summary>What is in view.</summary>
+        [Stored] public NavigationAbstractEntityRuntimeSet Entities = null!;
 
-        /// <summary>Those with a label, and in the same order their records.</summary>
-        [Stored] public NavigationAbstractEntityRuntimeSet Labelled;
-        [Stored] public IVisibleLocationDataSet Records;
+        /// <summary>Entities with a label, and in the same order their records.</summary>
+        [Stored] public NavigationAbstractEntityRuntimeSet Labelled = null!;
+        [Stored] public IVisibleLocationDataSet Records = null!;
 
-        /// <summary>From the entity to the middle of its label, in units of the canvas.</summary>
+        /// <summary>Units of the canvas from the entity to the middle of its label.</summary>
         [Stored] public Vector2 Offset;
         [Stored] public Vector2 Size = new(160, 48);
         [Stored] public int Importance;
+
+        /// <summary>Large ones would be in the way of the ships below them.</summary>
+        [Stored] public bool LetsTapsThroughFromNear;
     }
 
     record struct Candidate(NavigationAbstractEntity Entity, Transform Anchor, IVisibleLocationData Record, LabelKind Kind, int Importance, bool IsLabelled);

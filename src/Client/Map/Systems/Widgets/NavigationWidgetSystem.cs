@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Runtime.CompilerServices;
 using Vantro.Client.Core.Collections;
@@ -18,7 +17,7 @@ public class NavigationWidgetSystem : RuntimeSystem, INavigationZoom
     /// <summary>How many labels fade at the same time.</summary>
     [Stored] int _maxTweens = 10;
     [Stored] float _tweenTime = 0.33f;
-    [Stored][RuntimePropertyRead] WidgetRuntimeSet _set;
+    [Stored][RuntimePropertyRead] WidgetRuntimeSet _set = null!;
 
     readonly Stack<CanvasGroupAlphaTween> _tweenPool = new();
     readonly Dictionary<CanvasGroup, CanvasGroupAlphaTween> _inProgress = new();
@@ -151,7 +150,7 @@ public class NavigationWidgetSystem : RuntimeSystem, INavigationZoom
             if (tween.State == CanvasGroupAlphaTweenState.FadeOut)
             {
                 // The parts change while nobody sees it.
-                tween.TargetWidget.GetComponent<NavigationLOD>().ForceUpdate();
+                tween.TargetWidget.GetComponent<NavigationLOD>()?.ForceUpdate();
                 Begin(tween, tween.TargetWidget, CanvasGroupAlphaTweenState.FadeIn, 0, 1, _tweenTime);
             }
             else if (tween.State != CanvasGroupAlphaTweenState.None)
@@ -179,5 +178,5 @@ public class NavigationWidgetSystem : RuntimeSystem, INavigationZoom
     /// <summary>Looked up once, also where there is none.</summary>
     Parts PartsOf(Widget widget) => _groupCache.GetValue(widget, static widget => new Parts(widget.GetComponent<CanvasGroup>(), widget.GetComponent<NavigationLOD>()));
 
-    sealed record Parts(CanvasGroup Group, NavigationLOD Lod);
+    sealed record Parts(CanvasGroup? Group, NavigationLOD? Lod);
 }

@@ -1,5 +1,5 @@
-#nullable disable
 using Vantro.Client.RuntimeSystem.Variables;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
@@ -15,14 +15,14 @@ public class SelectPOISystem : RuntimeSystem
     const int FramesOfMap = 5;
 
     /// <summary>-1 when nothing is asked for.</summary>
-    [Stored] LongVariable _poiIdToSelect;
+    [Stored] LongVariable _poiIdToSelect = null!;
 
     int _frames;
 
     public override void Update()
     {
         // What comes with the section would cover the panel.
-        _frames = Hub.SectionManager.IsSectionChangeInProgress ? 0 : _frames + 1;
+        _frames = SectionManager.IsChanging ? 0 : _frames + 1;
         if (_poiIdToSelect.Value == INVALID_POI_ID || _frames < FramesOfMap)
             return;
 
@@ -31,7 +31,7 @@ public class SelectPOISystem : RuntimeSystem
             return;
 
         // A tap on what is chosen would let go of it.
-        if (!NavigationSectionManager.Instance.NavigationManager.IsChosen(poi.ID))
+        if (!NavigationManager.Current.IsChosen(poi.ID))
             InputEvents.OnPOISingleClick.Raise(poi);
         _poiIdToSelect.Value = INVALID_POI_ID;
     }

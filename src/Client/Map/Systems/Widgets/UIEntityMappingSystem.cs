@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Halvane;
@@ -12,8 +11,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Knows which label belongs to which entity. Both come in the order of the same records, so they are paired by their places.</summary>
 public class UIEntityMappingSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
-    [Stored][RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet = null!;
+    [Stored][RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet = null!;
 
     readonly Dictionary<NavigationAbstractEntity, Widget> _entityToWidget = new();
     readonly Dictionary<Widget, NavigationAbstractEntity> _widgetToEntity = new();
@@ -46,15 +45,15 @@ public class UIEntityMappingSystem : RuntimeSystem
     }
 
     /// <summary>Null for an entity without a label.</summary>
-    public Widget GetWidget(NavigationAbstractEntity entity) => entity == null ? null : _entityToWidget.GetValueOrDefault(entity);
+    public Widget? GetWidget(NavigationAbstractEntity entity) => entity == null ? null : _entityToWidget.GetValueOrDefault(entity);
 
-    public NavigationAbstractEntity GetEntity(Widget widget) => widget == null ? null : _widgetToEntity.GetValueOrDefault(widget);
+    public NavigationAbstractEntity? GetEntity(Widget widget) => widget == null ? null : _widgetToEntity.GetValueOrDefault(widget);
 
     static void Compare(string which, int entities, int widgets)
     {
         if (entities == widgets)
             return;
 
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"{nameof(UIEntityMappingSystem)}: {which} items do not match {entities} - {widgets}");
+        HalvanePlatform.LeaveErrorReportingBreadcrumb($"{nameof(UIEntityMappingSystem)}: {which} items do not match {entities} - {widgets}");
     }
 }

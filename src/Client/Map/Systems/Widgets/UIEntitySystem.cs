@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Core.Variables;
@@ -12,18 +11,18 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Gives each record of a set a label on the map's canvas, from a pool.</summary>
 public class UIEntitySystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)][RuntimePropertyRead][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
-    [Stored] Widget _widgetPrefab;
-    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] WidgetRuntimeSet _widgetTotalSet;
-    [Stored] CanvasVariable _canvas;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet = null!;
+    [Stored(Optional = true)][RuntimePropertyRead][RuntimePropertyOptional] IVisibleLocationDataSet? _dataUpdatedSet;
+    [Stored] Widget _widgetPrefab = null!;
+    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] WidgetRuntimeSet? _widgetTotalSet;
+    [Stored] CanvasVariable _canvas = null!;
 
     /// <summary>How many are made in advance.</summary>
     [Stored] int _prePoolCount = -1;
 
     readonly Dictionary<long, Widget> _widgetCache = new();
     readonly List<INavigationPoolingState> _navigationPools = new();
-    ObjectPool<Widget> _widgetPool;
+    ObjectPool<Widget> _widgetPool = null!;
 
     public override int Priority => 2;
 
@@ -68,10 +67,10 @@ public class UIEntitySystem : RuntimeSystem
     }
 
     /// <summary>Null when the record has no label.</summary>
-    public Widget GetWidget(long id) => _widgetCache.GetValueOrDefault(id);
+    public Widget? GetWidget(long id) => _widgetCache.GetValueOrDefault(id);
 
     /// <inheritdoc cref="GetWidget(long)"/>
-    public Widget GetWidget(IVisibleLocationData data) => GetWidget(data.ID);
+    public Widget? GetWidget(IVisibleLocationData data) => GetWidget(data.ID);
 
     void Add(IVisibleLocationData record)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 
@@ -7,8 +6,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells the label of each new entity what can be tapped there.</summary>
 public class WidgetPOIInitSystem : RuntimeSystem
 {
-    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
-    [Stored] UIEntityMappingSystem _mappingSystem;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet = null!;
+    [Stored] UIEntityMappingSystem _mappingSystem = null!;
 
     public override int Priority => 4;
 

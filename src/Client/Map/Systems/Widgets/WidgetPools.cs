@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core.Variables;
 using Vantro.Client.UI;
 using Vantro.Engine;

@@ -109,7 +109,7 @@ public abstract class BuildingBlock : Behaviour, IPeriodic, IPeriodicLate
     public void ReloadResources()
     {
         if (!isLoadingAssets)
-            Hub.Coroutine.StartCoroutine(ReloadTask());
+            ReloadTask().RunApart();
     }
 
     void IPeriodic.PeriodicUpdate()

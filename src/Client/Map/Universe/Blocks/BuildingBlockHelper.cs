@@ -16,13 +16,15 @@ public static class BuildingBlockHelper
     const string VisualKey = "u_asset_id";
     const string BackdropKey = "b_asset_id";
 
+    static AssetBundles Bundles => Hub.AssetBundles;
+
     /// <param name="helper">For the message: what is shown instead.</param>
     public static BuildingBlockDefinition? GetAssetDefinition(int assetID, string helper)
     {
-        if (Hub.AssetBundles == null || Hub.AssetBundles.AssetLookup == null)
+        if (Bundles == null || Bundles.AssetLookup == null)
             return null;
 
-        var definition = Hub.AssetBundles.AssetLookup.FindDefinition<BuildingBlockDefinition>(assetID);
+        var definition = Bundles.AssetLookup.FindDefinition<BuildingBlockDefinition>(assetID);
         if (definition == null)
             Debug.LogErrorFormat(LogGroup, "Cannot find assetid: {0}, defaulting to fallback {1}.\n\nThis is because the asset cannot be found in the local asset database.", assetID, helper);
         return definition;

@@ -109,7 +109,7 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
             .Where(static found => found.Resource != null).ToList();
         expectedLoadCount = wanted.Count;
         if (expectedLoadCount == 0)
-            Hub.Coroutine.StartCoroutine(WaitForClear(load));
+            WaitForClear(load).RunApart();
 
         foreach (var (desc, resource) in wanted)
         {
@@ -208,7 +208,7 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
     void CountDown(int own)
     {
         if (own == load && --expectedLoadCount <= 0)
-            Hub.Coroutine.StartCoroutine(WaitForClear(own));
+            WaitForClear(own).RunApart();
     }
 
     IEnumerator WaitForClear(int own)

@@ -1,12 +1,12 @@
 namespace Vantro.Orvex.Universe;
 
-/// <summary>From where a piece of the universe is seen.</summary>
+/// <summary>Says from where a piece of the universe is seen.</summary>
 public enum BuildingBlockState
 {
-    /// <summary>From the map of its system.</summary>
+    /// <summary>Seen from the map of its system.</summary>
     SystemView,
 
-    /// <summary>From near by.</summary>
+    /// <summary>Seen from near by.</summary>
     PlanetView,
     MaxState,
 }

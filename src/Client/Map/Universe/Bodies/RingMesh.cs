@@ -9,7 +9,7 @@ static class RingMesh
 {
     const int Steps = 48;
 
-    /// <summary>As far as any ring reaches.</summary>
+    /// <summary>No ring reaches farther.</summary>
     const float Reach = 3;
 
     public static Mesh Shared { get; } = Make();

@@ -9,7 +9,7 @@ public class Satellite : Behaviour
 {
     [Stored] float _chance = 0.5f;
 
-    /// <summary>From the planet's middle, in its radii.</summary>
+    /// <summary>Radii of the planet, from its middle.</summary>
     [Stored] float _distance = 2.1f;
 
     protected override void OnStarted()

@@ -42,7 +42,7 @@ public class TerrestrialPlanet : CelestialBody
     [BuildingBlockParameter("Mask offset U", -1, 1)][Stored] public float maskOffsetU;
     [BuildingBlockParameter("Mask offset V", -1, 1)][Stored] public float maskOffsetV;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees that the mask is turned.</summary>
     [BuildingBlockParameter("Mask rotation", 0, 360)][Stored] public float maskRotation;
     [BuildingBlockParameter("Mask tiling", 1, 4)][Stored] public int maskTiling = 1;
     [BuildingBlockParameter("Main clouds cutoff threshold", 0, 1)][Stored] public float mainCloudsThreshold;

@@ -13,16 +13,18 @@ public class CanvasSectionToggleSystem : RuntimeSystem
     /// <summary>The next update switches the canvas.</summary>
     bool _trigger;
 
+    static SectionManager Sections => Hub.SectionManager;
+
     public override void Initialize()
     {
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
     }
 
     public override void Destroy()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     public SectionManager.CheckFeedback OnEnterSection(SectionStatus status, SectionManager.SectionEnterPhases phase, SectionStorage storage) =>
@@ -34,7 +36,7 @@ public class CanvasSectionToggleSystem : RuntimeSystem
     public override void Update()
     {
         if (_trigger && _targetCanvas.Value != null)
-            _targetCanvas.Value.Enabled = Hub.SectionManager.Activation.NextSection == _targetSection;
+            _targetCanvas.Value.Enabled = Sections.Activation.NextSection == _targetSection;
         _trigger = false;
     }
 

@@ -18,7 +18,7 @@ public static class FlareAtlasPool
     static readonly Dictionary<string, FlareAtlas> Atlases = [];
     static Material? placing;
 
-    /// <summary>Its edge in pixels.</summary>
+    /// <summary>Pixels along its edge.</summary>
     public static int MaxSize => GameSettingsManager.Instance.GetSetting<LensFlareAtlasSizeUserSetting>().Get();
 
     public static int Count => Atlases.Count;

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Universe;
 // How much of the source is seen: whether it is in the picture, what stands before it, and how long it has been shining.
 public partial class GPULensFlares
 {
-    /// <summary>Behind all that a scene shows.</summary>
+    /// <summary>A depth behind all that a scene shows.</summary>
     const float Far = 10000;
 
     /// <summary>Turns from one sample to the next, by which they cover a disc evenly.</summary>
@@ -46,7 +46,7 @@ public partial class GPULensFlares
     float _visibility;
     float _age;
 
-    /// <summary>From 0 for a source in full view to 1 for a hidden one.</summary>
+    /// <summary>Goes from 0 for a source in full view to 1 for a hidden one.</summary>
     public float OcclusionFactor => _hidden;
 
     void BeginAnew() => _visibility = _hidden = _age = 0;

@@ -60,7 +60,7 @@ public partial class GPULensFlares : Behaviour
 
     bool CanExecute => Type == LensFlareType.Normal || GameSettingsManager.Instance.GetSetting<HasDirtyLensFlareUserSetting>().Get();
 
-    /// <summary>For a source behind the scene, which another camera draws.</summary>
+    /// <summary>Serves a source behind the scene, which another camera draws.</summary>
     public void ForceCamera(Camera? camera)
     {
         if (camera != null)

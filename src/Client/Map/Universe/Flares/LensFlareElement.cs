@@ -24,7 +24,7 @@ public class LensFlareElement
     /// <summary>Fades as the source comes to the middle, where all elements meet.</summary>
     [Stored] public bool FadeAtCenter;
 
-    /// <summary>By which share it stays beside the source, across and up, in place of going towards the middle.</summary>
+    /// <summary>The share by which it stays beside the source, across and up, in place of going towards the middle.</summary>
     [Stored] public Vector2 DirectionMask;
 
     /// <summary>How far beside the line it lies.</summary>

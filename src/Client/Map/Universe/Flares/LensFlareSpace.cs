@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Universe;
 /// <summary>Where the elements of a flare lie, and in what their sizes are given.</summary>
 public enum LensFlareSpace
 {
-    /// <summary>In the lens; in halves of the picture's height.</summary>
+    /// <summary>Lies in the lens, and is measured in halves of the picture's height.</summary>
     Screen,
 
-    /// <summary>At the source, so that they shrink with it; in its own units.</summary>
+    /// <summary>They lie at the source, so that they shrink with it; in its own units.</summary>
     World,
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 
@@ -14,7 +13,7 @@ public class LoadLensFlareOccluders : Behaviour
 
     protected override void OnStarted()
     {
-        if (_sectionWhitelist.Length == 0 || Array.IndexOf(_sectionWhitelist, Hub.SectionManager.CurrentSection) >= 0)
+        if (_sectionWhitelist.Length == 0 || Array.IndexOf(_sectionWhitelist, SectionManager.Current) >= 0)
             StartRoutine(AddColliders());
     }
 

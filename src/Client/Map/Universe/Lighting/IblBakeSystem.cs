@@ -11,8 +11,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Takes the light of the sky around a camera, as cubes for the surfaces that mirror it. The colour of dark sides is each place's own.</summary>
 public class IblBakeSystem : RuntimeSystem
 {
-    const int SpecularSize = 64;
-    const int NewSpecularSize = 128;
+    const int SpecularSize = 128;
     static readonly int SkyIntensityId = NameHash.Of("_SkyIntensity");
 
     /// <summary>Way and upper side of a cube's faces, in their order.</summary>
@@ -24,13 +23,12 @@ public class IblBakeSystem : RuntimeSystem
 
     [Stored(Optional = true)] public SkyCameraSettings? DefaultSettings;
 
-    /// <summary>Around each bake.</summary>
+    /// <summary>Raised before and after each bake.</summary>
     public event Action? OnBakeIBLStart;
     public event Action? OnBakeIBLEnd;
 
     public RenderTexture? AmbientCube { get; private set; }
     public RenderTexture? SpecularCube { get; private set; }
-    public RenderTexture? NewSpecularCube { get; private set; }
 
     static int IBLSize => GameSettingsManager.Instance.GetSetting<IBLTextureSizeUserSetting>().Get();
 
@@ -49,7 +47,6 @@ public class IblBakeSystem : RuntimeSystem
         {
             AmbientCube = Fit(AmbientCube, IBLSize, "SkyAmbientCube(Generated)");
             SpecularCube = Fit(SpecularCube, SpecularSize, "SkySpecularCube(Generated)");
-            NewSpecularCube = Fit(NewSpecularCube, NewSpecularSize, "NewSkySpecularCube(Generated)");
             for (var face = 0; face < Faces.Length && camera != null && AmbientCube != null; face++)
             {
                 SetFlaresState(false);
@@ -65,7 +62,6 @@ public class IblBakeSystem : RuntimeSystem
             {
                 device.MakeMips(AmbientCube);
                 CubemapUtils.ConvoluteCubemap(AmbientCube, SpecularCube!);
-                CubemapUtils.ConvoluteCubemap(AmbientCube, NewSpecularCube!);
             }
 
             Shader.Globals.SetFloat(SkyIntensityId, settings.AmbientIntensity);
@@ -78,7 +74,6 @@ public class IblBakeSystem : RuntimeSystem
     {
         DestroyNow(AmbientCube);
         DestroyNow(SpecularCube);
-        DestroyNow(NewSpecularCube);
     }
 
     static RenderTexture Fit(RenderTexture? cube, int size, string name)

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Core.Systems;
@@ -9,8 +10,6 @@ namespace Vantro.Client.Core.Systems;
 public class LightingSystem : RuntimeSystem
 {
     static readonly int SpecularId = NameHash.Of("_SpecIBLCube");
-    static readonly int NewSpecularId = NameHash.Of("_NewSpecIBLCube");
-    static readonly int AmbientId = NameHash.Of("_UniAmbientCube");
     static readonly int SkyId = NameHash.Of("_Tex");
 
     [Stored] IblBakeSystem _iblBakeSystem = null!;
@@ -22,23 +21,22 @@ public class LightingSystem : RuntimeSystem
     Material? _skyboxMaterial;
 
     public Texture? SpecularCubemap { get; set; }
-    public Texture? NewSpecularCubemap { get; set; }
     public Texture? AmbientCubemap { get; set; }
 
     /// <summary>The light of a universe has been taken.</summary>
     public bool AmbientBaked { get; private set; }
+    static ICoroutine Routines => Hub.Coroutine;
 
     public override void Initialize()
     {
         if (_skyboxMaterialAsset is { IsEmpty: false })
-            Hub.Coroutine.StartCoroutine(LoadSkybox(_skyboxMaterialAsset));
+            Routines.StartCoroutine(LoadSkybox(_skyboxMaterialAsset));
     }
 
     public void UpdateLightingSettings()
     {
-        Publish(SpecularId, SpecularCubemap);
-        Publish(NewSpecularId, NewSpecularCubemap);
-        Publish(AmbientId, AmbientCubemap);
+        if (SpecularCubemap != null)
+            Shader.Globals.SetTexture(SpecularId, SpecularCubemap);
         if (_skyboxMaterial == null)
             return;
 
@@ -47,18 +45,12 @@ public class LightingSystem : RuntimeSystem
     }
 
     /// <summary>Takes the light of what a camera sees around it, over some frames.</summary>
-    public void BakeUniverse(Camera camera, SkyCameraSettings? settings) => Hub.Coroutine.StartCoroutine(Bake(camera, _universeLayers, settings));
+    public void BakeUniverse(Camera camera, SkyCameraSettings? settings) => Routines.StartCoroutine(Bake(camera, _universeLayers, settings));
 
     public void DefaultBake()
     {
         if (Camera.Main != null)
-            Hub.Coroutine.StartCoroutine(Bake(Camera.Main!, ["UniverseSkybox"], null));
-    }
-
-    static void Publish(int id, Texture? cube)
-    {
-        if (cube != null)
-            Shader.Globals.SetTexture(id, cube);
+            Routines.StartCoroutine(Bake(Camera.Main!, ["UniverseSkybox"], null));
     }
 
     IEnumerator Bake(Camera camera, string[] layers, SkyCameraSettings? settings)
@@ -68,7 +60,7 @@ public class LightingSystem : RuntimeSystem
             for (var steps = _iblBakeSystem.Bake(camera, layers, settings); steps.MoveNext();)
                 yield return null;
 
-            (AmbientCubemap, SpecularCubemap, NewSpecularCubemap) = (_iblBakeSystem.AmbientCube, _iblBakeSystem.SpecularCube, _iblBakeSystem.NewSpecularCube);
+            (AmbientCubemap, SpecularCubemap) = (_iblBakeSystem.AmbientCube, _iblBakeSystem.SpecularCube);
             UpdateLightingSettings();
         }
         finally

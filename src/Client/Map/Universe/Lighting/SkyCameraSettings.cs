@@ -6,9 +6,6 @@ namespace Vantro.Orvex.Universe;
 public class SkyCameraSettings : SettingsAsset
 {
     [Stored] public float AmbientIntensity = 1;
-    [Stored] public float SpecPass_IBLPower = 1;
-    [Stored] public float SpecPass_IBLHDRRange = 4;
-    [Stored] public float SpecPass_WhiteCutoff = 0.3f;
 
     bool _isDirty;
 

@@ -48,7 +48,7 @@ public class StarLightDirectionUpdate : Behaviour
         }
     }
 
-    /// <summary>By now the piece has got all that belongs to it.</summary>
+    /// <summary>The piece has got all that belongs to it by now.</summary>
     protected override void OnStarted() => Gather();
 
     protected override void OnUpdate()

@@ -14,11 +14,15 @@ public class UniverseLightModeManager : RuntimeSystem
     static readonly int LightVectorModifierId = NameHash.Of("_LightVectorModifier");
     static readonly int StarColorId = NameHash.Of("_StarColor");
 
+    /// <summary>Seconds between two looks for a sun, which go through the whole scene: some systems have none.</summary>
+    const double SearchStep = 0.5;
+
     [Stored] public SystemViewSettings DefaultLightModeSettings = new();
 
     SystemViewSettings? OverrideLightModeSettings;
     LightState _currentState;
     LightState _targetState;
+    double _nextSearch;
 
     public enum LightState
     {
@@ -31,10 +35,10 @@ public class UniverseLightModeManager : RuntimeSystem
     public override void Initialize()
     {
         (_currentState, _targetState) = (LightState.None, LightState.None);
-        Hub.SectionManager.OnEnterSection += SectionManagerOnEnterSection;
+        SectionManager.Entering += SectionManagerOnEnterSection;
     }
 
-    public override void Destroy() => Hub.SectionManager.OnEnterSection -= SectionManagerOnEnterSection;
+    public override void Destroy() => SectionManager.Entering -= SectionManagerOnEnterSection;
 
     public SectionManager.CheckFeedback SectionManagerOnEnterSection(SectionStatus status, SectionManager.SectionEnterPhases phase, SectionStorage storage)
     {
@@ -42,7 +46,7 @@ public class UniverseLightModeManager : RuntimeSystem
         {
             _targetState = status.NextSection == SectionID.Navigation_System ? LightState.SystemView : LightState.Exterior;
             // The next system has another sun.
-            _currentState = LightState.None;
+            (_currentState, _nextSearch) = (LightState.None, 0);
         }
 
         return SectionManager.CheckFeedback.Ignore;
@@ -50,7 +54,7 @@ public class UniverseLightModeManager : RuntimeSystem
 
     public override void Update()
     {
-        if (_currentState == _targetState)
+        if (_currentState == _targetState || Clock.Time < _nextSearch)
             return;
 
         switch (_targetState)
@@ -77,7 +81,10 @@ public class UniverseLightModeManager : RuntimeSystem
         var settings = OverrideLightModeSettings ?? DefaultLightModeSettings;
         var source = settings.PointLightTransform != null ? settings.PointLightTransform : FindDefaultLightSource();
         if (source == null)
+        {
+            _nextSearch = Clock.Time + SearchStep;
             return;
+        }
 
         Set(LightState.SystemView, 2);
         Shader.Globals.SetVector(SunPositionId, new Vector4(source.Position, 0));

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
 
-/// <summary>From how much of a resource an hour on a mine counts as rich.</summary>
+/// <summary>Says from how much of a resource an hour on a mine counts as rich.</summary>
 public class MineSpawnRatesConfig : SettingsAsset
 {
     [Stored] MiningRatePair[] _spawnRates = [];

@@ -13,7 +13,7 @@ public partial class Backdrop
     const int PartsAcross = 4;
     const int MostInCluster = 5;
 
-    /// <summary>From the size that is authored to that on the sphere.</summary>
+    /// <summary>Turns the size that is authored into that on the sphere.</summary>
     const float StarSizeDivisor = 1250;
 
     readonly List<MeshRenderer> _starQuadrants = new();

@@ -7,7 +7,7 @@ namespace Vantro.Client.Core;
 /// <summary>Flat pictures behind a scene, in layers of depth.</summary>
 public class FlatRenderableConfig : SettingsAsset
 {
-    /// <summary>Without any, all are squares from -1 to 1 in the plane of the map.</summary>
+    /// <summary>When there are none, all are squares from -1 to 1 in the plane of the map.</summary>
     [Stored] public Mesh[] Meshes = [];
     [Stored] public Material[] Materials = [];
     [Stored] public FlatRenderableLayer[] Layers = [];

@@ -20,7 +20,7 @@ public class FlatRenderableLoader : Behaviour
     [Stored] public RendererRuntimeSet MG = null!;
     [Stored] public RendererRuntimeSet FG = null!;
 
-    /// <summary>At least as many as any layout has.</summary>
+    /// <summary>The most that any layout has, or more.</summary>
     [Stored] int _poolSize = 8;
 
     /// <summary>Active while there are pictures: what can be seen through them.</summary>
@@ -40,7 +40,7 @@ public class FlatRenderableLoader : Behaviour
         }
     }
 
-    /// <summary>Null shows nothing.</summary>
+    /// <summary>Shows the bodies of a config; null shows nothing.</summary>
     public void Load(FlatRenderableConfig? config)
     {
         if (ReferenceEquals(config, FlatRenderableConfig))

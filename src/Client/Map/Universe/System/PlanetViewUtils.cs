@@ -75,6 +75,7 @@ public partial class PlanetViewUtils : Behaviour
         if (_sharedSettings == null)
             _sharedSettings = SettingsAsset.Create<NavigationPlanetSettings>();
         _solarSystemCache = new GameObjectCache(QualityManager.SystemViewCacheAmount, GameObjectCache.StorageSizeClass.LARGE, replaceOldestObjectWhenFull: true);
+        LifecycleManagerEvents.DidReceiveMemoryWarningEvent += _solarSystemCache.DidReceiveMemoryWarning;
         _cachedSystemsParent = new SceneObject("cached systems");
         _cachedSystemsParent.Transform.SetParent(Transform, false);
     }
@@ -104,6 +105,7 @@ public partial class PlanetViewUtils : Behaviour
 
     protected override void OnDestroyed()
     {
+        LifecycleManagerEvents.DidReceiveMemoryWarningEvent -= _solarSystemCache.DidReceiveMemoryWarning;
         _solarSystemCache.ClearCache();
         if (Hub.AssetBundles is { } bundles && bundles.AssetBundleManager != null)
             bundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
@@ -174,5 +176,5 @@ public partial class PlanetViewUtils : Behaviour
     }
 
     void OnCameraZoomed(float zoomDistance, float normalizedZoom) =>
-        CameraRig.SkyCamController.UpdateSkyCameraZoomLevel((1 - normalizedZoom) * Client.CameraController.SkyCamController.MaxSkyCameraZoomLevel);
+        CameraRig.SkyCamController.UpdateSkyCameraZoomLevel(1 - normalizedZoom);
 }

@@ -23,7 +23,7 @@ public class PopulatedSystemData : Behaviour
     public NodeSystem? NodeSystem { get; set; }
     public List<SceneObject> SystemObjects { get; } = new();
 
-    /// <summary>Those that the zoom makes larger and smaller.</summary>
+    /// <summary>The planets that the zoom makes larger and smaller.</summary>
     public List<PlanetScaler> PlanetScalars { get; } = new();
 
     public Backdrop? Backdrop { get; set; }

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
@@ -9,5 +8,15 @@ public class GalaxyCullSettings : SettingsAsset
     [Stored] public GalaxyCullDistance[] Settings = [];
 
     /// <summary>Null for a level that has none.</summary>
-    public GalaxyCullDistance? GetSetting(QualityManagerSetting level) => Array.Find(Settings, band => band.QualityLevel == level);
+    public GalaxyCullDistance? GetSetting(QualityManagerSetting level)
+    {
+        // Each frame asks for all scenery, so this makes nothing.
+        foreach (var band in Settings)
+        {
+            if (band.QualityLevel == level)
+                return band;
+        }
+
+        return null;
+    }
 }

@@ -22,7 +22,7 @@ public class GalaxyViewCullingSystem : RuntimeSystem
 
     GalaxyCullMemberRuntimeSet? _set;
 
-    public override void Initialize() => Hub.Coroutine.StartCoroutine(LoadRuntimeSet());
+    public override void Initialize() => LoadRuntimeSet().RunApart();
 
     public override void Update()
     {
@@ -48,7 +48,7 @@ public class GalaxyViewCullingSystem : RuntimeSystem
     }
 
     public bool SectionEnabled() =>
-        !Hub.SectionManager.IsSectionChangeInProgress && Array.IndexOf(_enabledSections, Hub.SectionManager.CurrentSection) >= 0;
+        !SectionManager.IsChanging && Array.IndexOf(_enabledSections, SectionManager.Current) >= 0;
 
     IEnumerator LoadRuntimeSet()
     {

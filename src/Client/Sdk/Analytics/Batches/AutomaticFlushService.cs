@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Vantro.Engine;
@@ -9,7 +8,7 @@ namespace Halvane;
 public class AutomaticFlushService(IEngineFacade engineFacade, IBatchBuilderService batchBuilder) : IAutomaticFlushService
 {
     readonly float _secondsBetween = Math.Max(AnalyticsRemoteConfig.FlushTime, 0);
-    Routine _flushing;
+    Routine? _flushing;
 
     public bool AllowAutoFlush { private get; set; } = true;
 

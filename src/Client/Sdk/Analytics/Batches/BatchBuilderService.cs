@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Threading;
@@ -11,7 +10,7 @@ public class BatchBuilderService : IBatchBuilderService
     /// <summary>A parameter that says when the event happened, as a file time. It isn't sent.</summary>
     public const string TimeOverride = "time_override";
 
-    static readonly Dictionary<string, object> EmptyDictionary = new();
+    static readonly Dictionary<string, object?> EmptyDictionary = new();
 
     readonly BuildType _buildType;
     readonly DeviceTokenProvider _deviceTokenProvider;
@@ -44,14 +43,14 @@ public class BatchBuilderService : IBatchBuilderService
     }
 
     public void AddEvent(
-        EventType eventType, string eventName, EventPriority priority, Dictionary<string, object> parameters, Dictionary<string, object> externalParameters)
+        EventType eventType, string eventName, EventPriority priority, Dictionary<string, object?>? parameters, Dictionary<string, object?>? externalParameters)
     {
-        var external = externalParameters is { Count: > 0 } ? new Dictionary<string, object>(externalParameters) : null;
+        var external = externalParameters is { Count: > 0 } ? new Dictionary<string, object?>(externalParameters) : null;
         var (now, userId) = (Clock.Source.GetUtcNow(), _userIdProvider.UserId);
         _backgroundWork.ScheduleBackgroundWork(() => Add(eventType, eventName, priority, Join(parameters, external), now, userId), null);
     }
 
-    public void Flush(Action onFinish, bool allowSend) => Flush(onFinish, isForced: true, allowSend);
+    public void Flush(Action? onFinish, bool allowSend) => Flush(onFinish, isForced: true, allowSend);
 
     public void SendPersistedBatches()
     {
@@ -85,12 +84,12 @@ public class BatchBuilderService : IBatchBuilderService
         }, null);
     }
 
-    static Dictionary<string, object> Join(Dictionary<string, object> parameters, Dictionary<string, object> external)
+    static Dictionary<string, object?> Join(Dictionary<string, object?>? parameters, Dictionary<string, object?>? external)
     {
         if (external == null)
             return parameters ?? EmptyDictionary;
 
-        var lowered = new Dictionary<string, object>(external.Count);
+        var lowered = new Dictionary<string, object?>(external.Count);
         foreach (var (key, value) in external)
             lowered[key.ToLowerInvariant()] = value;
         if (parameters == null)
@@ -101,10 +100,10 @@ public class BatchBuilderService : IBatchBuilderService
         return parameters;
     }
 
-    void Add(EventType eventType, string eventName, EventPriority priority, Dictionary<string, object> parameters, DateTimeOffset time, string userId)
+    void Add(EventType eventType, string eventName, EventPriority priority, Dictionary<string, object?> parameters, DateTimeOffset time, string? userId)
     {
-        if (parameters.Remove(TimeOverride, out var fileTime))
-            time = DateTimeOffset.FromFileTime((long)fileTime);
+        if (parameters.Remove(TimeOverride, out var given) && given is long fileTime)
+            time = DateTimeOffset.FromFileTime(fileTime);
 
         var happened = _eventPool.Get(eventName);
         (happened.EventType, happened.Name, happened.Priority, happened.DupeIndex) = ((int)eventType, eventName, (int)priority, 0);
@@ -122,7 +121,7 @@ public class BatchBuilderService : IBatchBuilderService
             Flush(null, isForced: false, allowSend: true);
     }
 
-    void Flush(Action onFinish, bool isForced, bool allowSend)
+    void Flush(Action? onFinish, bool isForced, bool allowSend)
     {
         lock (_lock)
         {
@@ -152,9 +151,9 @@ public class BatchBuilderService : IBatchBuilderService
             return _pendingEvents.Count >= (isForced ? 1 : _maxEventsInBatch);
     }
 
-    void Deliver(EventBatch batch, Action onFinish, bool allowSend)
+    void Deliver(EventBatch batch, Action? onFinish, bool allowSend)
     {
-        var names = batch.Events.ConvertAll(static happened => happened.Name);
+        var names = batch.Events.ConvertAll(static happened => happened.Name ?? "");
         ReduceParamsOnDuplicateEvents(batch.Events);
         var payload = BatchFormat.Encode(batch);
         var isPartial = string.IsNullOrEmpty(batch.DeviceToken);
@@ -173,10 +172,10 @@ public class BatchBuilderService : IBatchBuilderService
     }
 
     /// <summary>Null when the first event alone is too big; it is dropped.</summary>
-    EventBatch CreateEventBatch()
+    EventBatch? CreateEventBatch()
     {
         var batch = new EventBatch { DeviceToken = _deviceTokenProvider.DeviceToken, Session = _sessionId, BuildType = (int)_buildType };
-        string userId = null;
+        string? userId = null;
         lock (_pendingEvents)
         {
             for (; batch.Events.Count < _maxEventsInBatch && _pendingEvents.First is { } first; _pendingEvents.RemoveFirst())
@@ -210,7 +209,7 @@ public class BatchBuilderService : IBatchBuilderService
         return batch;
     }
 
-    /// <summary>Of events of one kind only the first says everything; the others name it, and say what differs.</summary>
+    /// <summary>Lets only the first of events of one kind say everything; the others name it, and say what differs.</summary>
     static void ReduceParamsOnDuplicateEvents(List<Event> events)
     {
         var firsts = new Dictionary<string, int>();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Buffers;
 using System.Collections;
@@ -88,7 +87,7 @@ public static class BatchFormat
         return buffer.WrittenSpan.ToArray();
     }
 
-    static void Write(ref MessagePackWriter writer, object value)
+    static void Write(ref MessagePackWriter writer, object? value)
     {
         switch (value)
         {

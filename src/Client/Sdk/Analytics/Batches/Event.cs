@@ -1,9 +1,8 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Halvane;
 
-/// <summary>One thing that happened.</summary>
+/// <summary>Something that happened.</summary>
 public class Event
 {
     /// <summary>Milliseconds since 1970, UTC.</summary>
@@ -12,10 +11,10 @@ public class Event
     public int EventType;
 
     /// <summary>Null where <see cref="DupeIndex"/> names an event of the same batch to read it from.</summary>
-    public string Name;
+    public string? Name;
     public int DupeIndex = -1;
-    public Dictionary<string, object> Parameters;
+    public Dictionary<string, object?> Parameters = [];
 
     /// <summary>Who played then; null before the first sign-in. A batch has one player, so it doesn't travel with each event.</summary>
-    public string UserId;
+    public string? UserId;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 
@@ -10,16 +9,16 @@ public class EventBatch
     public const int MaxEvents = 30;
     public const string EVENT_SOURCE_NAME = "client";
 
-    /// <summary>Without one the batch can't be sent yet.</summary>
-    public string DeviceToken;
+    /// <summary>The batch can't be sent without one.</summary>
+    public string? DeviceToken;
 
     /// <summary>A new one for each start of the program.</summary>
-    public string Session;
+    public string? Session;
     public int Sequence;
     public int BuildType;
     public List<Event> Events = new(MaxEvents);
     public string EventSource = EVENT_SOURCE_NAME;
-    public Dictionary<string, string> Context = new(2);
+    public Dictionary<string, string?> Context = new(2);
 
     public override string ToString() =>
         $"[EventBatch: DeviceToken={DeviceToken}, Session={Session}, Sequence={Sequence}, BuildType={BuildType}, Events.Count={Events.Count}, " +

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
 using System.Threading;
@@ -8,7 +8,7 @@ using Vantro.Engine;
 
 namespace Halvane;
 
-/// <summary>A file for each batch.</summary>
+/// <summary>Keeps each batch in a file.</summary>
 public class FileBasedEventBatchRepository : IEventBatchRepository
 {
     const string Whole = ".batch";
@@ -22,7 +22,7 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
     readonly Lock _lockObj = new();
     int _numberOfBatches;
 
-    public FileBasedEventBatchRepository(IIdGenerator idGenerator, ErrorReporterManager errorReporter, int maximumPersistedBatches, string storePath = null)
+    public FileBasedEventBatchRepository(IIdGenerator idGenerator, ErrorReporterManager errorReporter, int maximumPersistedBatches, string? storePath = null)
     {
         (_idGenerator, _maximumPersistedBatches, _storePath) = (idGenerator, maximumPersistedBatches, storePath ?? AppInfo.DataFolder);
         try
@@ -43,7 +43,7 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
     public List<string> PersistedBatches => Ids(Whole);
     public List<string> PersistedPartialBatches => Ids(Partial);
 
-    public string Persist(byte[] batchPayload, bool isPartial)
+    public string? Persist(byte[] batchPayload, bool isPartial)
     {
         lock (_lockObj)
         {
@@ -64,7 +64,7 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
             return IsKnown(id) && Write(id, Whole, batchPayload) && Remove(id, Partial);
     }
 
-    public bool Delete(string id)
+    public bool Delete(string? id)
     {
         lock (_lockObj)
         {
@@ -75,7 +75,7 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
         }
     }
 
-    public byte[] Get(string id)
+    public byte[]? Get(string id)
     {
         lock (_lockObj)
         {
@@ -94,14 +94,14 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
         }
     }
 
-    bool IsKnown(string id) => _canPersist && !string.IsNullOrEmpty(id);
+    bool IsKnown([NotNullWhen(true)] string? id) => _canPersist && !string.IsNullOrEmpty(id);
 
     string PathOf(string id, string kind) => Path.Combine(_storePath, id + kind);
 
     List<string> Ids(string kind)
     {
         lock (_lockObj)
-            return _canPersist ? Directory.EnumerateFiles(_storePath, "*" + kind).Select(Path.GetFileNameWithoutExtension).ToList() : [];
+            return _canPersist ? Directory.EnumerateFiles(_storePath, "*" + kind).Select(static path => Path.GetFileNameWithoutExtension(path)).ToList() : [];
     }
 
     bool Write(string id, string kind, byte[] payload)

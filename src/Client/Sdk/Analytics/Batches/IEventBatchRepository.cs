@@ -9,13 +9,13 @@ public interface IEventBatchRepository
     List<string> PersistedPartialBatches { get; }
 
     /// <returns>Its id; null when it couldn't be kept.</returns>
-    string Persist(byte[] batchPayload, bool isPartial);
+    string? Persist(byte[] batchPayload, bool isPartial);
 
     /// <summary>Makes a partial batch a whole one.</summary>
     bool UpdatePartialBatch(string id, byte[] batchPayload);
 
-    bool Delete(string id);
+    bool Delete(string? id);
 
     /// <returns>Null when it can't be read just now.</returns>
-    byte[] Get(string id);
+    byte[]? Get(string id);
 }

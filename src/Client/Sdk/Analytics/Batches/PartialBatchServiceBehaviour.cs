@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using MessagePack;
 
@@ -44,12 +43,12 @@ public class PartialBatchServiceBehaviour : AbstractServiceBehaviour
 
     void Complete(string id)
     {
-        if (_repository.Get(id) is not { } payload)
+        if (_repository.Get(id) is not { } payload || _deviceTokenProvider.DeviceToken is not { } token)
             return;
 
         try
         {
-            _repository.UpdatePartialBatch(id, BatchFormat.WithDeviceToken(payload, _deviceTokenProvider.DeviceToken));
+            _repository.UpdatePartialBatch(id, BatchFormat.WithDeviceToken(payload, token));
         }
         catch (Exception e) when (e is MessagePackSerializationException or System.IO.EndOfStreamException or InvalidOperationException)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using MessagePack;
 
 namespace Halvane;
@@ -8,7 +7,7 @@ namespace Halvane;
 public class RegisterResponse
 {
     [Key(0)] public bool Success { get; set; }
-    [Key(1)] public string ErrorMessage { get; set; }
-    [Key(2)] public string DeviceToken { get; set; }
-    [Key(3)] public string IdSource { get; set; }
+    [Key(1)] public string? ErrorMessage { get; set; }
+    [Key(2)] public string? DeviceToken { get; set; }
+    [Key(3)] public string? IdSource { get; set; }
 }

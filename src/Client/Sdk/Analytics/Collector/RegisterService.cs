@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -16,7 +15,7 @@ public class RegisterService : IRegisterService
     readonly IStandardPropertiesRepository _standardProperties;
     readonly IUlmoraCollectorRestApi _collector;
     readonly IRetryEngine _retryEngine;
-    Routine _registerProcess;
+    Routine? _registerProcess;
 
     public RegisterService(
         IEngineFacade engineFacade, NetworkReachabilityProvider network, DeviceTokenProvider deviceTokenProvider,
@@ -53,12 +52,12 @@ public class RegisterService : IRegisterService
     {
         // Batches may still wait for the token of an earlier start.
         _deviceTokenProvider.DeviceTokenChanged(_deviceTokenProvider.DeviceToken);
-        Dictionary<string, object> properties = null;
+        Dictionary<string, object?> properties = [];
         yield return _standardProperties.PopulateRegisterStandardProperties(known => properties = known);
-        yield return _retryEngine.RunRoutine<Dictionary<string, object>>(Register, properties);
+        yield return _retryEngine.RunRoutine<Dictionary<string, object?>>(Register, properties);
     }
 
-    IEnumerator Register(Action<RoutineResult> report, Dictionary<string, object> properties)
+    IEnumerator Register(Action<RoutineResult> report, Dictionary<string, object?> properties)
     {
         if (!_network.IsNetworkReachable())
         {
@@ -75,7 +74,7 @@ public class RegisterService : IRegisterService
                 return;
             }
 
-            _deviceTokenProvider.DeviceTokenChanged(response.Result.DeviceToken);
+            _deviceTokenProvider.DeviceTokenChanged(response.Result?.DeviceToken);
             report(RoutineResult.OK);
         });
     }

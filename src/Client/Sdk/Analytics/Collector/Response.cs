@@ -1,4 +1,3 @@
-#nullable disable
 using MessagePack;
 
 namespace Halvane;
@@ -8,7 +7,7 @@ namespace Halvane;
 public class Response
 {
     [Key(0)] public bool Success { get; set; }
-    [Key(1)] public string ErrorMessage { get; set; }
+    [Key(1)] public string? ErrorMessage { get; set; }
 
     public override string ToString() => $"[Response: Success={Success}, ErrorMessage={ErrorMessage}]";
 }

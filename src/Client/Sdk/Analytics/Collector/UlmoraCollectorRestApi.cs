@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -29,7 +28,7 @@ public class UlmoraCollectorRestApi : IUlmoraCollectorRestApi
         (_registerUrl, _eventUrl) = (collector + "/register", collector + "/event");
     }
 
-    public IEnumerator Register(Dictionary<string, object> registrationProperties, Action<GenericResponse<RegisterResponse>> onResponse) =>
+    public IEnumerator Register(Dictionary<string, object?> registrationProperties, Action<GenericResponse<RegisterResponse>> onResponse) =>
         Post(_registerUrl, BatchFormat.Encode(registrationProperties), [400, 401], onResponse);
 
     public IEnumerator SendBatchEvents(byte[] eventBatch, Action<GenericResponse<Response>> onResponse)
@@ -77,7 +76,7 @@ public class UlmoraCollectorRestApi : IUlmoraCollectorRestApi
         }
     }
 
-    static string ErrorOf(IHalvaneWebRequest request)
+    static string? ErrorOf(IHalvaneWebRequest request)
     {
         try
         {

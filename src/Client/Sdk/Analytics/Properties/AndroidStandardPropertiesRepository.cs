@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -27,7 +26,7 @@ public class AndroidStandardPropertiesRepository : StandardPropertiesRepository
         vendorIdProvider.OnAppSetIdChanged += id => AddId("sys.app_set_id", id);
     }
 
-    public override IEnumerator PopulateRegisterStandardProperties(Action<Dictionary<string, object>> callback)
+    public override IEnumerator PopulateRegisterStandardProperties(Action<Dictionary<string, object?>> callback)
     {
         var known = _registerStandardProperties;
         known["sys.client_generated_id"] = ClientIdProvider.ClientId;
@@ -44,7 +43,7 @@ public class AndroidStandardPropertiesRepository : StandardPropertiesRepository
         callback(known);
     }
 
-    void AddId(string key, string id)
+    void AddId(string key, string? id)
     {
         if (!string.IsNullOrEmpty(id))
             _registerStandardProperties[key] = id;

@@ -15,7 +15,7 @@ public class EventService : IEventService
     {
         (_analyticsEventApi, _standardProperties, _network) = (analyticsEventApi, standardProperties, network);
         network.OnNetworkReachabilityChanged += TrackNetwork;
-        userIdProvider.OnUserIdChanged += userId => analyticsEventApi.TrackDeviceProperty("sys.user_id", (object)userId);
+        userIdProvider.OnUserIdChanged += userId => analyticsEventApi.TrackDeviceProperty("sys.user_id", (object?)userId);
     }
 
     public void TrackStandardProperties() =>

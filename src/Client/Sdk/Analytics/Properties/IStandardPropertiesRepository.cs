@@ -7,8 +7,8 @@ namespace Halvane;
 /// <summary>What the collector wants to know of every device.</summary>
 public interface IStandardPropertiesRepository
 {
-    Dictionary<string, object> GetStandardProperties();
+    Dictionary<string, object?> GetStandardProperties();
 
-    /// <summary>To be run as a routine: some ids take their time.</summary>
-    IEnumerator PopulateRegisterStandardProperties(Action<Dictionary<string, object>> callback);
+    /// <summary>Has to be run as a routine: some ids take their time.</summary>
+    IEnumerator PopulateRegisterStandardProperties(Action<Dictionary<string, object?>> callback);
 }

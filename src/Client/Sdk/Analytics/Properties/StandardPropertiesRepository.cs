@@ -9,14 +9,14 @@ namespace Halvane;
 public abstract class StandardPropertiesRepository(IClientIdProvider clientIdProvider, BuildType buildType, DevicePropertiesStorage deviceProperties)
     : IStandardPropertiesRepository
 {
-    protected Dictionary<string, object> _registerStandardProperties = new();
+    protected Dictionary<string, object?> _registerStandardProperties = new();
 
     protected IClientIdProvider ClientIdProvider => clientIdProvider;
 
-    public virtual Dictionary<string, object> GetStandardProperties()
+    public virtual Dictionary<string, object?> GetStandardProperties()
     {
         var build = NativeInfo.GetAppBuildNumber(false);
-        var properties = new Dictionary<string, object>
+        var properties = new Dictionary<string, object?>
         {
             ["sys.sdk_version"] = CorePackage.Version,
             ["sys.bundle"] = NativeInfo.GetPackageName(false),
@@ -34,7 +34,7 @@ public abstract class StandardPropertiesRepository(IClientIdProvider clientIdPro
             ["sys.processor_count"] = DeviceInfo.ProcessorCount,
             ["sys.is_rooted"] = NativeInfo.IsRooted() switch { true => 1, false => 0, null => -1 },
             ["sys.gpu_name"] = $"{DeviceInfo.GraphicsVendor} {DeviceInfo.GraphicsName}",
-            ["sys.processor_frequency_mhz"] = 0,
+            ["sys.processor_frequency_mhz"] = DeviceInfo.ProcessorFrequency,
             ["sys.android_version_code"] = int.TryParse(build, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : build,
             ["sys.system_memory"] = DeviceInfo.SystemMemory,
             ["sys.graphics_memory"] = DeviceInfo.GraphicsMemory
@@ -44,5 +44,5 @@ public abstract class StandardPropertiesRepository(IClientIdProvider clientIdPro
         return properties;
     }
 
-    public abstract IEnumerator PopulateRegisterStandardProperties(Action<Dictionary<string, object>> callback);
+    public abstract IEnumerator PopulateRegisterStandardProperties(Action<Dictionary<string, object?>> callback);
 }

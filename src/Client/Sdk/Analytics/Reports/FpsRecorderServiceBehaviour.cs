@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -20,7 +19,7 @@ public class FpsRecorderServiceBehaviour : AbstractServiceBehaviour
     float _low;
     float _mean;
     float _squares;
-    string _previousContext;
+    string? _previousContext;
     bool _enabled;
 
     public FpsRecorderServiceBehaviour(IEngineFacade engineFacade, IAnalyticsEventInternalApi analyticsEventApi, RemoteConfigProvider remoteConfig)

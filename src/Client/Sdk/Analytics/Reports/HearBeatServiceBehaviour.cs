@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Vantro.Engine;
@@ -11,7 +10,7 @@ public class HearBeatServiceBehaviour : AbstractServiceBehaviour
     const string BackfillContext = "backfill_generic";
 
     readonly IAnalyticsEventInternalApi _analyticsEventInternalApi;
-    Routine _beating;
+    Routine? _beating;
     DateTimeOffset pauseTime = Clock.Source.GetUtcNow();
 
     public HearBeatServiceBehaviour(IEngineFacade engineFacade, IAnalyticsEventInternalApi analyticsEventApi, RemoteConfigProvider remoteConfig)

@@ -9,18 +9,20 @@ public class CanvasBackKey : Behaviour
 {
     bool _couldGoBack;
 
+    static ScreenManager Screens => ScreenManager.Instance;
+
     protected override void OnEnabled()
     {
         if (!ScreenManager.Initialized)
             return;
-        _couldGoBack = ScreenManager.Instance.BackButtonEnabled;
-        ScreenManager.Instance.BackButtonEnabled = false;
+        _couldGoBack = Screens.BackButtonEnabled;
+        Screens.BackButtonEnabled = false;
     }
 
     protected override void OnDisabled()
     {
         if (ScreenManager.Initialized)
-            ScreenManager.Instance.BackButtonEnabled = _couldGoBack;
+            Screens.BackButtonEnabled = _couldGoBack;
     }
 
     /// <summary>After the screens have had their look at the key.</summary>

@@ -7,7 +7,7 @@ namespace Halvane.Canvas;
 
 public class CanvasRender : ICanvasRender
 {
-    /// <summary>Over all screens, and below what tells of errors.</summary>
+    /// <summary>Lies over all screens, and below what tells of errors.</summary>
     const string Layer = "Dialog";
 
     static readonly Vector2 Resolution = new(1280, 720);

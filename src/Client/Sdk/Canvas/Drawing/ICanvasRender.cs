@@ -10,6 +10,6 @@ public interface ICanvasRender
     /// <summary>Makes it when there is none.</summary>
     SceneObject GetCanvas(int sortOrder);
 
-    /// <summary>With all that is on it.</summary>
+    /// <summary>Deletes it with all that is on it.</summary>
     void DeleteCanvas();
 }

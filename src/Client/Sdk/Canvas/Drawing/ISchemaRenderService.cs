@@ -5,7 +5,7 @@ public interface ISchemaRenderService
     /// <inheritdoc cref="ISchemaRenderApi.IsCanvasOpen"/>
     bool IsCanvasOpen { get; }
 
-    /// <summary>On the main thread, now or in the next frame.</summary>
+    /// <summary>Draws on the main thread, now or in the next frame.</summary>
     void Render(SchemaContainerRender? schema);
 
     void CloseCanvas();

@@ -22,7 +22,7 @@ public class ButtonWidget : IGenericElement
     [JsonProperty("action")] public string? Action;
     [JsonProperty("button_type")] public string? ButtonType;
 
-    /// <summary>For reports.</summary>
+    /// <summary>Names the button in reports.</summary>
     [JsonProperty("button_id")] public string? ButtonId;
     [JsonProperty("elements")] public List<GenericWrapperElement?>? Elements;
 
@@ -43,7 +43,6 @@ public class ButtonWidgetRender(CommonRectTransform? transform, string[]? size, 
         (area.OffsetMin, area.OffsetMax) = (Vector2.Zero, size is [var width, var height, ..] ? new Vector2(Whole(width), Whole(height)) : UsualSize);
         var image = made.AddComponent<Image>();
         image.PreserveAspect = type == ButtonType.Close;
-        (type == ButtonType.Close ? CloseButtonData.ButtonData : GenericButtonData.ButtonData).Apply(image);
         made.AddComponent<Button>().Clicked.Add(() => Press(data));
         made.AddComponent<StateLook>();
         made.AddComponent<StateSound>();

@@ -29,7 +29,7 @@ public abstract class GenericRenderable(CommonRectTransform? transform) : IRende
     }
 }
 
-/// <summary>One that others lie in.</summary>
+/// <summary>A part that others lie in.</summary>
 public abstract class HoldingRenderable(CommonRectTransform? transform) : GenericRenderable(transform)
 {
     readonly List<IRenderable> _elements = [];

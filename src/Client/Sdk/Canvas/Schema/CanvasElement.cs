@@ -17,7 +17,7 @@ public class CanvasRenderElement : IEquatable<CanvasRenderElement>
 {
     [JsonProperty("version")] public string? Version;
 
-    /// <summary>Later ones lie over earlier ones.</summary>
+    /// <summary>Elements that come later lie over earlier ones.</summary>
     [JsonProperty("content")] public List<GenericWrapperElement?>? Content;
 
     /// <summary>What must be here before anything is shown.</summary>

@@ -14,7 +14,7 @@ public class CommonRectTransform
     /// <summary>The same in a window that is higher than wide, where they differ.</summary>
     [JsonProperty("upright_anchors")] public string[]? UprightAnchors;
 
-    /// <summary>In shares of its own size.</summary>
+    /// <summary>Shares of its own size.</summary>
     [JsonProperty("pivot")] public string[]? Pivot = ["0.5", "0.5"];
 
     /// <summary>0 for what is no number.</summary>

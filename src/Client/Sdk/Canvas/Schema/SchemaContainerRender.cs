@@ -20,7 +20,7 @@ public class SchemaContainerRender(string id) : IRenderable
     /// <summary>The player sees it now.</summary>
     public Action? Drawn { get; set; }
 
-    /// <summary>Without a button a layout would never go again.</summary>
+    /// <summary>A layout without a button would never go again.</summary>
     public bool CanBeClosed => HasButton(this);
 
     public SceneObject? Render(SceneObject parent, SchemaData data) => null;

@@ -1,6 +1,6 @@
 namespace Halvane.Canvas;
 
-/// <summary>Which message a layout belongs to.</summary>
+/// <summary>The message that a layout belongs to.</summary>
 public class SchemaData(string id, string context)
 {
     public string ID { get; } = id;

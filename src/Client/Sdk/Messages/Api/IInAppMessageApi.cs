@@ -20,7 +20,7 @@ public interface IInAppMessageApi
     /// <summary>Asks the server now.</summary>
     void FetchInAppMessages();
 
-    /// <summary>From now on these can be shown by the game, and no others.</summary>
+    /// <summary>Lets the game show these, and no others.</summary>
     void ChangePrefetchedMessages(HashSet<string> prefetchedMessagesIds);
 
     /// <summary>Who asks the server; null for nobody. There is one.</summary>

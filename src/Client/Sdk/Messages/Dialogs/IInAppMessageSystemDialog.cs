@@ -4,7 +4,7 @@ namespace Halvane.InAppMessaging.SystemDialog;
 
 public interface IInAppMessageSystemDialog
 {
-    /// <summary>One of the game itself.</summary>
+    /// <summary>Shows a dialog of the game's own.</summary>
     void ShowSystemDialog(string title, string message, string yesButtonText, string noButtonText, SystemDialogData data);
 
     void ShowSystemDialog(string placement, InAppMessage message);

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Halvane.InAppMessaging.Models;
-using Halvane.InAppMessaging.Provider;
 using Halvane.InAppMessaging.Templates;
 
 namespace Halvane.InAppMessaging.SystemDialog;

@@ -6,7 +6,7 @@ namespace Halvane.InAppMessaging.SystemDialog;
 public record SystemDialogData(string screenId, string screenName, string screenCategory, string screenSubCategory, string? previousScreenId, string? previousScreenName,
     string? previousScreenCategory, string? flowName, int? flowOrder, string? screenContent)
 {
-    /// <summary>Also its payload.</summary>
+    /// <summary>Made anew for each dialog, and sent back as its payload.</summary>
     public string id { get; } = Guid.NewGuid().ToString();
 
     public Action? yesButtonAction { get; init; }

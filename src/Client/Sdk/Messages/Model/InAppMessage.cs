@@ -9,7 +9,7 @@ public class InAppMessage : IEquatable<InAppMessage>, IComparable<InAppMessage>,
 {
     public string Id { get; set; } = "";
 
-    /// <summary>For people who work with it.</summary>
+    /// <summary>A name for people who work with it.</summary>
     public string Name { get; set; } = "";
 
     /// <summary>The places of the game where it may appear, by the names that the game gives them.</summary>

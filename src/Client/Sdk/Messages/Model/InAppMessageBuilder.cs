@@ -26,7 +26,7 @@ public class InAppMessageBuilder
     public InAppMessageBuilder AddStartDate(DateTime? startDate) => With(() => _message.StartDate = startDate);
     public InAppMessageBuilder AddEndDate(DateTime? endDate) => With(() => _message.EndDate = endDate);
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Begins a new message.</summary>
     public InAppMessageBuilder AddTestInAppMessage(string id, int priority, string placement) =>
         AddInAppMessage(id, priority, placement, null, null, null, InAppMessageType.TRIGGERED, id, null, null, null);
 

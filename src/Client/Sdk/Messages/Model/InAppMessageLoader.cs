@@ -23,7 +23,7 @@ public class InAppMessageLoader
             _prefetchedInAppMessagesIds.Add(inAppMessage.Id);
     }
 
-    /// <summary>A routine.</summary>
+    /// <summary>Reads the messages over several frames.</summary>
     public IEnumerator LoadInAppMessagues(Action<string> callback)
     {
         yield return (float)DelayInSeconds;

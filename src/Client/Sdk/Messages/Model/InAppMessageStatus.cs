@@ -14,7 +14,7 @@ public class InAppMessageStatus(string status, List<string>? values) : IEquatabl
     /// <summary>The game hasn't said that it can show it.</summary>
     public static InAppMessageStatus NotPrefetched { get; } = new("not-prefetched", null);
 
-    /// <summary>It is for others.</summary>
+    /// <summary>The message is for others.</summary>
     public static InAppMessageStatus RuleEngineImparity { get; } = new("rule-engine-imparity", null);
 
     public string Status { get; set; } = status;

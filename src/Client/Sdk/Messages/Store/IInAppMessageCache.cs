@@ -17,7 +17,7 @@ public interface IInAppMessageCache
 
     void Reset();
 
-    /// <summary>From now on there are these and no others. What was counted of them stays.</summary>
+    /// <summary>Puts these in place of all others. What was counted of them stays.</summary>
     void AddToData(HashSet<InAppMessage> newInAppMessages);
 
     void RemoveInAppMessage(InAppMessage inAppMessage);

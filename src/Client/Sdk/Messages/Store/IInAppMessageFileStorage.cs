@@ -8,7 +8,7 @@ namespace Halvane.InAppMessaging.Provider;
 /// <summary>Keeps the last messages of each player, and how often he has seen them, for a start without the server.</summary>
 public interface IInAppMessageFileStorage
 {
-    /// <summary>At once. The text is that of the server.</summary>
+    /// <summary>Writes them at once. The text is that of the server.</summary>
     void StoreInAppMessages(string inAppMessages);
 
     void StoreInAppMessageStats(InAppMessage inAppMessage);

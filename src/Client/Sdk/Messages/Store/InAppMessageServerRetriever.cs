@@ -51,7 +51,7 @@ public class InAppMessageServerRetriever(IEngineFacade engineFacade, IHalvaneWeb
 
     string PathOf(string player)
     {
-        var places = new[] { _apiKey, player, gameLocaleProvider.GameLocale }.Where(static place => !string.IsNullOrEmpty(place)).Select(static place => (object)Uri.EscapeDataString(place)).ToArray();
+        var places = new[] { _apiKey, player, gameLocaleProvider.GameLocale }.OfType<string>().Where(static place => place != "").Select(static place => (object)Uri.EscapeDataString(place)).ToArray();
         return string.Format(string.IsNullOrEmpty(gameLocaleProvider.GameLocale) ? Path : PathWithLocale, places);
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Halvane;
 
-public class HelpshiftAnalytics(IAnalyticsEventApi events) : GenericCustomerSupportAnalytics
+public class HelpshiftAnalytics(IAnalyticsEventApi? events) : GenericCustomerSupportAnalytics
 {
     public override void TrackSessionBegin() => Track("faq_opened", true);
     public override void TrackSessionEnd() => Track("faq_closed", true);
@@ -14,5 +14,5 @@ public class HelpshiftAnalytics(IAnalyticsEventApi events) : GenericCustomerSupp
     public override void TrackUserCompletedSatisfactionSurvey(string surveyScore) =>
         Track("survey_score", int.Parse(surveyScore, CultureInfo.InvariantCulture));
 
-    void Track(string what, object value) => events.TrackCustomEvent("helpshift", new() { [what] = value }, EventPriority.High);
+    void Track(string what, object value) => events?.TrackCustomEvent("helpshift", new() { [what] = value }, EventPriority.High);
 }

@@ -93,7 +93,7 @@ public class HelpshiftBrowserIntegration(IHelpshiftConfig helpshiftConfig, ICust
 
     void Open(string kind, string id)
     {
-        Hub.App.OpenUrl(AddressOf(kind, id));
+        OrvexApp.Follow(AddressOf(kind, id));
         customerSupportAnalytics.TrackSessionBegin();
     }
 }

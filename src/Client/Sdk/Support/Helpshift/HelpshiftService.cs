@@ -4,7 +4,7 @@ namespace Halvane;
 
 public class HelpshiftService(IHelpshiftPlatformIntegration helpshiftPlatformIntegration) : ICustomerSupportService
 {
-    /// <summary>From now on it speaks the language of the game.</summary>
+    /// <summary>Makes it speak the language of the game.</summary>
     public void Init()
     {
         helpshiftPlatformIntegration.InitHelpshift();

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -6,11 +5,11 @@ namespace Vantro.Client.Core;
 /// <summary>Measures how long the graphics card works on a frame. Without one in the scenes nobody does.</summary>
 public abstract class AbstractGPUFrameTimerManager : Behaviour
 {
-    public static AbstractGPUFrameTimerManager Instance { get; private set; }
+    public static AbstractGPUFrameTimerManager? Instance { get; private set; }
 
     public abstract bool IsSupported { get; }
 
-    /// <summary>Of the last complete frame, in milliseconds.</summary>
+    /// <summary>The time of the last complete frame, in milliseconds.</summary>
     public abstract double GetLastFrameTime();
 
     protected override void OnCreated() => Instance = this;

@@ -10,10 +10,10 @@ public interface INativeStats
     /// <summary>Whether something large may be loaded now.</summary>
     bool SafeToAlloc { get; }
 
-    /// <summary>In KB.</summary>
+    /// <summary>Kilobytes that the program's heap uses.</summary>
     int AppHeapUsed { get; }
 
-    /// <summary>With less left than this the system counts as short of memory.</summary>
+    /// <summary>The system counts as short of memory with less left than this.</summary>
     int AppMemoryThresholdInMB { get; }
 
     string DeviceChipset { get; }

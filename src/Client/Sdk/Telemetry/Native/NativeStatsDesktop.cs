@@ -6,7 +6,7 @@ namespace Vantro.Client.Core;
 /// <summary>Asks the runtime. What is free it knows since it last collected garbage.</summary>
 public class NativeStatsDesktop : INativeStats
 {
-    /// <summary>Of the device's memory that the game may take before it should load nothing large.</summary>
+    /// <summary>The share of the device's memory that the game may take before it should load nothing large.</summary>
     const float SafeShare = 0.45f;
 
     public int AppMemoryFreeInMB => (int)((Memory.TotalAvailableMemoryBytes - Memory.MemoryLoadBytes) >> 20);

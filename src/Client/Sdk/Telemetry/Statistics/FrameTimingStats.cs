@@ -7,7 +7,7 @@ public class FrameTimingStats
     public FloatMetric ScriptTimes { get; } = new();
     public FloatMetric RenderTimes { get; } = new();
 
-    /// <summary>From one frame to the next.</summary>
+    /// <summary>The times from one frame to the next.</summary>
     public FloatMetric FrameTimeMeasures { get; } = new();
 
     public bool HasRecording => TotalTimes.ValueCount > 0;

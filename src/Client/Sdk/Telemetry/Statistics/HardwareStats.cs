@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Vantro.Engine;
@@ -23,7 +22,7 @@ public class HardwareStats
 
     public string DeviceMemoryBucketAsString => DeviceMemoryBucketAsInt + "mb";
 
-    /// <summary>In MB, rounded up to the next size that is told apart.</summary>
+    /// <summary>Megabytes, rounded up to the next size that is told apart.</summary>
     public int DeviceMemoryBucketAsInt => int.Parse(HardwareAnalyzer.GetMemoryBucket(DeviceInfo.SystemMemory).ToString()["mb".Length..]);
 
     public string OSShortname =>
@@ -34,5 +33,5 @@ public class HardwareStats
     /// <summary>The model without its brand; empty when that is unknown.</summary>
     public string DeviceModelShort => Brand == null ? "" : DeviceInfo.Model.Remove(DeviceInfo.Model.IndexOf(Brand, StringComparison.OrdinalIgnoreCase), Brand.Length).Trim();
 
-    static string Brand => Array.Find(Brands, static brand => DeviceInfo.Model.Contains(brand, StringComparison.OrdinalIgnoreCase));
+    static string? Brand => Array.Find(Brands, static brand => DeviceInfo.Model.Contains(brand, StringComparison.OrdinalIgnoreCase));
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Threading;
 using Vantro.Engine;
@@ -20,7 +19,7 @@ public class LoggingStats
 
     public void ResetLogStats() => _msgCount = _exceptionsCount = _errorsCount = 0;
 
-    void HandleOnLogMessageReceived(LogKind type, string logString, Exception exception)
+    void HandleOnLogMessageReceived(LogKind type, string logString, Exception? exception)
     {
         Interlocked.Increment(ref _msgCount);
         if (type == LogKind.Exception || Says("exception"))

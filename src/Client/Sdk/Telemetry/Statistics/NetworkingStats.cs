@@ -18,7 +18,7 @@ public class NetworkingStats
     public NetworkingStats()
     {
         WWWRequestEnded.Subscriptions += OnUpdateRequestStats;
-        Hub.Coroutine.StartCoroutine(SendPeriodicAnalytics());
+        SendPeriodicAnalytics().RunApart();
     }
 
     public int WwwRequestsCount { get; private set; }

@@ -1,6 +1,5 @@
 using System;
 using System.Diagnostics;
-using System.Threading.Tasks;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -10,7 +9,7 @@ public class PerformanceStatGathering : Behaviour
 {
     const float _sampleRate = 1;
 
-    /// <summary>In megabytes, as it was a second ago: to ask for it takes too long for a frame.</summary>
+    /// <summary>Megabytes a second ago: to ask for it takes too long for a frame.</summary>
     static volatile int _reserved;
 
     double _lastSample;
@@ -27,7 +26,7 @@ public class PerformanceStatGathering : Behaviour
         stats.AddOneShotSample(PerformanceStats.MetricValueMemorySize, DeviceInfo.UsedMemory);
         if (_reserved > 0)
             stats.AddOneShotSample(PerformanceStats.MetricValueMemorySizeMax, _reserved);
-        Task.Run(static () =>
+        Vantro.Engine.Activity.RunUnseen("the memory of the process", static () =>
         {
             using var process = Process.GetCurrentProcess();
             _reserved = (int)(process.PrivateMemorySize64 >> 20);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.Core;
@@ -9,10 +8,10 @@ public partial class PerformanceStats
     public class Measurement
     {
         public string Source = "";
-        public string Name;
+        public string Name = "";
         public bool Completed;
 
-        /// <summary>Of an interval that still runs, when it began.</summary>
+        /// <summary>The value, or the start of an interval that still runs.</summary>
         public double Value;
 
         public bool HasMultipleValues;

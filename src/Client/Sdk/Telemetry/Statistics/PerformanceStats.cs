@@ -31,7 +31,7 @@ public partial class PerformanceStats
     readonly Dictionary<string, Measurement> _measurementsLookup = new();
     readonly string _memoryBucket = GetDeviceMemoryBucket(DeviceInfo.SystemMemory);
 
-    /// <summary>Of intervals, which may outlast a scene.</summary>
+    /// <summary>The source of intervals, which may outlast a scene.</summary>
     string _source = "orvex.client.editor.testSource";
 
     public bool IsTracking { get; set; }
@@ -39,6 +39,7 @@ public partial class PerformanceStats
     /// <summary>Groups the values by where they come from.</summary>
     public string DetailedSource =>
         $"{SourceOf(_memoryBucket)}.{(Hub.SceneTransition.Manager == null ? "N/A" : Hub.SceneTransition.Manager.ActiveSceneName)}";
+    static Model Model => Hub.Model;
 
     /// <param name="memory">In MB.</param>
     public static string GetDeviceMemoryBucket(int memory) => memory switch
@@ -53,9 +54,9 @@ public partial class PerformanceStats
 
     public void StartTracking()
     {
-        if (string.IsNullOrEmpty(Hub.Model.ServerInfo.EnvironmentName))
+        if (string.IsNullOrEmpty(Model.ServerInfo.EnvironmentName))
         {
-            Debug.LogError("Reporting :: PerformanceStats :: Hub.Model.ServerInfo.EnvironmentName is null, can't start!");
+            Debug.LogError("Reporting :: PerformanceStats :: Model.ServerInfo.EnvironmentName is null, can't start!");
             return;
         }
 
@@ -64,7 +65,7 @@ public partial class PerformanceStats
 
         IsTracking = true;
         _source = SourceOf(_memoryBucket);
-        Hub.Coroutine.StartCoroutine(GatherAndSend());
+        GatherAndSend().RunApart();
     }
 
     public void AddOneShotSample(string name, double value)
@@ -125,7 +126,7 @@ public partial class PerformanceStats
         return gauge;
     }
 
-    static string SourceOf(string memoryBucket) => $"orvex.client.{Hub.Model.ServerInfo.EnvironmentName}.{AppInfo.Platform}.{memoryBucket}";
+    static string SourceOf(string memoryBucket) => $"orvex.client.{Model.ServerInfo.EnvironmentName}.{AppInfo.Platform}.{memoryBucket}";
 
     void Add(Measurement measurement)
     {

@@ -16,7 +16,7 @@ public class TextureStats
 
     static IEnumerable<Texture> Loaded => AssetLibrary.Current?.LoadedTextures ?? [];
 
-    /// <summary>With the smaller copies that the drawing makes.</summary>
+    /// <summary>Counts also the smaller copies that the drawing makes.</summary>
     public static long CalculateTextureSizeBytes(Texture? texture)
     {
         if (texture == null)

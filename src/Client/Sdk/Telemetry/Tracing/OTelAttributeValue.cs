@@ -1,10 +1,9 @@
-#nullable disable
 using System;
 
 namespace Vantro.Client.Telemetry;
 
 /// <summary>A text, or 64 bits that its type explains.</summary>
-public readonly record struct OTelAttributeValue(OTelAttributeType Type, string StringValue, long LongValue)
+public readonly record struct OTelAttributeValue(OTelAttributeType Type, string? StringValue, long LongValue)
 {
     public bool BoolValue => LongValue != 0;
     public double DoubleValue => BitConverter.Int64BitsToDouble(LongValue);

@@ -1,5 +1,4 @@
-#nullable disable
 namespace Vantro.Client.Telemetry;
 
-/// <summary>Which part of the program traces.</summary>
-public readonly record struct OTelInstrumentationScope(string Name, string OptVersion = null);
+/// <summary>The part of the program that traces.</summary>
+public readonly record struct OTelInstrumentationScope(string Name, string? OptVersion = null);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using OrvexLib.ServerInfo.Events;
 using Vantro.Client.AssetBundles;
@@ -27,6 +26,8 @@ public class RumManager
     bool _platformConfigEventReceived;
     bool _platformUrlConfigEventReceived;
 
+    static SectionManager Sections => Hub.SectionManager;
+
     public RumManager()
     {
         foreach (var instrumentation in _traceInstrumentation)
@@ -36,7 +37,7 @@ public class RumManager
         EnableRum();
     }
 
-    public event Action<RumSettings> OnSettingsUpdated;
+    public event Action<RumSettings>? OnSettingsUpdated;
 
     public RumSettings Settings { get; private set; }
     public bool SettingsInitialised => Settings != default;
@@ -45,7 +46,7 @@ public class RumManager
     public void OnHubInitialized()
     {
         AddHubProvidedAttributes();
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        Sections.OnSectionChangeCompleted += OnSectionChanged;
         LifecycleManagerEvents.LifecycleQuitEvent += OnApplicationQuit;
     }
 
@@ -59,7 +60,7 @@ public class RumManager
     public void OnApplicationQuit()
     {
         LifecycleManagerEvents.LifecycleQuitEvent -= OnApplicationQuit;
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        Sections.OnSectionChangeCompleted -= OnSectionChanged;
         PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdatedEvent;
         PlatformEvents.OnPlatformUrlConfigUpdatedEvent -= OnPlatformUrlConfigUpdatedEvent;
         foreach (var instrumentation in _traceInstrumentation)
@@ -69,7 +70,7 @@ public class RumManager
 
     public void RebuildSettings() => UpdateRumSettings(CreateRumSettings());
 
-    /// <summary>As the server has them now. Without a word from it no session is traced.</summary>
+    /// <summary>Takes them as the server has them now. Without a word from it no session is traced.</summary>
     public RumSettings CreateRumSettings()
     {
         var url = Hub.App?.Services.GetService<PlatformSettingsService>()?.PrimaryUrlConfig?.RumUrl;
@@ -100,7 +101,7 @@ public class RumManager
 
     static void AddHubProvidedAttributes()
     {
-        RumSdkController.AddAppAttribute(SectionAttribute, Hub.SectionManager.CurrentSection.ToString());
+        RumSdkController.AddAppAttribute(SectionAttribute, Sections.CurrentSection.ToString());
         // A reload forgets who listens.
         ServerEvents.OnServerInstanceIdSetEvent += OnServerInstanceIdSet;
     }

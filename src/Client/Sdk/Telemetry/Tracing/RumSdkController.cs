@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Networking.Core;
@@ -21,8 +20,8 @@ public static class RumSdkController
     static readonly RumTraceExporter TraceExporterWrapper = new(NoOpExporter);
     static readonly List<OTelAttribute> ResourceAttributes = new(16);
 
-    static ProtobufTraceTransport _optTransport;
-    static VantroHttpClient _optHttpClient;
+    static ProtobufTraceTransport? _optTransport;
+    static VantroHttpClient? _optHttpClient;
 
     public static TracerProvider TracerProvider { get; } = new(new OTelResource(ResourceAttributes), TraceExporterWrapper);
     public static TracingContext TracingContext { get; } = new();
@@ -48,15 +47,19 @@ public static class RumSdkController
     public static void EnableTransport(TraceTransportNetworkConfig config)
     {
         Require(RumSdkState.EnabledWaitingTransport);
-        _optTransport.SetNetworkConfig(config);
-        _optTransport.OnTransportErrorsThresholdReached += Disable;
+        if (_optTransport is { } transport)
+        {
+            transport.SetNetworkConfig(config);
+            transport.OnTransportErrorsThresholdReached += Disable;
+        }
+
         State = RumSdkState.Enabled;
     }
 
     public static void SetNetworkConfig(TraceTransportNetworkConfig config)
     {
         Require(RumSdkState.Enabled);
-        _optTransport.SetNetworkConfig(config);
+        _optTransport?.SetNetworkConfig(config);
     }
 
     public static void Update(float dt)
@@ -64,7 +67,7 @@ public static class RumSdkController
         if (State != RumSdkState.Enabled)
             return;
 
-        _optTransport.Update(dt);
+        _optTransport?.Update(dt);
         // An answer may have been one failure too many.
         _optHttpClient?.TickController();
     }
@@ -77,9 +80,13 @@ public static class RumSdkController
         State = RumSdkState.Disabled;
         ResourceAttributes.Clear();
         TraceExporterWrapper.ReplaceExporter(NoOpExporter);
-        _optTransport.OnTransportErrorsThresholdReached -= Disable;
-        _optTransport.Dispose();
-        _optHttpClient.Dispose();
+        if (_optTransport is { } transport)
+        {
+            transport.OnTransportErrorsThresholdReached -= Disable;
+            transport.Dispose();
+        }
+
+        _optHttpClient?.Dispose();
         (_optTransport, _optHttpClient) = (null, null);
     }
 

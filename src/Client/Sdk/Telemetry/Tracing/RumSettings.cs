@@ -1,4 +1,4 @@
-using System;
+using Vantro.Engine;
 
 namespace Vantro.Client.Telemetry;
 
@@ -6,5 +6,5 @@ namespace Vantro.Client.Telemetry;
 public readonly record struct RumSettings(TraceTransportNetworkConfig NetworkConfig, float EnabledProbability)
 {
     /// <summary>Draws whether this session takes part.</summary>
-    public bool CheckEnabledProbability() => EnabledProbability > 0 && Random.Shared.NextSingle() <= EnabledProbability;
+    public bool CheckEnabledProbability() => EnabledProbability > 0 && Chance.Source.NextSingle() <= EnabledProbability;
 }

@@ -27,7 +27,7 @@ public struct SpanAccessor(TraceExporter exporter, SpanContext context)
 
     public void End() => End(default);
     public void EndSuccessfully() => End(new SpanStatus(StatusCode.Ok));
-    public void EndWithError(string optMessage) => End(new SpanStatus(StatusCode.Error, optMessage));
+    public void EndWithError(string? optMessage) => End(new SpanStatus(StatusCode.Error, optMessage));
 
     public void End(SpanStatus status)
     {

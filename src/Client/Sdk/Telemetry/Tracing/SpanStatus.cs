@@ -1,4 +1,3 @@
-#nullable disable
 namespace Vantro.Client.Telemetry;
 
-public readonly record struct SpanStatus(StatusCode Code, string OptErrorMessage = null);
+public readonly record struct SpanStatus(StatusCode Code, string? OptErrorMessage = null);

@@ -15,7 +15,7 @@ public class S3RequestBuilder
 
     readonly UriBuilder _store = new(SdkHosts.Diagnostics);
 
-    /// <summary>As HTTP writes dates, in UTC.</summary>
+    /// <summary>The present time in the form that HTTP uses for dates.</summary>
     public static string DateFormatted => Clock.Source.GetUtcNow().ToString("R", CultureInfo.InvariantCulture);
 
     public string S3Bucket => _store.Path.Trim('/');

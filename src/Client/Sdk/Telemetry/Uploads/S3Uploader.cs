@@ -31,7 +31,7 @@ public partial class S3Uploader
     public void PushString(string dataToPush, string locationInBucket, string writableName, Action<string?>? ended = null)
     {
         if (SdkHosts.Diagnostics != "")
-            Hub.Coroutine.StartCoroutine(PushToS3(Unusual().Replace($"{locationInBucket}/{writableName}", "_"), Encoding.UTF8.GetBytes(dataToPush), ended));
+            PushToS3(Unusual().Replace($"{locationInBucket}/{writableName}", "_"), Encoding.UTF8.GetBytes(dataToPush), ended).RunApart();
         else
             ended?.Invoke("These servers take no logs.");
     }

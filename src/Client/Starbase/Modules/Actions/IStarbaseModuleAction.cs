@@ -9,7 +9,7 @@ public interface IStarbaseModuleAction
     void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData);
 }
 
-/// <summary>For modules that do nothing more.</summary>
+/// <summary>Stands on modules that do nothing more.</summary>
 public class ModuleActionNone : Behaviour, IStarbaseModuleAction
 {
     public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)

@@ -47,7 +47,7 @@ public class ModuleActionDatabaseEntry
     /// <summary>Where the action leads.</summary>
     [Stored] public SectionID SectionParameter;
 
-    /// <summary>In the text id of its button.</summary>
+    /// <summary>The number in the text id of its button.</summary>
     [Stored] public int LocaId;
     [Stored] public int ArtId;
 

@@ -36,7 +36,7 @@ public class ModuleIconAnimationState
 
     public bool EnablePrice => _price;
 
-    /// <summary>That it can be finished for nothing.</summary>
+    /// <summary>Whether it shows that it can be finished for nothing.</summary>
     public bool EnableFree => _free;
     public bool EnableTime => _time;
 

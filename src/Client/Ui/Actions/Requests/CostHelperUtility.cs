@@ -48,6 +48,7 @@ public class CostHelperUtility(IActionHandler handler)
     public ShopCategory Category { get; set; }
 
     static int SpendConfirmationAmount => _settingsServiceCached.Service?.PlatformConfig?.FeaturesConfig?.LumeracSpendConfirmationAmount ?? 0;
+    static InventoryManager Inventory => InventoryManager.Instance;
 
     /// <summary>The check of every action before it is sent.</summary>
     public bool EvaluateActionCosts(IActionData target, ActionType type, int index, IList<ResourceCostData>? costs, ActionBehaviour behaviourMask)
@@ -62,7 +63,7 @@ public class CostHelperUtility(IActionHandler handler)
             var instantCost = target.GetInstantCost(type);
             if (costs.Count == 0 || costs.Count == 1 && ReferenceEquals(costs[0], instantCost))
             {
-                if (!ResourcesUtilities.IsNullOrFree(instantCost))
+                if (instantCost != null && !ResourcesUtilities.IsNullOrFree(instantCost))
                     return EvaluateInstantCost(instantCost, asksBeforeSpending, Retry);
             }
             else if (!ResourcesUtilities.CanAfford(costs) && ShowResourceBatchPopup(costs, Retry))
@@ -77,7 +78,7 @@ public class CostHelperUtility(IActionHandler handler)
             if (ShowResourceBatchPopup(costs, Retry))
                 return false;
 
-            if (asksBeforeSpending && Hub.SectionManager.CurrentSection == SectionID.Shop_Sarnith)
+            if (asksBeforeSpending && SectionID.Shop_Sarnith.IsCurrent)
             {
                 MessageUtility.ShowPurchaseConfirmationPopUp(Retry);
                 return false;
@@ -92,7 +93,7 @@ public class CostHelperUtility(IActionHandler handler)
     public bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action? retryCallback, bool shouldRequestSpendConfirmation) =>
         EvaluateCosts(costs, displayPremiumConversionPopup, retryCallback, OnNonConvertiblePopupHidden, true, shouldRequestSpendConfirmation);
 
-    /// <summary>For screens that ask the server themselves.</summary>
+    /// <summary>Does it for screens that ask the server themselves.</summary>
     /// <param name="displayPremiumConversionPopup">False buys what is missing without a word, or after the confirmation of a large sum.</param>
     /// <param name="retryCallback">Makes the request again once it can be paid.</param>
     public static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action? retryCallback,
@@ -107,12 +108,13 @@ public class CostHelperUtility(IActionHandler handler)
         if (allowResourceBatches && ShowResourceBatchPopup(costs, retryCallback))
             return false;
 
-        var owned = _resourcesServiceCached.Service.GetMainHardCurrency();
-        var price = new MutableResourceData(owned.Spec, 0);
+        if (_resourcesServiceCached.Service.GetMainHardCurrency() is not { } owned)
+            return false;
+        MutableResourceData? price = new(owned.Spec, 0);
         var result = _resourcesServiceCached.Service.TryConvertToCurrency(shortfalls, owned.Spec, ref price, out _);
         if (result == ResourcesService.CurrencyConversionResult.ErrorNotConvertible)
             ExplainMissing(costs, onNonConvertiblePopupHiddenCallback);
-        else if (result != ResourcesService.CurrencyConversionResult.Success)
+        else if (result != ResourcesService.CurrencyConversionResult.Success || price == null)
             Debug.LogError("Unsupported conversion error");
         else if (displayPremiumConversionPopup)
             MessageUtility.DoPopUpPremiumConversionMessage(costs, new ResourceCostData(price, owned), Convert, null, false, true);
@@ -133,10 +135,10 @@ public class CostHelperUtility(IActionHandler handler)
                 return;
             }
 
-            SemaphoreManager.Instance.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
-            RequestConversion(hardCost, shortfalls, () =>
+            SemaphoreManager.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
+            RequestConversion(hardCost, shortfalls ?? [], () =>
             {
-                Hub.Events.EventMessenger.PostEvent(GameEvents.SHOP_CONVERTED_RESOURCES, null);
+                GameEvents.SHOP_CONVERTED_RESOURCES.Post();
                 ReleaseMessageBoxes();
                 retryCallback?.Invoke();
             });
@@ -152,10 +154,10 @@ public class CostHelperUtility(IActionHandler handler)
 
         foreach (var missing in shortfalls!.Order(new CompareResourcesForBatch()))
         {
-            if (!InventoryManager.Instance.DoesResourceHaveOwnedBatches(missing) || costs.FirstOrDefault(cost => cost.Cost.ID == missing.ID) is not { } line)
+            if (!Inventory.DoesResourceHaveOwnedBatches(missing) || costs.FirstOrDefault(cost => cost.Cost.ID == missing.ID) is not { } line)
                 continue;
 
-            InventoryManager.Instance.ShowResourceBatchPopup(line.Cost, ActionType.Claim, (_, _) => retry?.Invoke());
+            Inventory.ShowResourceBatchPopup(line.Cost, ActionType.Claim, (_, _) => retry?.Invoke());
             return true;
         }
 
@@ -184,7 +186,7 @@ public class CostHelperUtility(IActionHandler handler)
         _resourcesServiceCached.Service.BuyResources(resources, new CallbackContainer<int>(_ => onSuccess(), static error =>
         {
             ReleaseMessageBoxes();
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         }));
     }
 
@@ -204,9 +206,9 @@ public class CostHelperUtility(IActionHandler handler)
         if (_messageBoxData == null)
             _messageBoxData = MakeSpeedupBox();
         var price = costs.Count > 0 ? costs[0].Cost : null;
-        _messageBoxData.CustomButtonRightKey.ResourceData = price;
+        _messageBoxData.CustomButtonRightKey?.ResourceData = price;
         if (price is not null)
-            _messageBoxData.CustomButtonRightKey.LayoutType = ButtonLayoutType.LabelAndCost;
+            _messageBoxData.CustomButtonRightKey?.LayoutType = ButtonLayoutType.LabelAndCost;
         _messageBoxData.OnSelection = result =>
         {
             if (result is MessageBox.ButtonResult.Right or MessageBox.ButtonResult.Yes)
@@ -219,7 +221,7 @@ public class CostHelperUtility(IActionHandler handler)
     {
         if (!instantCost.CanAfford)
         {
-            MessageUtility.ShowCannotAffordHardCost(static () => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Lumerac));
+            MessageUtility.ShowCannotAffordHardCost(static () => SectionID.Shop_List.Enter(ShopCategory.Lumerac));
             return false;
         }
 
@@ -235,10 +237,10 @@ public class CostHelperUtility(IActionHandler handler)
         if (costs.All(static cost => cost.SubType == ResourceSubtype.Hard))
             MessageUtility.ShowCannotAffordHardCost(null);
         else if (costs.FirstOrDefault(static cost => !cost.IsNonConvertibleReqSatisfied()) is { } missing)
-            InventoryManager.Instance.ShowNonConvertibleResourcePopup(missing, null, onHidden, InventoryManager.ButtonLayoutMode.CancelStore);
+            Inventory.ShowNonConvertibleResourcePopup(missing, null, onHidden, InventoryManager.ButtonLayoutMode.CancelStore);
     }
 
-    static void ReleaseMessageBoxes() => SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
+    static void ReleaseMessageBoxes() => SemaphoreManager.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt);
 
     static List<ResourceCostData> AsList(IList<ResourceCostData> costs) => costs as List<ResourceCostData> ?? [.. costs];
 

@@ -3,8 +3,9 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Jobs;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -21,6 +22,8 @@ public class QueueHelperUtility
     List<Job>? _queueJobs;
     ActionRequestParams? _nextActionRequestParams;
 
+    static JobsManager Jobs => Hub.JobsManager;
+
     public QueueHelperUtility(IActionHandler handler, JobType jobType, bool isAllianceJob)
     {
         (_handler, _jobType, _isAllianceJob) = (handler, jobType, isAllianceJob);
@@ -28,7 +31,7 @@ public class QueueHelperUtility
         _jobReadyToCollectTree = new ValidationNode(IsAnyJobDue, ShowReadyToCollect, canBeHurriedWithItems ? ShowQueueFull : ShowNotReadyToCollect);
     }
 
-    /// <summary>Only a plain start has to wait.</summary>
+    /// <summary>Holds up plain starts only.</summary>
     /// <returns>False when the request is held and the player is being asked.</returns>
     public bool EvaluateQueueStatus(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, bool isAllianceJobs, int queueMaxSize)
     {
@@ -43,15 +46,15 @@ public class QueueHelperUtility
     /// <summary>An empty queue never is.</summary>
     public bool IsQueueFull(int queueMaxSize, bool isAllianceJobs)
     {
-        _queueJobs = Hub.JobsManager.GetJobs(_jobType, isAllianceJobs);
+        _queueJobs = Jobs.GetJobs(_jobType, isAllianceJobs);
         return _queueJobs is { Count: > 0 } && _queueJobs.Count >= queueMaxSize;
     }
 
     /// <summary>Makes the held request again.</summary>
     public void Reevaluate()
     {
-        if (_nextActionRequestParams is { } held)
-            _handler.RequestAction(held.ActionData, held.ActionType, held.Index, held.ActionBehaviour, null);
+        if (_nextActionRequestParams is { ActionData: { } target } held)
+            _handler.RequestAction(target, held.ActionType, held.Index, held.ActionBehaviour, null);
     }
 
     bool IsAnyJobDue() => _queueJobs?.Exists(static job => job.DueTime <= DateTimeUtils.UtcNow) == true;
@@ -67,9 +70,9 @@ public class QueueHelperUtility
     {
         var callbacks = new CallbackContainer<string>(_ => Reevaluate(), static error => Debug.LogError($"Job complete failed::{error}"));
         if (_isAllianceJob)
-            Hub.JobsManager.CompleteJob(job.Uuid, AllianceManager.Instance.GetLocalAllianceProfileId(), callbacks);
+            Jobs.CompleteJob(job.Uuid, LocalPlayer.AllianceId, callbacks);
         else
-            Hub.JobsManager.CompleteJob(job.Uuid, callbacks);
+            Jobs.CompleteJob(job.Uuid, callbacks);
     }
 
     void ShowNotReadyToCollect()
@@ -83,5 +86,5 @@ public class QueueHelperUtility
         InventoryManager.Instance.ShowJobQueueFullPopup(_jobType, _handler, _nextActionRequestParams, _isAllianceJob, ReleaseSectionChange);
 
     static void ReleaseSectionChange() =>
-        SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.SECTIONCHANGE_TRIGGER_CHANGE, SemaphoreManager.Reason.Unspecified);
+        SemaphoreManager.ClearSemaphore((int)GameEvents.SECTIONCHANGE_TRIGGER_CHANGE);
 }

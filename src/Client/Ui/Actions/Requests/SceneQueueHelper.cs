@@ -18,23 +18,25 @@ public sealed class SceneQueueHelper<T> : IDisposable where T : class
 
     T? _unloadedObject;
 
+    static SectionManager Sections => Hub.SectionManager;
+
     /// <param name="useDefaultPlacements">Only in the starbase.</param>
     /// <param name="shouldProcessInstantly">What is added in a fitting section doesn't wait for the next change.</param>
     public SceneQueueHelper(List<SectionID>? skipSectionIds, bool useDefaultPlacements, bool shouldProcessInstantly)
     {
         (_skipSectionIds, _useDefaultPlacements, _shouldProcessInstantly) = (skipSectionIds, useDefaultPlacements, shouldProcessInstantly);
-        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
     }
 
     public event Action<T>? OnObjectProcessed;
 
-    bool IsPlacementAllowed => !_useDefaultPlacements || DefaultPlacementSectionIds.Contains(Hub.SectionManager.CurrentSection);
+    bool IsPlacementAllowed => !_useDefaultPlacements || DefaultPlacementSectionIds.Contains(Sections.CurrentSection);
 
     public void Dispose()
     {
         _objectsQueue.Clear();
         if (Hub.Initialized)
-            Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+            Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 
     /// <summary>Nothing waits twice.</summary>
@@ -53,14 +55,14 @@ public sealed class SceneQueueHelper<T> : IDisposable where T : class
 
     void OnSectionChangeCompleted(SectionStatus status)
     {
-        if (IsPlacementAllowed && _skipSectionIds?.Contains(Hub.SectionManager.CurrentSection) != true)
+        if (IsPlacementAllowed && _skipSectionIds?.Contains(Sections.CurrentSection) != true)
             ProcessQueue();
     }
 
     /// <summary>Hands out the next one without waiting for a change, if it fits here.</summary>
     public void ProcessNow()
     {
-        if (IsPlacementAllowed && !Hub.SectionManager.IsSectionChangeInProgress)
+        if (IsPlacementAllowed && !Sections.IsSectionChangeInProgress)
             ProcessQueue();
     }
 

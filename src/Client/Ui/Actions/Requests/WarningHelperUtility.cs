@@ -68,7 +68,8 @@ public abstract class WarningHelperUtility
 
     protected virtual void HandleWarningOK()
     {
-        _owner.RequestAction(_target, _type, _index, _costs, _behaviourMask, _callback);
+        if (_target != null)
+            _owner.RequestAction(_target, _type, _index, _costs, _behaviourMask, _callback);
         Reset();
     }
 

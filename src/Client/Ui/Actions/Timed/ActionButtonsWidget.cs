@@ -62,7 +62,7 @@ public class ActionButtonsWidget : Widget<ActionDataContext>
         Action listener = () =>
         {
             callback!();
-            Hub.Events.EventMessenger.PostEvent(sound, null);
+            sound.Post();
         };
         button.Clicked.Add(listener);
         _listeners.Add((button, listener));

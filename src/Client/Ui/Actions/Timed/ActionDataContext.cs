@@ -40,7 +40,7 @@ public class ActionDataContext : CanvasContext, IRequirementData
     public Job? Job => _job;
     public ResourceData? InstantCost => _instantCost;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the action takes.</summary>
     public int Duration => _duration;
     public Status CurrentStatus => _status;
     public virtual bool IsMet => _requirementList?.IsMet ?? false;
@@ -98,7 +98,7 @@ public class ActionDataContext : CanvasContext, IRequirementData
     public ResourceData[]? GetCostsArray(ResourceSubtype subtype) => ResourceCostArray?.Where(line => line.SubType == subtype).Select(static line => line.Cost).ToArray();
     public List<ResourceData>? GetCostsList() => ResourceCostArray?.Select(static line => line.Cost).ToList();
 
-    /// <summary>For what needs nothing but to be there.</summary>
+    /// <summary>Suits what needs nothing but to be there.</summary>
     public void UpdateStatusSimple(bool available)
     {
         SetAvailable(available);

@@ -55,7 +55,7 @@ public partial class ActionElementWidget
         m_context?.GetActionJob(actionType)?.Tier
         ?? (actionType.Value is ActionType.Values.Promote or ActionType.Values.Upgrade or ActionType.Values.Purchase or ActionType.Values.Repair ? m_context?.GetGeneration() ?? 0 : 0);
 
-    /// <summary>For animations and controls of a template.</summary>
+    /// <summary>Called by animations and controls of a template.</summary>
     public void ForceDefaultValues() => ForceOnButtons(static button =>
     {
         button.OverrideAppearance(ButtonAppearanceType.Gold);

@@ -4,7 +4,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
-using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
@@ -33,7 +32,7 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
     [Stored] bool _overrideTextAndAppearance = true;
     [Stored(Optional = true)] ActionLocaleSetting? _localeSetting;
 
-    /// <summary>For each tier of the action's job.</summary>
+    /// <summary>One for each tier of the action's job.</summary>
     [Stored(Optional = true)] ActionLocaleSetting?[]? _currentLocaleSettings;
     [Stored(Optional = true)] BaseListContainer? _requirementsList;
 
@@ -62,7 +61,7 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
     ActionKeybindSetting? _currentKeybindSettings;
     ActionAnimatorInfo _animatorInfo;
 
-    /// <summary>Before a click is sent.</summary>
+    /// <summary>Raised before a click is sent.</summary>
     public event GenericButtonDelegate? OnButtonClicked;
 
     /// <summary>What goes into the text id of the main button.</summary>
@@ -260,6 +259,8 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
 
         LocaleTextContext? message = null;
         var hasMessage = Settings.TryGetMessageContext(status, ref message) && !message.IsNullOrEmpty();
+        if (hasMessage && status is ActionStatus.Disabled_Requirement or ActionStatus.Ready_Requirement)
+            message = RequirementTexts.NameMissing(m_context.GetRequirements(ActionType)) ?? message;
         if (hasMessage)
             _errorMessage.SetContext(message);
         _errorMessage.SceneObject.SetActive(hasMessage);
@@ -269,7 +270,7 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
 
     void ShowStatus(ActionStatus status) => _animatorInfo.Enabled = _animatorInfo.TrySetStatus((int)status);
 
-    /// <summary>With two lists, money and materials part.</summary>
+    /// <summary>Gathers them; with two lists, money and materials part.</summary>
     void CollectCosts()
     {
         var costs = m_context.GetActionCost(ActionType);

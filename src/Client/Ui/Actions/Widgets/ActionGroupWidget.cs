@@ -76,7 +76,7 @@ public class ActionGroupWidget : Widget<IActionData>
         _boundIndex = None;
     }
 
-    void OnSelectionChanged(int index, object element)
+    void OnSelectionChanged(int index, object? element)
     {
         if (_bindingBehaviour != BindingBehaviour.BindSelectedOnly)
             return;

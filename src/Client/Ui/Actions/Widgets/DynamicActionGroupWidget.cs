@@ -11,7 +11,7 @@ public class DynamicActionGroupWidget : Widget<IActionData>
 {
     [Stored] Widget?[] _widgets = [];
 
-    /// <summary>For each place, what it may show.</summary>
+    /// <summary>Says for each place what it may show.</summary>
     [Stored] ActionTypeMask[] _allowedActions = [];
     [Stored(Optional = true)] ActionLocaleSettingsList? _localeSettings;
     [Stored(Optional = true)] ActionKeybindSettingsList? _keybindSettings;

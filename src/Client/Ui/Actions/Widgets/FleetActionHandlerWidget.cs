@@ -46,7 +46,7 @@ public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler,
                     Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
                 return true;
             case ActionType.Values.Manage:
-                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, new ShipManagementViewContext { CurrentFleet = m_context });
+                SectionID.ShipManagement_Details.Enter(new ShipManagementViewContext { CurrentFleet = m_context });
                 return true;
             case ActionType.Values.Recall:
                 Recall(category, (behaviourMask & ActionBehaviour.Instant) != 0);
@@ -91,13 +91,13 @@ public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler,
 
     void View(int category)
     {
-        SemaphoreManager.Instance.RaiseSemaphore(category, m_context.ID, UsualTimeout);
-        var panel = NavigationSectionManager.Initialized ? NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController : null;
+        SemaphoreManager.RaiseSemaphore(category, m_context.ID, UsualTimeout);
+        var panel = NavigationSectionManager.Initialized ? NavigationManager.Current.NavigationInteractionUIViewController : null;
         if (panel != null)
             panel.HideInteraction();
         FleetsManager.Instance.RequestViewFleet(m_context, true);
-        SemaphoreManager.Instance.ClearSemaphore(category, m_context.ID, SemaphoreManager.Reason.Success);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+        SemaphoreManager.ClearSemaphore(category, m_context.ID, SemaphoreManager.Reason.Success);
+        GameEvents.UI_FLEETBAR_PANEL_BUTTON.Post();
     }
 
     void Recall(int category, bool instant)
@@ -106,27 +106,27 @@ public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler,
         var fleet = m_context;
         var callbacks = new CallbackContainer<int>(_ => Release(SemaphoreManager.Reason.Success), error =>
         {
-            var text = new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error.Category, error.Code] };
-            UIManager.Instance.ShowTransientBox(text);
+            var text = new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error?.Category ?? "", error?.Code ?? 0] };
+            Popups.ShowTransientBox(text);
             Release(SemaphoreManager.Reason.Error);
-            Hub.ErrorDialogMan.AddError(error);
+            error.Show();
         }, CallbackErrorHandling.Ignore);
 
         if (instant)
         {
-            Hub.Coroutine.StartCoroutine(FleetsManager.Instance.InstantRecallWithConfirmation(fleet.ID, callbacks));
+            FleetsManager.Instance.InstantRecallWithConfirmation(fleet.ID, callbacks).RunApart();
             return;
         }
 
-        SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, ActionType.Recall.Value, UsualTimeout);
-        SemaphoreManager.Instance.RaiseSemaphore(category, fleet.ID, UsualTimeout);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+        SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, ActionType.Recall.Value, UsualTimeout);
+        SemaphoreManager.RaiseSemaphore(category, fleet.ID, UsualTimeout);
+        GameEvents.UI_FLEETBAR_PANEL_BUTTON.Post();
         DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, callbacks);
 
         void Release(SemaphoreManager.Reason outcome)
         {
-            SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, ActionType.Recall.Value, SemaphoreManager.Reason.Unspecified);
-            SemaphoreManager.Instance.ClearSemaphore(category, fleet.ID, outcome);
+            SemaphoreManager.ClearSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, ActionType.Recall.Value);
+            SemaphoreManager.ClearSemaphore(category, fleet.ID, outcome);
         }
     }
 }

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Engine.Ui;
@@ -21,23 +21,23 @@ public class Dropdown : Behaviour, IDataContextProvider
     [Stored] bool _disableMainButton;
     [Stored] bool _collapseOnSelect = true;
     [Stored] Direction _openDirection = Direction.Bottom;
-    [Stored] BaseListContainer _listContainer;
-    [Stored] VisibilityController _visibilityController;
-    [Stored] Canvas _dropdownCanvas;
-    [Stored] SmartScroller _smartScroller;
-    [Stored] RectTransform _viewport;
-    [Stored] RectTransform _mask;
-    [Stored] RectTransform _content;
+    [Stored] BaseListContainer _listContainer = null!;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] Canvas _dropdownCanvas = null!;
+    [Stored] SmartScroller _smartScroller = null!;
+    [Stored] RectTransform _viewport = null!;
+    [Stored] RectTransform _mask = null!;
+    [Stored] RectTransform _content = null!;
 
-    /// <summary>Of one option.</summary>
+    /// <summary>The height of one option.</summary>
     [Stored] float _prefabHeight = 44;
     [Stored] float _maxViewportHeight = 400;
     [Stored] int _listEndPadding;
     [Stored] float _maskOffset = 7;
-    [Stored(Optional = true)] TextLocalizer _title;
-    [Stored(Optional = true)] GenericButtonWidget _mainButton;
+    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored(Optional = true)] GenericButtonWidget? _mainButton;
 
-    IList _options;
+    IList? _options;
     int _selectedIndex;
     bool _open;
 
@@ -68,7 +68,7 @@ public class Dropdown : Behaviour, IDataContextProvider
     public bool WasOpenedByPlayer { get; private set; }
 
     bool HasChoice => _options is { Count: > 1 };
-    GenericButtonContext SelectedOption => IsOption(_selectedIndex) ? _options[_selectedIndex] as GenericButtonContext : null;
+    GenericButtonContext? SelectedOption => IsOption(_selectedIndex) ? _options[_selectedIndex] as GenericButtonContext : null;
 
     protected override void OnEnabled()
     {
@@ -114,7 +114,7 @@ public class Dropdown : Behaviour, IDataContextProvider
         AppearanceType = ButtonAppearanceType.Secondary
     }).ToList(), autoSelectIndex);
 
-    public void SetTitle(LocaleTextContext titleContext)
+    public void SetTitle(LocaleTextContext? titleContext)
     {
         if (_title != null)
             _title.SetContext(titleContext);
@@ -135,6 +135,7 @@ public class Dropdown : Behaviour, IDataContextProvider
     /// <summary>The place of an option among all. Widgets are no help there: those of a long list show one option after the other.</summary>
     public int IndexOf(object option) => _options?.IndexOf(option is IDataContextReceiver widget ? widget.Context : option) ?? None;
 
+    [MemberNotNullWhen(true, nameof(_options))]
     bool IsOption(int index) => index >= 0 && index < (_options?.Count ?? 0);
 
     void Select(int index)
@@ -172,7 +173,7 @@ public class Dropdown : Behaviour, IDataContextProvider
 
     void OpenList() => Open = WasOpenedByPlayer = true;
 
-    void OnAboutToShow(IVisibilityHandler list, object context)
+    void OnAboutToShow(IVisibilityHandler list, object? context)
     {
         // Without a layer of its own the list counts from the screen's place.
         (_dropdownCanvas.OverrideSorting, _dropdownCanvas.SortingLayer, _dropdownCanvas.SortingOrder) = (true, "", 1);
@@ -184,7 +185,7 @@ public class Dropdown : Behaviour, IDataContextProvider
         _mainButton.SceneObject.SetActive(false);
     }
 
-    void OnAboutToHide(IVisibilityHandler list, object context)
+    void OnAboutToHide(IVisibilityHandler list, object? context)
     {
         WasOpenedByPlayer = false;
         if (_mainButton != null)

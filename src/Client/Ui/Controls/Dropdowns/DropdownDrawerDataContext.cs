@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Sorting;
@@ -24,11 +23,11 @@ public class DropdownDrawerDataContext
     public DropdownDrawerMode Mode { get; set; }
 
     /// <summary>What there is to choose; null for nothing above the list.</summary>
-    public LocaleTextContext Title { get; set; }
-    public List<GenericButtonContext> Items { get; set; }
+    public LocaleTextContext? Title { get; set; }
+    public List<GenericButtonContext> Items { get; set; } = [];
 
     /// <summary>What is chosen before; null shows nothing as chosen.</summary>
-    public Func<int> GetSelectedItemIndex { get; set; }
-    public Action<int> OnItemSelected { get; set; }
-    public SortComparer SortComparer { get; set; }
+    public Func<int>? GetSelectedItemIndex { get; set; }
+    public Action<int>? OnItemSelected { get; set; }
+    public SortComparer? SortComparer { get; set; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Linq;
@@ -13,7 +12,7 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
 {
     const int None = -1;
 
-    [Stored] Dropdown _dropdown;
+    [Stored] Dropdown _dropdown = null!;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -36,12 +35,12 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
         base.OnAboutToReleaseCanvasContext();
     }
 
-    public void Hide() => UIManager.Instance.HideDropdownDrawer();
+    public void Hide() => Popups.HideDropdownDrawer();
 
     IList MakeOptions() => m_context.Mode switch
     {
         DropdownDrawerMode.Simple => m_context.Items,
-        DropdownDrawerMode.Sorting => m_context.SortComparer.ListProcessingOptions.Select(ButtonFor).ToList(),
+        DropdownDrawerMode.Sorting when m_context.SortComparer != null => m_context.SortComparer.ListProcessingOptions.Select(ButtonFor).ToList(),
         _ => throw UnknownMode()
     };
 
@@ -55,7 +54,7 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
             case DropdownDrawerMode.Simple:
                 m_context.OnItemSelected?.Invoke(index);
                 break;
-            case DropdownDrawerMode.Sorting:
+            case DropdownDrawerMode.Sorting when m_context.SortComparer != null:
                 m_context.SortComparer.SelectedSortingOptionIndex = index;
                 m_context.SortComparer.TriggerUpdatedStateEvent();
                 break;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -9,13 +8,13 @@ public class DropdownElementWidget : Widget<GenericButtonContext>
 {
     [Stored] bool _showLabel = true;
     [Stored] bool _showIcon;
-    [Stored(Optional = true)] TextLocalizer _label;
-    [Stored(Optional = true)] ImageSelector _icon;
-    [Stored(Optional = true)] Animator _animator;
-    [Stored] Button _button;
+    [Stored(Optional = true)] TextLocalizer? _label;
+    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Button _button = null!;
 
     SelectableAnimatorInfo _selectableAnimatorInfo;
-    Dropdown _selectHandler;
+    Dropdown? _selectHandler;
 
     protected override void OnStarted()
     {
@@ -65,7 +64,11 @@ public class DropdownElementWidget : Widget<GenericButtonContext>
         ShowLabel();
     }
 
-    void OnClick() => _selectHandler.SelectOption(m_context);
+    void OnClick()
+    {
+        if (_selectHandler != null)
+            _selectHandler.SelectOption(m_context);
+    }
 
     void OnSelectionChanged(int index, int previous) => RefreshAppearance();
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -20,7 +19,7 @@ public class TapAndHoldController : Behaviour, IPointerDownHandler, IPointerUpHa
 
     /// <summary>The release after a hold is no click.</summary>
     [Stored] bool _disableClickAfterHoldCompleted = true;
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] Animator? _animator;
 
     bool _pressed;
     bool _completed;

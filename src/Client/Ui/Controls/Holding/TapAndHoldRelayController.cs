@@ -1,13 +1,12 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
-/// <summary>For an element that covers the one that wants to be held.</summary>
+/// <summary>Lets an element that covers the one that wants to be held pass the press on.</summary>
 public class TapAndHoldRelayController : Behaviour, IPointerDownHandler, IPointerUpHandler, IPointerExitHandler
 {
-    [Stored] TapAndHoldController _tapAndHoldController;
+    [Stored] TapAndHoldController _tapAndHoldController = null!;
 
     public void OnPointerDown(PointerEvent e)
     {

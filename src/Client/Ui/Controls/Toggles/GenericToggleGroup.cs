@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -11,7 +10,7 @@ public class GenericToggleGroup : Widget<GenericButtonContext[]>, IDataContextPr
     [Stored] GenericToggleWidget[] _toggleWidgets = [];
 
     /// <summary>The player's choice, also when it was on already, and its place.</summary>
-    public event Action<GenericToggleWidget, int> ToggleElementStateChangedEvent;
+    public event Action<GenericToggleWidget, int>? ToggleElementStateChangedEvent;
 
     public GenericToggleWidget[] ToggleWidgets => _toggleWidgets;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Animation;
 using Vantro.Engine;
@@ -12,15 +11,15 @@ public class GenericToggleWidget : Widget<GenericButtonContext>
 
     [Stored] bool _showLabel = true;
     [Stored] bool _showIcon;
-    [Stored(Optional = true)] TextLocalizer _mainText;
-    [Stored(Optional = true)] ImageSelector _actionIcon;
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] TextLocalizer? _mainText;
+    [Stored(Optional = true)] ImageSelector? _actionIcon;
+    [Stored(Optional = true)] Animator? _animator;
 
     bool _toggleOn;
-    SemaphoreButtonListener _semaphoreButtonListener;
+    SemaphoreButtonListener? _semaphoreButtonListener;
 
     /// <summary>The player has switched it. Code that does so raises nothing.</summary>
-    public event Action<GenericToggleWidget> ToggleStateChangedEvent;
+    public event Action<GenericToggleWidget>? ToggleStateChangedEvent;
 
     public bool IsToggleActive { get => _toggleOn; set => SetToggle(value); }
 

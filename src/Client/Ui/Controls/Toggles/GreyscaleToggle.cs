@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -10,7 +9,7 @@ public class GreyscaleToggle : Behaviour
     static readonly Color _grey = new(0.3f, 0.59f, 0.11f);
     static readonly Color _noAlpha = Color.Clear;
 
-    Graphic _graphic;
+    Graphic? _graphic;
     bool _greyscaleEnabled;
 
     public bool GreyscaleEnabled

@@ -1,4 +1,4 @@
-/// <summary>One of several things to choose.</summary>
+/// <summary>Something to choose among several.</summary>
 public interface IToggleGroupWidgetDataContext
 {
     string LabelIdentifier { get; }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -8,8 +7,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows whether it is the chosen one. A click posts an event; whoever chooses binds the new values, and all that listen show them.</summary>
 public class SimpleToggleWidget : Widget<bool>
 {
-    [Stored(Optional = true)] GenericButtonWidget _button;
-    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored(Optional = true)] Animator? _animator;
     [Stored] HashedGameEvent _gameEvent = new();
 
     AnimatorParameterInfo _highlightedAnimatorParameter;
@@ -21,14 +20,14 @@ public class SimpleToggleWidget : Widget<bool>
         base.OnEnabled();
         if (_button != null)
             _button.SubscribeToOnClick(OnClick);
-        Hub.Events.EventMessenger.AddSpecificEventListener(_gameEvent, OnGameEvent);
+        _gameEvent.Subscribe(OnGameEvent);
     }
 
     protected override void OnDisabled()
     {
         if (_button != null)
             _button.UnsubscribeFromOnClick(OnClick);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(_gameEvent, OnGameEvent);
+        _gameEvent.Unsubscribe(OnGameEvent);
         base.OnDisabled();
     }
 
@@ -39,7 +38,7 @@ public class SimpleToggleWidget : Widget<bool>
         _animator.SetParameter(_highlightedAnimatorParameter, m_context);
     }
 
-    void OnClick() => Hub.Events.EventMessenger.PostEvent(_gameEvent, SceneObject);
+    void OnClick() => _gameEvent.Post(SceneObject);
 
-    void OnGameEvent(HashedGameEvent gameEvent, object data) => RefreshAppearance();
+    void OnGameEvent(HashedGameEvent gameEvent, object? data) => RefreshAppearance();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,9 +6,9 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a picture while it is on. Each click changes it.</summary>
 public class ToggleButton : Behaviour
 {
-    [Stored(Optional = true)] Image _targetGraphic;
+    [Stored(Optional = true)] Image? _targetGraphic;
     [Stored] bool _isOn;
-    [Stored(Optional = true)] Button _button;
+    [Stored(Optional = true)] Button? _button;
 
     public bool IsOn
     {

@@ -36,7 +36,7 @@ public class ToggleWidget<T> : Widget<T> where T : IToggleGroupWidgetDataContext
             Selected?.Invoke(m_context.Value, m_context.Index);
         Tell(TogglePropertyHash, newValue);
         if (_postGameEvent && _gameEvent != null)
-            Hub.Events.EventMessenger.PostEvent(_gameEvent, SceneObject);
+            _gameEvent.Post(SceneObject);
     }
 
     protected override void SetWidgetData()

@@ -5,7 +5,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.InteractionEffect;
 
-/// <summary>On what can be pressed: light spreads from where the player does.</summary>
+/// <summary>Sits on what can be pressed: light spreads from where the player does.</summary>
 public class InteractionEffectTrigger : Behaviour, IPointerDownHandler, IPointerUpHandler
 {
     /// <summary>The press has ended without having become a drag.</summary>

@@ -1,7 +1,5 @@
-using System;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -32,14 +30,14 @@ public class CenterStateViewController : ViewController<HUDDrawerUIContext>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         if (_stateToSet is { } state)
             _animator.SetIntegerSafe(HudCenterStateHash, (int)state);
     }
 
     protected override void OnDisabled()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         base.OnDisabled();
     }
 

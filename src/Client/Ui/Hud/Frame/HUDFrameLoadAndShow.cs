@@ -1,11 +1,9 @@
 using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.HUD.HudFrameContext;
 
@@ -25,7 +23,7 @@ public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
         MissionEvents.MissionStartedEvent += OnMissionChanged;
         MissionEvents.MissionFailedEvent += OnMissionChanged;
         MissionEvents.MissionCompletedEvent += OnMissionChanged;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         UpdateFrame();
     }
 
@@ -45,7 +43,7 @@ public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
     {
         var wasActive = IsHudFrameActive();
         var timer = ChallengeManager.Instance is { HasActiveChallengeLadderSlot: true, HasActiveChallengeTimer: true } challenge && !WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? challenge.ActiveChallengeTimer : null;
-        if (!UserProfileManager.Instance.IsLocalUserAtHome())
+        if (!LocalPlayer.IsAtHome)
             Context.Set(State.ServerClashActive, null);
         else
             Context.Set(timer != null ? State.ChallengeActive : State.None, timer);
@@ -89,7 +87,7 @@ public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
         MissionEvents.MissionFailedEvent -= OnMissionChanged;
         MissionEvents.MissionCompletedEvent -= OnMissionChanged;
         if (Hub.Initialized)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+            Sections.OnEnterSection -= OnEnterSection;
         Watch(null);
     }
 }

@@ -54,10 +54,7 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     {
         _animator.SetInteger(StateHash, (int)m_context.Frame);
         if (m_context.Frame == HudFrameContext.State.ServerClashActive)
-        {
-            var server = GameWorldManager.Instance.GameWorldId;
-            _bannerLabel.SetContext(new LocaleTextContext("server_clash_hud_invading_label", "server_clash", [new LocaleTextContext("server_number", "server_clash", [server]), ServerTransferManager.NameOf((uint)server)]) { ForceLocalizeParams = true });
-        }
+            _bannerLabel.SetContext(ServerTransferManager.VisitTo(GameWorldManager.Instance.GameWorldId));
 
         if (m_context.Timer is not { } timer)
         {

@@ -10,13 +10,12 @@ public class DrawerBodyWidget : Widget<ThumbMenuContext>, IDataContextProvider
     [Stored] BaseListContainer _subActionWidgets = null!;
     [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
 
-    protected override void OnDidBindContext()
+    protected override void OnAboutToReleaseContext() => _subActionWidgets.ClearContents();
+
+    protected override void SetWidgetData()
     {
         if (_pipWidget != null)
             _pipWidget.PipType = m_context.PipTypeMask;
+        _subActionWidgets.ClearAndGenerateContents(this, m_context.Property);
     }
-
-    protected override void OnAboutToReleaseContext() => _subActionWidgets.ClearContents();
-
-    protected override void SetWidgetData() => _subActionWidgets.ClearAndGenerateContents(this, m_context.Property);
 }

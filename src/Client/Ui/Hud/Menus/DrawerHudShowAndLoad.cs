@@ -1,32 +1,56 @@
 using System.Collections.Generic;
-using Standard_Assets.Vantro.Shared;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SectionChange;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The drawer leads to the same places from every section.</summary>
+/// <summary>The drawer leads to the same places from every section: those for which the columns have no button. What a column will have is in the drawer until the player gets that column.</summary>
 public class DrawerHudShowAndLoad : HUDLoadAndShow<HUDDrawerUIContext>
 {
     [Stored(Optional = true)] ThumbActions? _thumbActions;
     [Stored] ThumbActions.Type[] _usedActions = [];
 
-    public void SetUsedActions(ThumbActions.Type[] usedActions) => Context.DrawerContext.SetUsedActions(_thumbActions!, usedActions);
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    public override void ClearInternalState()
+    {
+        StopListening();
+        base.ClearInternalState();
+    }
+
+    public void SetUsedActions(IEnumerable<ThumbActions.Type> usedActions) => Context.DrawerContext.SetUsedActions(_thumbActions!, usedActions, withUnbuilt: true);
 
     protected override void InitializeContext()
     {
-        var modules = Hub.App.Services.GetService<StarbaseService>()?.AllModules ?? new Dictionary<int, ModuleData>();
-        Context = new HUDDrawerUIContext
-        {
-            UserData = UserProfileManager.Instance.GetLocalUserProfile(),
-            RefineryData = modules.GetValueOrDefault(ModuleIDConsts.RefineryModuleId),
-            CommandData = modules.GetValueOrDefault(ModuleIDConsts.DrevanersBuildingId)
-        };
-        if (_thumbActions != null)
-            SetUsedActions(_usedActions);
+        Context = new HUDDrawerUIContext { UserData = LocalPlayer.Profile };
+        if (_thumbActions == null)
+            return;
+
+        HUDEvents.UnlockStateChangedEvent += ShowPlaces;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+        ShowPlaces();
+    }
+
+    void StopListening()
+    {
+        HUDEvents.UnlockStateChangedEvent -= ShowPlaces;
+        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
+    }
+
+    void OnLevelChanged(int delta) => ShowPlaces();
+
+    void ShowPlaces()
+    {
+        SetUsedActions(_usedActions.Concat(Scenes.FindAll<HudThumbButtonLoadAndShow>(true).Where(static column => !Hub.HudManager.IsUnlocked(column.Element)).SelectMany(static column => column.UsedActions)));
+        if (Controller != null)
+            Controller.RefreshAppearance();
     }
 }

@@ -8,8 +8,6 @@ public class HUDDrawerUIContext
     public ThumbMenuContext DrawerContext { get; } = new();
     public UserProfile? UserData { get; set; }
 
-    /// <summary>While the player's station is protected.</summary>
+    /// <summary>Null while nothing protects the player's station.</summary>
     public StarbaseShieldData? ShieldData { get; set; }
-    public ModuleData? RefineryData { get; set; }
-    public ModuleData? CommandData { get; set; }
 }

@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.SectionChange;
+using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;
@@ -13,6 +15,8 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
     [Stored(Optional = true)] ThumbActions? _thumbActions;
     [Stored] ThumbActions.Type[] _usedActions = [];
     [Stored] SectionSpecificActions[] _sectionSpecificActions = [];
+
+    public ThumbActions.Type[] UsedActions => _usedActions;
 
     protected override void OnDestroyed()
     {
@@ -26,7 +30,7 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
         Forget();
     }
 
-    public void SetUsedActions(ThumbActions.Type[] usedActions) => Context.SetUsedActions(_thumbActions!, usedActions);
+    public void SetUsedActions(ThumbActions.Type[] usedActions) => Context.SetUsedActions(_thumbActions!, usedActions, withUnbuilt: false);
 
     public ThumbActions.Type[] GetActionsForSection(SectionID section) =>
         Array.Find(_sectionSpecificActions, actions => actions.SectionID == section)?.UsedActions ?? _usedActions;
@@ -37,24 +41,34 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
         if (_thumbActions == null)
             return;
 
-        SetUsedActions(GetActionsForSection(Hub.SectionManager.CurrentSection));
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        SetUsedActions(GetActionsForSection(Sections.CurrentSection));
+        Sections.OnEnterSection += OnEnterSection;
+        StarbaseEvents.OnStarbaseModulesChange += OnModulesChanged;
     }
 
     void Forget()
     {
+        StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
         if (Hub.Initialized)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+            Sections.OnEnterSection -= OnEnterSection;
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
-        if (phase != SectionEnterPhases._04_SectionActivated || Context == null)
-            return CheckFeedback.Ignore;
+        if (phase == SectionEnterPhases._04_SectionActivated)
+            ShowPlaces(status.CurrentSection);
+        return CheckFeedback.Ignore;
+    }
 
-        SetUsedActions(GetActionsForSection(status.CurrentSection));
+    /// <summary>One may have been built that a place needs.</summary>
+    void OnModulesChanged(List<int> modules) => ShowPlaces(Sections.CurrentSection);
+
+    void ShowPlaces(SectionID section)
+    {
+        if (Context == null)
+            return;
+        SetUsedActions(GetActionsForSection(section));
         if (Controller != null)
             Controller.RefreshAppearance();
-        return CheckFeedback.Ignore;
     }
 }

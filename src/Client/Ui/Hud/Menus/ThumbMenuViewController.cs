@@ -1,12 +1,11 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -23,7 +22,7 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
     [Stored(Optional = true)] Button? _vfxButton;
     [Stored(Optional = true)] TextLocalizer? _vfxText;
 
-    /// <summary>Until the next armada attacks.</summary>
+    /// <summary>Counts down to the next armada's attack.</summary>
     [Stored(Optional = true)] TimerWidget? _vfxTimer;
     [Stored] LocaleTextContext _attackingText = new();
     [Stored] LocaleTextContext _defendingText = new();
@@ -35,6 +34,8 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
     bool _takeoverActive;
     bool _armadaActive;
     bool _defendingArmadaActive;
+
+    static ArmadaManager Armadas => ArmadaManager.Instance;
 
     protected override void OnCreated()
     {
@@ -73,12 +74,12 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
             _subActionWidgets.ClearAndGenerateContents(this, m_context.Property);
     }
 
-    void OnDidHide(IVisibilityHandler screen, object context) => _subActionWidgets.ClearContents();
+    void OnDidHide(IVisibilityHandler screen, object? context) => _subActionWidgets.ClearContents();
 
     void UpdateArmadas()
     {
-        _defendingArmadaActive = ArmadaManager.Instance.GetAllianceDefendingArmadas() is { Count: > 0 };
-        _armadaActive = _defendingArmadaActive || ArmadaManager.Instance.GetAllianceAttackingArmadas() is { Count: > 0 };
+        _defendingArmadaActive = Armadas.GetAllianceDefendingArmadas() is { Count: > 0 };
+        _armadaActive = _defendingArmadaActive || Armadas.GetAllianceAttackingArmadas() is { Count: > 0 };
         Glow();
     }
 
@@ -101,7 +102,7 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
     void Glow()
     {
         // Whoever is alone couldn't follow the sign.
-        var isOn = (_armadaActive || _takeoverActive) && AllianceManager.Instance.GetLocalAllianceProfileId() != 0;
+        var isOn = (_armadaActive || _takeoverActive) && LocalPlayer.HasAlliance;
         _vfxContainer!.SetActive(isOn);
         if (!isOn)
             return;
@@ -110,12 +111,11 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
             _vfx.Color = _takeoverActive ? _takeoverColor : _defendingArmadaActive ? _defendingColor : _attackingColor;
         if (_vfxText != null)
             _vfxText.SetContext(_takeoverActive ? _takeoverText : _defendingArmadaActive ? _defendingText : _attackingText);
-        var armadas = _defendingArmadaActive ? ArmadaManager.Instance.GetAllianceDefendingArmadas() : ArmadaManager.Instance.GetAllianceAttackingArmadas();
+        var armadas = _defendingArmadaActive ? Armadas.GetAllianceDefendingArmadas() : Armadas.GetAllianceAttackingArmadas();
         var next = _takeoverActive ? null : armadas.MinBy(static armada => armada.AttacksAt?.Seconds)?.TimerDataContext;
         _vfxTimer.SetShown(next != null);
         _vfxTimer.Present(this, next);
     }
 
-    void GoThere() => Hub.SectionManager.TriggerSectionChange(
-        _takeoverActive ? SectionID.TerritoryCapture_HUB : _defendingArmadaActive ? SectionID.Alliance_Armadas_Threats : SectionID.Alliance_Armadas, null);
+    void GoThere() => (_takeoverActive ? SectionID.TerritoryCapture_HUB : _defendingArmadaActive ? SectionID.Alliance_Armadas_Threats : SectionID.Alliance_Armadas).Enter();
 }

@@ -14,24 +14,26 @@ public class ShortcutKeybindHint : Behaviour
 
     InputAction? _action;
 
+    static ShortcutsManager Shortcuts => ShortcutsManager.Instance;
+
     protected override void OnEnabled()
     {
-        ShortcutsManager.Instance.KeybindShowVisibilityChanged += UpdateVisibility;
+        Shortcuts.KeybindShowVisibilityChanged += UpdateVisibility;
         if (_shortcut.Length > 0)
-            _action = ShortcutsManager.Instance.Find(_shortcut);
-        UpdateVisibility(ShortcutsManager.Instance.ShowKeybindings);
+            _action = Shortcuts.Find(_shortcut);
+        UpdateVisibility(Shortcuts.ShowKeybindings);
     }
 
     protected override void OnDisabled()
     {
         if (ShortcutsManager.Initialized)
-            ShortcutsManager.Instance.KeybindShowVisibilityChanged -= UpdateVisibility;
+            Shortcuts.KeybindShowVisibilityChanged -= UpdateVisibility;
     }
 
     public void SetInputAction(InputAction? action)
     {
         _action = action;
-        UpdateVisibility(ShortcutsManager.Instance.ShowKeybindings);
+        UpdateVisibility(Shortcuts.ShowKeybindings);
     }
 
     void UpdateVisibility(bool visible)
@@ -39,6 +41,6 @@ public class ShortcutKeybindHint : Behaviour
         var key = visible && _action is { Bindings: [{ EffectivePath.Length: > 0 } first, ..] } ? first : null;
         _cap.SetActive(key != null);
         if (key != null)
-            _keyTextLocalizer.SetContext(ShortcutsManager.Instance.ShortcutsLocale.GetLocaleTextContextForBinding(key));
+            _keyTextLocalizer.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(key));
     }
 }

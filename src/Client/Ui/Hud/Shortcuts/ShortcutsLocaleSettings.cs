@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -54,8 +55,8 @@ public class ShortcutsLocaleSettings : LocaleSettings
     {
         _actionsMap.Clear();
         _controlsMap.Clear();
-        _actions.ForEach(entry => _actionsMap.Add(entry.Key, entry.Value));
-        _controls.ForEach(entry => _controlsMap.Add(entry.Key, entry.Value));
+        OneByOne.Do(_actions, "when its name was read", entry => _actionsMap.Add(entry.Key, entry.Value));
+        OneByOne.Do(_controls, "when its name was read", entry => _controlsMap.Add(entry.Key, entry.Value));
     }
 
     public LocaleTextContext GetLocaleTextContextForAction(InputAction action, int bindingIndex)
@@ -71,17 +72,5 @@ public class ShortcutsLocaleSettings : LocaleSettings
         var path = binding.EffectivePath;
         return _controlsMap.GetValueOrDefault(GetKeyForControlPath(path, binding.EffectiveInteractions))
             ?? new LocaleTextContext(_displayNameFallbackContext) { TextParameters = [path.Length == 0 ? "–" : ControlPath.DisplayName(path)] };
-    }
-
-    protected override bool GenerateIdsInternal(ref string message)
-    {
-        message = "Generation not supported at runtime!";
-        return false;
-    }
-
-    protected override bool ExportIdsInternal(ref string exportResult)
-    {
-        exportResult = "Export not supported at runtime!";
-        return false;
     }
 }

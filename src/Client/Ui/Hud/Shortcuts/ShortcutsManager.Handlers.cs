@@ -3,13 +3,14 @@ using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.Chat;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Shop;
 using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -20,23 +21,25 @@ namespace Vantro.Orvex.HUD;
 /// <summary>What each shortcut does. ShortcutsManager.master.xml binds them.</summary>
 public partial class ShortcutsManager
 {
-    public void OnInteriorAction() => Go(SectionID.Starbase_Interior);
-    public void OnExteriorAction() => Go(SectionID.Starbase_Exterior);
+    public void OnInteriorAction() => SectionID.Starbase_Interior.Enter();
+    public void OnExteriorAction() => SectionID.Starbase_Exterior.Enter();
     public void OnSystemAction() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, NodeAddress.InvalidNodeIdValue);
     public void OnGalaxyAction() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
-    public void OnShopOffersAction() => Go(SectionID.Shop_List);
-    public void OnShipsAction() => Go(SectionID.ShipConstruction_HullSelection);
-    public void OnOfficersAction() => Go(SectionID.OfficerInventory);
-    public void OnFactionsAction() => Go(SectionID.Shop_MainFactions);
-    public void OnItemsAction() => Go(SectionID.InventoryList);
-    public void OnRefineryAction() => Go(SectionID.Shop_Refining_List);
-    public void OnInboxAction() => Go(SectionID.Inbox_Main);
-    public void OnMissionsAction() => Go(SectionID.Missions_AcceptedList);
-    public void OnAwayTeamsAction() => Go(SectionID.Missions_AwayTeamsList);
-    public void OnDailyGoalsAction() => Go(SectionID.Missions_DailyGoals);
-    public void OnFieldTrainingsAction() => Go(SectionID.Achievement_List_Buckets);
-    public void OnResearchLandingAction() => Go(SectionID.Research_LandingPage);
-    public void OnConsumablesAction() => Go(SectionID.Consumables);
+    public void OnShopOffersAction() => OpenShop(ShopCategory.Lumerac);
+    public void OnGiftsAction() => OpenShop(ShopCategory.Chests);
+    public void OnPeaceShieldAction() => InventoryManager.Instance.ShowPeaceShieldPopup(OrvexApp.Service<StarbaseService>()?.GetShield());
+    public void OnShipsAction() => SectionID.ShipConstruction_HullSelection.Enter();
+    public void OnOfficersAction() => SectionID.OfficerInventory.Enter();
+    public void OnFactionsAction() => SectionID.Shop_MainFactions.Enter();
+    public void OnItemsAction() => SectionID.InventoryList.Enter();
+    public void OnRefineryAction() => SectionID.Shop_Refining_List.Enter();
+    public void OnInboxAction() => SectionID.Inbox_Main.Enter();
+    public void OnMissionsAction() => SectionID.Missions_AcceptedList.Enter();
+    public void OnAwayTeamsAction() => SectionID.Missions_AwayTeamsList.Enter();
+    public void OnDailyGoalsAction() => SectionID.Missions_DailyGoals.Enter();
+    public void OnFieldTrainingsAction() => SectionID.Achievement_List_Buckets.Enter();
+    public void OnResearchLandingAction() => SectionID.Research_LandingPage.Enter();
+    public void OnConsumablesAction() => SectionID.Consumables.Enter();
     public void OnChatAction() => ChatManager.Instance.OpenChannel(ChatManager.Instance.GetChannelFocusedForPreview().category, "");
 
     /// <summary>Takes the prize that waits.</summary>
@@ -47,53 +50,53 @@ public partial class ShortcutsManager
         if (hasReward && tournament != null)
             TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
         else
-            Go(SectionID.Tournament_Group_Selection);
+            SectionID.Tournament_Group_Selection.Enter();
     }
 
     public void OnChallengesAction()
     {
-        if (UserProfileManager.Instance.GetLocalUserProfile()?.Level >= ChallengeManager.Instance.MinimumLevelRequired)
+        if (LocalPlayer.Profile?.Level >= ChallengeManager.Instance.MinimumLevelRequired)
             ChallengeManager.Instance.GoToRelevantChallengeSection();
     }
 
     public void OnAllianceAction()
     {
-        if (AllianceManager.Instance.GetLocalAllianceProfile() is { } alliance)
-            Go(SectionID.Alliance_Main, alliance);
+        if (LocalPlayer.Alliance is { } alliance)
+            SectionID.Alliance_Main.Enter(alliance);
         else
-            Go(SectionID.Alliance_Join);
+            SectionID.Alliance_Join.Enter();
     }
 
     public void OnHelpAllianceAction()
     {
-        if (AllianceManager.Instance.GetLocalAllianceProfile() is { } alliance)
-            Go(SectionID.Alliance_Help, alliance);
+        if (LocalPlayer.Alliance is { } alliance)
+            SectionID.Alliance_Help.Enter(alliance);
     }
 
     public void OnCommandAction()
     {
-        if (Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.DrevanersBuildingId) > 0)
-            Go(SectionID.Drevaner_Management);
+        if (OrvexApp.Service<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.DrevanersBuildingId) > 0)
+            SectionID.Drevaner_Management.Enter();
     }
 
     public void OnShipManageAction()
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet)
-            Go(SectionID.ShipManagement_Details, fleet);
+        if (Fleets.GetSelectedFleetData() is { } fleet)
+            SectionID.ShipManagement_Details.Enter(fleet);
     }
 
     public void OnShipLocateAction()
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || fleet.CurrentState == FleetState.Destroyed)
+        if (Fleets.GetSelectedFleetData() is not { } fleet || fleet.CurrentState == FleetState.Destroyed)
             return;
         HideInteraction();
-        FleetsManager.Instance.RequestViewFleet(fleet, false);
+        Fleets.RequestViewFleet(fleet, false);
     }
 
     /// <summary>Home with the chosen fleet, unless it is on its way there. Only where the player sees which one that is.</summary>
     public void OnShipRecallAction()
     {
-        if (!Hub.HudManager.IsPanelVisible(HUDElements.FleetBar) || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || !WayPlanner.CanRecall(fleet) || fleet.IsRecalled
+        if (!Hud.IsPanelVisible(HUDElements.FleetBar) || Fleets.GetSelectedFleetData() is not { } fleet || !WayPlanner.CanRecall(fleet) || fleet.IsRecalled
             || DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course) && course.IsRecallCourse)
             return;
         HideInteraction();
@@ -102,20 +105,27 @@ public partial class ShortcutsManager
 
     public void SelectShip(int index)
     {
-        if (FleetsManager.Instance.GetAllPlayerFleets()?.FirstOrDefault(fleet => fleet.Index == index) is not { HasShip: true } fleet)
+        if (Fleets.GetAllPlayerFleets()?.FirstOrDefault(fleet => fleet.Index == index) is not { HasShip: true } fleet)
             return;
 
-        if (fleet.UiOrderIndex != FleetsManager.Instance.GetSelectedFleetIndex())
-            FleetsManager.Instance.SelectPlayerFleetAtIndex(fleet.UiOrderIndex);
-        else if (Hub.HudManager.IsPanelVisible(HUDElements.FleetBar))
-            Hub.HudManager.SetPanelState(HUDElements.FleetBar, Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
+        if (fleet.UiOrderIndex != Fleets.GetSelectedFleetIndex())
+            Fleets.SelectPlayerFleetAtIndex(fleet.UiOrderIndex);
+        else if (Hud.IsPanelVisible(HUDElements.FleetBar))
+            Hud.SetPanelState(HUDElements.FleetBar, Hud.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
     }
 
-    public void OnJobsAction() => Hub.HudManager.SetPanelState(HUDElements.Jobs, Hub.HudManager.GetPanelState(HUDElements.Jobs) == PanelState.Collapsed ? PanelState.Open : PanelState.Collapsed);
-    public void ToggleNavigationFilter() => Hub.Events.EventMessenger.PostEvent(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, null);
+    public void OnJobsAction() => Hud.SetPanelState(HUDElements.Jobs, Hud.GetPanelState(HUDElements.Jobs) == PanelState.Collapsed ? PanelState.Open : PanelState.Collapsed);
+    public void ToggleNavigationFilter() => GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Post();
     public void OnShowKeybindingsAction() => ShowKeybindings = !ShowKeybindings;
 
-    static void Go(SectionID section, object? argument = null) => Hub.SectionManager.TriggerSectionChange(section, argument);
+    /// <summary>The open shop only turns to the shelf.</summary>
+    static void OpenShop(ShopCategory shelf)
+    {
+        if (SectionID.Shop_List.IsCurrent && ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List) is { SupportedBundleGroups: { } shelves } shop)
+            shop.BundleGroup = shelves.GetBundleGroupForCategory(shelf);
+        else
+            SectionID.Shop_List.Enter(new BundleGroupConfig(shelf, CurrencyType.Virtual, shelf == ShopCategory.Chests));
+    }
 
     static void HideInteraction()
     {

@@ -3,10 +3,12 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
 using SectionUtils = Vantro.Client.Sections.Utils;
@@ -36,8 +38,8 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     public HubEvent<bool> KeybindShowVisibilityChanged;
 
     /// <summary>Not while something else wants the keyboard or an answer.</summary>
-    public static bool CanUseShortcuts => !SectionUtils.IsAppInitSection(Hub.SectionManager.CurrentSection) && !TutorialManager.IsBlockingInput && !DialogueSystem.IsDialogueActive()
-        && !MessageBox.IsMessageBoxVisible && !Gestures.IsBlocked && !TextInput.IsActive && !ScreenManager.IsInputFocused && !UIManager.Instance.IsPopupVisible
+    public static bool CanUseShortcuts => !SectionUtils.IsAppInitSection(SectionManager.Current) && !TutorialManager.IsBlockingInput && !DialogueSystem.IsDialogueActive()
+        && !MessageBox.IsMessageBoxVisible && !ScreenManager.IsDialogShowing && !Gestures.IsBlocked && !TextInput.IsActive && !ScreenManager.IsInputFocused && !UIManager.Instance.IsPopupVisible
         && !Keyboard.Ctrl && !Keyboard.Alt && !IsChoosingKey;
 
     public ShortcutsLocaleSettings ShortcutsLocale => _shortcutsLocaleSettings != null ? _shortcutsLocaleSettings : _shortcutsLocaleSettings = SettingsAsset.Create<ShortcutsLocaleSettings>();
@@ -57,6 +59,8 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
 
     /// <summary>The popup that asks for a key is open.</summary>
     static bool IsChoosingKey => Instance._inputBindingModificationPopup != null && Instance._inputBindingModificationPopup.IsShownOrShowing;
+    static FleetsManager Fleets => FleetsManager.Instance;
+    static HUDManager Hud => Hub.HudManager;
 
     protected override void Initialize()
     {
@@ -129,7 +133,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     public bool IsSupported(InputAction? action) => action != null && IsSupported(action.Id);
     public bool IsSupported(Guid action) => _supportedActions.ContainsKey(action);
 
-    /// <summary>Of the section that the player has come to. One without settings allows everything.</summary>
+    /// <summary>Takes those of the section that the player has come to. One without settings allows everything.</summary>
     public void SetSettings(ShortcutsSettings? settings)
     {
         var allowed = settings == null ? [.. _supportedActions.Values] : settings.AllowedShortcuts;
@@ -159,7 +163,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
             changed.Trigger();
     }
 
-    /// <summary>By its name in ShortcutsManager.master.xml.</summary>
+    /// <summary>Finds it by its name in ShortcutsManager.master.xml.</summary>
     public InputAction? Find(string shortcut) => _actionSettings.Find(settings => settings.Name == shortcut)?.InputAction;
 
     public InputAction? GetInputAction(InputAction? reference) =>

@@ -24,7 +24,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
     /// <summary>Elsewhere only an attack is shown.</summary>
     [Stored] SectionID[] _sectionsToShowShield = [];
 
-    /// <summary>On the player's station, under way.</summary>
+    /// <summary>What is on its way to the player's station.</summary>
     readonly List<Notification> _attacks = [];
     CachedService<StarbaseService> _starbases;
 
@@ -39,7 +39,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += Refresh;
         StarbaseEvents.PlayerStarbaseUpdated += OnStarbaseUpdated;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Sections.OnEnterSection += OnEnterSection;
         OnNotificationsChanged(NotificationProducerType.IncomingFleet);
         Refresh();
     }
@@ -81,11 +81,11 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         if (Context == null)
             return;
 
-        var section = Hub.SectionManager.CurrentSection;
+        var section = Sections.CurrentSection;
         Context.Shield = _starbases.Service?.GetShield();
         Context.CeaseFire = _starbases.Service?.GetLocalUserStarbaseData()?.IsCeaseFireActive == true;
-        if (Context.CeaseFire)
-            Context.CeaseFireTimer.SetNewData(StarbaseData.CurrentCeaseFire.EndTime.ToDateTime(), TimerTypes.Date);
+        if (Context.CeaseFire && StarbaseData.CurrentCeaseFire is { } ceaseFire)
+            Context.CeaseFireTimer.SetNewData(ceaseFire.EndTime.ToDateTime(), TimerTypes.Date);
         Context.ShieldState = FindShieldState(section);
         Context.RepairState = section is not (SectionID.Starbase_Interior or SectionID.Starbase_Exterior) ? RepairStates.Off
             : Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false) is [{ State: JobState.Active }, ..] ? RepairStates.On : RepairStates.Home;
@@ -95,7 +95,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
 
     ShieldStates FindShieldState(SectionID section)
     {
-        if (UserProfileManager.Instance.GetLocalUserProfile() is not { } player || player.Level < SpecManager.Instance.GetPvPBandingData().StationPVPUnlock)
+        if (LocalPlayer.Profile is not { } player || player.Level < SpecManager.Instance.GetPvPBandingData().StationPVPUnlock)
             return ShieldStates.Unavailable;
 
         if (_starbases.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING })
@@ -111,7 +111,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         return !_sectionsToShowShield.Contains(section) ? ShieldStates.Unavailable : isShielded ? ShieldStates.Active : ShieldStates.Inactive;
     }
 
-    /// <summary>By a fleet under way, or by an armada that gathers.</summary>
+    /// <summary>The time at which a fleet under way, or an armada that gathers, attacks.</summary>
     DateTime? NextAttack => _attacks.Select(static attack => attack.ExpiryTimestamp.ToDateTime())
         .Concat(ArmadaManager.Instance.GetAllianceDefendingArmadas().Where(static armada => armada is { RelationType: ArmadaRelationType.HostileToLocalPlayer, IsAttacking: false, AttacksAt: not null })
             .Select(static armada => armada.AttacksAt.ToDateTime()))
@@ -136,7 +136,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= Refresh;
         StarbaseEvents.PlayerStarbaseUpdated -= OnStarbaseUpdated;
         if (Hub.Initialized)
-            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+            Sections.OnEnterSection -= OnEnterSection;
     }
 
     void OnShieldChanged(StarbaseShieldData shield) => Refresh();

@@ -1,11 +1,11 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
@@ -40,7 +40,7 @@ public class StationInfoViewController : ViewController<StationInfoContext>
         _hasSlots = new AnimatorParameterInfo(_animator, "HasSlots", true);
         _consumableExpired = new AnimatorParameterInfo(_animator, "ConsumableExpired", true);
         _shieldButton.Clicked.Add(() => InventoryManager.Instance.ShowPeaceShieldPopup(m_context.Shield));
-        _consumablesButton.Clicked.Add(static () => Hub.SectionManager.TriggerSectionChange(SectionID.Consumables, null));
+        _consumablesButton.Clicked.Add(static () => SectionID.Consumables.Enter());
     }
 
     protected override void AboutToShow()
@@ -81,7 +81,7 @@ public class StationInfoViewController : ViewController<StationInfoContext>
             _ => null
         });
         Bind(_ceaseFireTimer, m_context.CeaseFire ? m_context.CeaseFireTimer : null);
-        _shieldButton.Interactable = UIManager.Instance.InventoryItemUsePopup != null;
+        _shieldButton.Interactable = Popups.InventoryItemUsePopup != null;
         ShowConsumables();
     }
 
@@ -122,8 +122,11 @@ public class StationInfoViewController : ViewController<StationInfoContext>
     {
         if (!SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Consumable, EntityType.Player, ref _slots))
             return;
-        _activeConsumables.SetTextParameters(_slots.Count(static slot => slot.SlotItemId != null), _slots.Count);
-        _animator.SetParameter(_hasSlots, _slots.Count > 0 ? 1 : 0);
+        // The treasury has a hidden place among them.
+        var places = _slots.ToList();
+        ConsumableManager.Instance.RemoveNonPlayerFacingConsumableSlotsFromList(places);
+        _activeConsumables.SetTextParameters(places.Count(static place => ConsumableManager.Instance.IsConsumableSlotActive(place, out _)), places.Count);
+        _animator.SetParameter(_hasSlots, places.Count > 0 ? 1 : 0);
         _consumablesButton.Interactable = SectionSceneChangeController.IsOpen(SectionID.Consumables);
     }
 }

@@ -8,6 +8,6 @@ public sealed class StationWarningViewControllerSample : ScreenSample
 {
     public override object Make() => new Notification.Types.IncomingFleetParams
     {
-        TargetType = NotificationIncomingAttackTargetType.Station, QuickScanResult = new QuickScanFleetData { TargetId = UserProfileManager.Instance.GetLocalUserProfile()!.UserId }
+        TargetType = NotificationIncomingAttackTargetType.Station, QuickScanResult = new QuickScanFleetData { TargetId = LocalPlayer.Profile!.UserId }
     };
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -32,7 +31,7 @@ public class Carousel : Behaviour
     bool _transitionComplete = true;
     bool _toRight;
     int _selectedIndex;
-    SwipeRecognizer _swipeHorizontal;
+    SwipeRecognizer? _swipeHorizontal;
 
     public Action PostTransitionComplete { get; set; } = static () => { };
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -9,11 +8,11 @@ namespace Vantro.Client.UI;
 /// <summary>The items of a carousel, and who hears of what happens to them.</summary>
 public class CarouselDataContext
 {
-    public List<SortFunction> SortFunctions;
-    public Action<object, bool> OnItemChanged;
-    public Action<object> OnItemActivated;
+    public List<SortFunction>? SortFunctions;
+    public Action<object?, bool>? OnItemChanged;
+    public Action<object?>? OnItemActivated;
 
-    public CarouselDataContext()
+    public CarouselDataContext() : this(Array.Empty<object>())
     {
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -9,13 +8,13 @@ public class CarouselPositionHelper : Behaviour
 {
     [Stored] CarouselId _carouselId;
     [Stored] bool _restoreIndex = true;
-    [Stored(Optional = true)] SmartScrollerBase _smartScroller;
+    [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
     [Stored] int _defaultIndex;
     [Stored] bool _clearStorageWhenSet;
     [Stored] bool _storeSelectedIndex = true;
 
     /// <summary>Of one with many selections, what counts is the item whose action was triggered.</summary>
-    [Stored(Optional = true)] SelectableListBase _selectableList;
+    [Stored(Optional = true)] SelectableListBase? _selectableList;
     [Stored] bool _overwriteExistingValue = true;
 
     bool _started;
@@ -56,6 +55,13 @@ public class CarouselPositionHelper : Behaviour
 
     public void StoreCarouselPosition(int index) => Memory.AddCarouselIndexPosition(_carouselId, index, _overwriteExistingValue);
 
+    /// <summary>Serves lists whose rows lead away in several ways: whoever comes back sees what he saw. Call it before the list is emptied.</summary>
+    public void StoreWhatIsSeen()
+    {
+        if (_smartScroller != null && _smartScroller.GetMiddleIndex() is >= 0 and var index)
+            StoreCarouselPosition(index);
+    }
+
     public void RestoreCarouselPosition() => RestoreCarouselPosition(_defaultIndex);
 
     public void RestoreCarouselPosition(int fallback)
@@ -80,7 +86,7 @@ public class CarouselPositionHelper : Behaviour
             _smartScroller.SetStartingPositionIndex(index);
     }
 
-    void OnSelected(int index, object item)
+    void OnSelected(int index, object? item)
     {
         if (_storeSelectedIndex)
             StoreCarouselPosition(index);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.UI;
@@ -15,20 +14,20 @@ public class JumpToPositionScriptableObject : SettingsAsset
     [Stored] float _duration;
     [Stored] float _itemOffest;
 
-    SmartScroller _smartScroller;
-    List<int> _registeredIndexes;
+    SmartScroller? _smartScroller;
+    List<int> _registeredIndexes = [];
     int currentIndex;
     int nextIndexIndex;
 
-    public SmartScroller SmartScroller { set => _smartScroller = value; }
+    public SmartScroller? SmartScroller { set => _smartScroller = value; }
 
     public void RegisterIndex(int index)
     {
-        (_registeredIndexes ??= []).Add(index);
+        _registeredIndexes.Add(index);
         currentIndex = _registeredIndexes[0];
     }
 
-    public void Reset() => _registeredIndexes?.Clear();
+    public void Reset() => _registeredIndexes.Clear();
 
     /// <summary>Leads towards the first mark.</summary>
     public void IncrementIndex() => IndexScroller(false);
@@ -38,7 +37,7 @@ public class JumpToPositionScriptableObject : SettingsAsset
 
     public void IndexScroller(bool Increment)
     {
-        var position = _registeredIndexes?.IndexOf(currentIndex) ?? -1;
+        var position = _registeredIndexes.IndexOf(currentIndex);
         if (position < 0 || _smartScroller == null)
             return;
 

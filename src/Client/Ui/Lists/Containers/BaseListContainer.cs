@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -15,16 +14,16 @@ public abstract class BaseListContainer : Behaviour
     const string NotImplemented = "but the method has not been implemented on the base!";
 
     protected readonly List<IDataContextReceiver> m_instances = [];
-    protected RectTransform m_container;
-    protected CanvasController m_canvasController;
-    protected IList _data;
+    protected RectTransform m_container = null!;
+    protected CanvasController? m_canvasController;
+    protected IList? _data;
 
     bool _isInitialized;
     bool _isReadyForInitialization;
-    Action _listReadyForInitializationAction;
-    Action _listInitializedAction;
-    Action<IDataContextReceiver, int> _aboutToBindAction;
-    Action<IDataContextReceiver, int> _didBindAction;
+    Action? _listReadyForInitializationAction;
+    Action? _listInitializedAction;
+    Action<IDataContextReceiver, int>? _aboutToBindAction;
+    Action<IDataContextReceiver, int>? _didBindAction;
 
     public event Action OnListReadyForInitializationEvent
     {
@@ -51,8 +50,7 @@ public abstract class BaseListContainer : Behaviour
         remove => _didBindAction -= value;
     }
 
-    public Action<IDataContextReceiver, int> AboutToBindAction { get => _aboutToBindAction; set => _aboutToBindAction = value; }
-    public Action<IDataContextReceiver, int> DidBindAction { get => _didBindAction; set => _didBindAction = value; }
+    public Action<IDataContextReceiver, int>? AboutToBindAction { get => _aboutToBindAction; set => _aboutToBindAction = value; }
 
     /// <summary>Whether views can be made now.</summary>
     public virtual bool IsReadyForInitialization
@@ -71,11 +69,11 @@ public abstract class BaseListContainer : Behaviour
     public virtual int Count => Instances?.Count ?? 0;
     public virtual List<IDataContextReceiver> Instances => m_instances;
     public virtual bool SupportsScrollPositionDriving => false;
-    protected CanvasController canvasController => m_canvasController;
+    protected CanvasController? canvasController => m_canvasController;
 
     protected override void OnCreated()
     {
-        m_container = UiTransform;
+        m_container = UiTransform!;
         m_canvasController = GetComponentInParent<CanvasController>();
     }
 
@@ -88,25 +86,25 @@ public abstract class BaseListContainer : Behaviour
     public abstract void ClearContents();
 
     /// <summary>Shows these instead of what was there.</summary>
-    public abstract void ClearAndGenerateContents(IDataContextProvider provider, IList dataList);
+    public abstract void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList);
 
     /// <param name="groups">The index of each group's first item, and the context of its header.</param>
-    public abstract void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups);
+    public abstract void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups);
 
-    public abstract void AddContents(IDataContextProvider provider, IList dataList);
-    public abstract void AddContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups);
-    public abstract void AddContent(IDataContextProvider provider, object dataContext);
-    public abstract void AddContent(IDataContextProvider provider, object dataContext, int groupIndex);
+    public abstract void AddContents(IDataContextProvider? provider, IList dataList);
+    public abstract void AddContents(IDataContextProvider? provider, IList dataList, IList<SimpleTuple<int, object>>? groups);
+    public abstract void AddContent(IDataContextProvider? provider, object? dataContext);
+    public abstract void AddContent(IDataContextProvider? provider, object? dataContext, int groupIndex);
     public abstract void RemoveContent(object context);
     public abstract void PrepareForInitialization();
 
-    public virtual bool TryGetIndex(object o, ref int index)
+    public virtual bool TryGetIndex(object? o, ref int index)
     {
         index = o == null || _data == null ? -1 : _data.IndexOf(o);
         return index >= 0;
     }
 
-    public virtual bool TrySetNormalisedPosition(float position, float duration, Action onScrollComplete) =>
+    public virtual bool TrySetNormalisedPosition(float position, float duration, Action? onScrollComplete) =>
         Refuse($"TrySetNormalisedPosition to position {position}");
 
     /// <param name="context">What to bring into view.</param>
@@ -114,11 +112,11 @@ public abstract class BaseListContainer : Behaviour
     /// <param name="itemOffset">Which place of the item comes to lie there.</param>
     /// <param name="duration">Seconds; 0 jumps.</param>
     /// <param name="onScrollComplete">Also called when another scroll takes over.</param>
-    public virtual bool TryScrollToElement(object context, float scrollerOffset, float itemOffset, float duration, Action onScrollComplete) =>
+    public virtual bool TryScrollToElement(object context, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete) =>
         Refuse($"TryScrollToElement to position {scrollerOffset}");
 
     /// <inheritdoc cref="TryScrollToElement"/>
-    public virtual bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action onScrollComplete) =>
+    public virtual bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete) =>
         Refuse($"TryScrollToElement to index {index} at position {scrollerOffset}");
 
     protected void AboutToBind(IDataContextReceiver receiver, int index) => _aboutToBindAction?.Invoke(receiver, index);
@@ -129,7 +127,7 @@ public abstract class BaseListContainer : Behaviour
 
     protected void TellReadyForInitialization() => _listReadyForInitializationAction?.Invoke();
 
-    static void Set(ref bool field, bool value, Action onTrue)
+    static void Set(ref bool field, bool value, Action? onTrue)
     {
         if (field == value)
             return;

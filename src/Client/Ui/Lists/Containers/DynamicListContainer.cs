@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -21,9 +20,9 @@ public class DynamicListContainer : BaseListContainer
         Top, Bottom
     }
 
-    public Action AllContentAdded;
+    public Action? AllContentAdded;
 
-    [Stored] SceneObject m_template;
+    [Stored] SceneObject m_template = null!;
 
     /// <summary>Most views at once; below 1 there may be any number.</summary>
     [Stored] int m_maxQuantity;
@@ -34,12 +33,12 @@ public class DynamicListContainer : BaseListContainer
 
     /// <summary>Keeps hidden views for the next items.</summary>
     [Stored] bool _reuseObjects;
-    [Stored(Optional = true)] LoadErrorIndicator _loadingIndicatorPrefab;
+    [Stored(Optional = true)] LoadErrorIndicator? _loadingIndicatorPrefab;
     [Stored] Position _loadingIndicatorPosition = Position.Bottom;
 
     readonly Queue<ContextQueueItem> m_contextQueue = new();
-    LoadErrorIndicator _loadingIndicatorInstance;
-    Timer m_delayTimer;
+    LoadErrorIndicator? _loadingIndicatorInstance;
+    Timer? m_delayTimer;
     int m_activeCount;
     bool m_busy;
 
@@ -81,7 +80,7 @@ public class DynamicListContainer : BaseListContainer
             m_canvasController.RefreshAppearance();
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
         if (dataList == null)
             return;
@@ -95,18 +94,18 @@ public class DynamicListContainer : BaseListContainer
             TellAllAdded();
     }
 
-    public override void AddContents(IDataContextProvider provider, IList dataList)
+    public override void AddContents(IDataContextProvider? provider, IList dataList)
     {
         foreach (var item in dataList)
             AddContent(provider, item);
     }
 
-    public override void AddContent(IDataContextProvider provider, object dataContext) => InsertContent(provider, dataContext, null, Append);
+    public override void AddContent(IDataContextProvider? provider, object? dataContext) => InsertContent(provider, dataContext, null, Append);
 
-    public void AddContent(IDataContextProvider provider, object dataContext, SceneObject template) =>
+    public void AddContent(IDataContextProvider? provider, object? dataContext, SceneObject template) =>
         InsertContent(provider, dataContext, template, Append);
 
-    public void InsertContent(IDataContextProvider provider, object dataContext, int index) => InsertContent(provider, dataContext, null, index);
+    public void InsertContent(IDataContextProvider? provider, object? dataContext, int index) => InsertContent(provider, dataContext, null, index);
 
     public override void ClearContents()
     {
@@ -131,9 +130,13 @@ public class DynamicListContainer : BaseListContainer
         m_activeCount = Math.Max(m_activeCount - 1, 0);
     }
 
-    public void RemoveContentAt(int index) => RemoveContent(GetContentAt(index));
+    public void RemoveContentAt(int index)
+    {
+        if (GetContentAt(index) is { } view)
+            RemoveContent(view);
+    }
 
-    public IDataContextReceiver GetContentAt(int index) => index >= 0 && index < m_instances.Count ? m_instances[index] : null;
+    public IDataContextReceiver? GetContentAt(int index) => index >= 0 && index < m_instances.Count ? m_instances[index] : null;
 
     public void SetLoadingIndicator(bool enabled, LoadErrorState state)
     {
@@ -144,16 +147,16 @@ public class DynamicListContainer : BaseListContainer
             _loadingIndicatorInstance = _loadingIndicatorPrefab.Transform.Parent == Transform
                 ? _loadingIndicatorPrefab
                 : Instantiate(_loadingIndicatorPrefab, Transform);
-        PlaceIndicator();
+        PlaceIndicator(_loadingIndicatorInstance);
         _loadingIndicatorInstance.SceneObject.SetActive(enabled);
         _loadingIndicatorInstance.SetState(state);
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups) => throw NoGroups();
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups) => throw NoGroups();
 
-    public override void AddContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups) => throw NoGroups();
+    public override void AddContents(IDataContextProvider? provider, IList dataList, IList<SimpleTuple<int, object>>? groups) => throw NoGroups();
 
-    public override void AddContent(IDataContextProvider provider, object dataContext, int groupIndex) => throw NoGroups();
+    public override void AddContent(IDataContextProvider? provider, object? dataContext, int groupIndex) => throw NoGroups();
 
     public override void PrepareForInitialization()
     {
@@ -162,7 +165,7 @@ public class DynamicListContainer : BaseListContainer
     static NotImplementedException NoGroups() => new(
         "DynamicListContainer doesn't support grouping - will need implementing if we do need this (but suggest looking for a different pattern in that case)");
 
-    void InsertContent(IDataContextProvider provider, object dataContext, SceneObject template, int index)
+    void InsertContent(IDataContextProvider? provider, object? dataContext, SceneObject? template, int index)
     {
         var item = new ContextQueueItem(provider, dataContext, template, index);
         if (m_busy || !IsActiveAndEnabled)
@@ -196,7 +199,7 @@ public class DynamicListContainer : BaseListContainer
 
         m_activeCount++;
         if (_loadingIndicatorInstance != null)
-            PlaceIndicator();
+            PlaceIndicator(_loadingIndicatorInstance);
         DelayTimer.Reset(0);
         DelayTimer.Start();
         m_busy = !DelayTimer.IsComplete || IsFull;
@@ -204,16 +207,19 @@ public class DynamicListContainer : BaseListContainer
 
     void Bind(IDataContextReceiver receiver, ContextQueueItem item)
     {
-        AboutToBind(receiver, item.Index);
-        receiver.BindDataContext(item.Provider, item.Context);
-        DidBind(receiver, item.Index);
-        if (_refreshOnSpawn)
-            receiver.SceneObject.GetComponentsInChildren<IRefreshHandler>().ForEach(static handler => handler.RefreshAppearance());
+        OneByOne.Try(receiver, "while it was filled", _ =>
+        {
+            AboutToBind(receiver, item.Index);
+            receiver.BindDataContext(item.Provider, item.Context);
+            DidBind(receiver, item.Index);
+            if (_refreshOnSpawn)
+                receiver.SceneObject.GetComponentsInChildren<IRefreshHandler>().ForEach(static handler => handler.RefreshAppearance());
+        });
         m_instances.Insert(item.Index == Append ? m_instances.Count : Math.Min(item.Index, m_instances.Count), receiver);
     }
 
     /// <summary>The last child is never taken by its index: a loading indicator may stand there.</summary>
-    SceneObject FindHidden(int index)
+    SceneObject? FindHidden(int index)
     {
         var children = Transform.Children;
         if (index != Append)
@@ -230,14 +236,14 @@ public class DynamicListContainer : BaseListContainer
         if (!Alive.IsAlive(receiver))
             return;
 
-        receiver.ReleaseDataContext();
+        OneByOne.Try(receiver, "while it was emptied", static view => view.ReleaseDataContext());
         receiver.SceneObject.SetActive(false);
         if (!_reuseObjects)
             Destroy(receiver.SceneObject);
     }
 
-    void PlaceIndicator() =>
-        _loadingIndicatorInstance.Transform.SiblingIndex = _loadingIndicatorPosition == Position.Top ? 0 : m_activeCount + 1;
+    void PlaceIndicator(LoadErrorIndicator indicator) =>
+        indicator.Transform.SiblingIndex = _loadingIndicatorPosition == Position.Top ? 0 : m_activeCount + 1;
 
     void TellAllAdded()
     {
@@ -245,5 +251,5 @@ public class DynamicListContainer : BaseListContainer
         AllContentAdded?.Invoke();
     }
 
-    sealed record ContextQueueItem(IDataContextProvider Provider, object Context, SceneObject Template, int Index);
+    sealed record ContextQueueItem(IDataContextProvider? Provider, object? Context, SceneObject? Template, int Index);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -30,7 +29,7 @@ public class MultiTemplateDynamicListContainer : DynamicListContainer
     protected override void OnDestroyed() => _typeTemplateMap.Clear();
 
     /// <summary>Items that no template is made for are left out.</summary>
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
         ClearContents();
         if (dataList == null)
@@ -41,7 +40,7 @@ public class MultiTemplateDynamicListContainer : DynamicListContainer
                 AddContent(provider, item, template);
     }
 
-    static Type ContextTypeOf(Type widget)
+    static Type? ContextTypeOf(Type? widget)
     {
         while (widget != null && !widget.IsGenericType)
             widget = widget.BaseType;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.UI;
@@ -10,26 +9,26 @@ namespace Vantro.UI.Layout;
 /// <summary>Gives its last place to a count of what doesn't fit.</summary>
 public class OverflowableStaticList : StaticListContainer
 {
-    [Stored(Optional = true)] SceneObject _overflowEntry;
-    [Stored(Optional = true)] TextLocalizer _overflowAmount;
-    [Stored(Optional = true)] NumberPresentationLocaleSettings _numberLocale;
+    [Stored(Optional = true)] SceneObject? _overflowEntry;
+    [Stored(Optional = true)] TextLocalizer? _overflowAmount;
+    [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberLocale;
 
-    readonly List<object> _contents = [];
+    readonly List<object?> _contents = [];
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
         base.ClearAndGenerateContents(provider, dataList);
         ShowOverflow();
     }
 
-    public override void AddContents(IDataContextProvider provider, IList dataList)
+    public override void AddContents(IDataContextProvider? provider, IList dataList)
     {
         foreach (var item in dataList)
             AddContentQuietly(provider, item);
         ShowOverflow();
     }
 
-    public override void AddContent(IDataContextProvider provider, object dataContext)
+    public override void AddContent(IDataContextProvider? provider, object? dataContext)
     {
         AddContentQuietly(provider, dataContext);
         ShowOverflow();
@@ -46,7 +45,7 @@ public class OverflowableStaticList : StaticListContainer
     {
     }
 
-    void AddContentQuietly(IDataContextProvider provider, object dataContext)
+    void AddContentQuietly(IDataContextProvider? provider, object? dataContext)
     {
         _contents.Add(dataContext);
         base.AddContent(provider, dataContext);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -17,10 +16,10 @@ public class StaticListContainer : BaseListContainer
     [Stored] bool _disableUnboundEntries;
     [Stored] bool _refreshAfterBind;
 
-    IDataContextReceiver[] _dataContextReceivers = [];
-    List<IRefreshHandler>[] _refreshHandlersByEntryIndex;
+    IDataContextReceiver?[] _dataContextReceivers = [];
+    List<IRefreshHandler>[] _refreshHandlersByEntryIndex = [];
 
-    public IDataContextReceiver[] DataContextReceivers => _dataContextReceivers;
+    public IDataContextReceiver?[] DataContextReceivers => _dataContextReceivers;
     protected SceneObject[] Entries => m_entries;
 
     protected override void OnCreated()
@@ -34,11 +33,11 @@ public class StaticListContainer : BaseListContainer
                 entry != null ? entry.GetComponentsInChildren<IRefreshHandler>(includeInactive: true) : []);
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
-        if (_shouldSortEntries && dataList.Count > 1 && dataList[0] is IComparer comparer)
+        if (_shouldSortEntries && dataList is { Count: > 1 } && dataList[0] is IComparer comparer)
             dataList.SafeSort(comparer);
-        if (!IsReadyForInitialization)
+        if (!IsReadyForInitialization || dataList == null)
             return;
 
         ClearContents();
@@ -50,7 +49,7 @@ public class StaticListContainer : BaseListContainer
     }
 
     /// <summary>Adds all of them or, when they don't fit, none.</summary>
-    public override void AddContents(IDataContextProvider provider, IList dataList)
+    public override void AddContents(IDataContextProvider? provider, IList dataList)
     {
         if (m_instances.Count + dataList.Count > m_entries.Length)
             return;
@@ -69,13 +68,13 @@ public class StaticListContainer : BaseListContainer
         HideEntriesFrom(m_instances.Count);
     }
 
-    public override void AddContent(IDataContextProvider provider, object dataContext)
+    public override void AddContent(IDataContextProvider? provider, object? dataContext)
     {
         var index = m_instances.Count;
-        if (index >= _dataContextReceivers.Length || !Alive.IsAlive(_dataContextReceivers[index]))
+        var receiver = index < _dataContextReceivers.Length ? _dataContextReceivers[index] : null;
+        if (!Alive.IsAlive(receiver))
             return;
 
-        var receiver = _dataContextReceivers[index];
         m_entries[index].SetActive(true);
         AboutToBind(receiver, index);
         receiver.BindDataContext(provider, dataContext);
@@ -93,11 +92,11 @@ public class StaticListContainer : BaseListContainer
 
     public override void RemoveContent(object context) => throw new NotImplementedException();
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups) => throw NoGroups();
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups) => throw NoGroups();
 
-    public override void AddContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups) => throw NoGroups();
+    public override void AddContents(IDataContextProvider? provider, IList dataList, IList<SimpleTuple<int, object>>? groups) => throw NoGroups();
 
-    public override void AddContent(IDataContextProvider provider, object dataContext, int groupIndex) => throw NoGroups();
+    public override void AddContent(IDataContextProvider? provider, object? dataContext, int groupIndex) => throw NoGroups();
 
     public override void PrepareForInitialization()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 
@@ -9,12 +8,12 @@ public class AutohideDockDriver : ListDockDriver
 {
     const int NotInList = -1;
 
-    [Stored(Optional = true)] SmartScroller _scroller;
-    [Stored(Optional = true)] Widget _dockedWidget;
+    [Stored(Optional = true)] SmartScroller? _scroller;
+    [Stored(Optional = true)] Widget? _dockedWidget;
 
     int _targetIndex = NotInList;
     bool _isDockVisible;
-    IDataContextReceiver _trackedReceiver;
+    IDataContextReceiver? _trackedReceiver;
 
     protected override void OnEnabled()
     {
@@ -71,17 +70,17 @@ public class AutohideDockDriver : ListDockDriver
 
         if (!_scroller.TryGetIndex(Context, ref _targetIndex) || !_scroller.TryGetInstanceForIndex(_targetIndex, ref _trackedReceiver))
             _trackedReceiver = null;
-        ShowUnlessInView();
+        ShowUnlessInView(_scroller);
     }
 
     void OnScrollerValueChanged(Vector2 position)
     {
-        if (Context != null)
-            ShowUnlessInView();
+        if (Context != null && _scroller != null)
+            ShowUnlessInView(_scroller);
     }
 
     /// <summary>An entry without a view is far away.</summary>
-    void ShowUnlessInView() => ShowDock(!_scroller.IsInstanceInViewport(_trackedReceiver));
+    void ShowUnlessInView(SmartScroller scroller) => ShowDock(!scroller.IsInstanceInViewport(_trackedReceiver));
 
     void ShowDock(bool shouldBeVisible)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -6,13 +5,13 @@ namespace Vantro.Client.UI;
 /// <summary>Keeps one entry of a list at hand beside it. Bind it to what the entry shows.</summary>
 public abstract class ListDockDriver : Behaviour, IDataContextReceiver
 {
-    IDataContextProvider _provider;
-    object _untypedContext;
+    IDataContextProvider? _provider;
+    object? _untypedContext;
 
-    public IDataContextProvider DataProvider => _provider;
-    public object Context => _untypedContext;
+    public IDataContextProvider? DataProvider => _provider;
+    public object? Context => _untypedContext;
 
-    public void BindDataContext(IDataContextProvider provider, object dataContext)
+    public void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         if (_untypedContext != null)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -14,7 +13,7 @@ public class AutoScrollUnlocker : Behaviour
     /// <summary>Puts the content back to its start when there is nothing to scroll.</summary>
     [Stored] bool _resetPosition = true;
 
-    ScrollView _scrollRect;
+    ScrollView? _scrollRect;
 
     protected override void OnCreated()
     {

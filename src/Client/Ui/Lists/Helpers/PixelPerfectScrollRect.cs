@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,7 +6,7 @@ namespace Vantro.Orvex.UI;
 /// <summary>Marks a scroll view in templates.</summary>
 public class PixelPerfectScrollRect : Behaviour
 {
-    [Stored(Optional = true)] ScrollView _scrollRect;
+    [Stored(Optional = true)] ScrollView? _scrollRect;
 
-    public ScrollView ScrollRect => _scrollRect;
+    public ScrollView? ScrollRect => _scrollRect;
 }

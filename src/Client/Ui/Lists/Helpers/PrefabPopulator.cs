@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -7,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a number of copies of one template: pips, slots, stars. Those not in use are hidden and kept.</summary>
 public class PrefabPopulator : Behaviour
 {
-    [Stored(Optional = true)] SceneObject _prefabToBeSpawned;
-    [Stored(Optional = true)] Transform _holderTransform;
+    [Stored(Optional = true)] SceneObject _prefabToBeSpawned = null!;
+    [Stored(Optional = true)] Transform _holderTransform = null!;
 
     /// <summary>New copies take over the holder's space.</summary>
     [Stored] bool _resetTransform = true;
@@ -76,7 +75,7 @@ public class PrefabPopulator : Behaviour
     public List<SceneObject> GetCurrentObjects(bool includeInactive)
     {
         if (!CanPopulate || _holderTransform.Children.Count == 0)
-            return null;
+            return [];
 
         var objects = new List<SceneObject>();
         foreach (var child in _holderTransform.Children)

@@ -35,7 +35,7 @@ public class ScrollRectSelector : Behaviour
 
     public void CenterOnElement(RectTransform target) => _target = target;
 
-    /// <summary>From 0 at the bottom to 1 at the top: where the list is in the next frame.</summary>
+    /// <summary>Goes from 0 at the bottom to 1 at the top: where the list is in the next frame.</summary>
     float ComputeFitScroll(RectTransform content, RectTransform target)
     {
         var (all, seen, wanted) = (content.ScreenRect, _scrollRect.Viewport.ScreenRect, target.ScreenRect);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -9,18 +8,18 @@ public class LineBackgroundToggler : Behaviour, IDataContextReceiver
 {
     static readonly int ShowBackgroundHash = NameHash.Of("ShowBackground");
 
-    [Stored(Optional = true)] Animator _animator;
-    [Stored(Optional = true)] SceneObject _backgroundObject;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] SceneObject? _backgroundObject;
     [Stored] bool _inverted;
 
-    public IDataContextProvider DataProvider => null;
-    public object Context => null;
+    public IDataContextProvider? DataProvider => null;
+    public object? Context => null;
 
     protected override void OnStarted() => EvaluateAndSetBackground();
 
     protected override void OnEnabled() => EvaluateAndSetBackground();
 
-    public void BindDataContext(IDataContextProvider provider, object dataContext) => EvaluateAndSetBackground();
+    public void BindDataContext(IDataContextProvider? provider, object? dataContext) => EvaluateAndSetBackground();
 
     public void ReleaseDataContext() => EvaluateAndSetBackground();
 

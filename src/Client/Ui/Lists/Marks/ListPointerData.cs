@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -6,7 +5,7 @@ namespace Vantro.Client.UI;
 
 public class ListPointerData
 {
-    public RectTransform PointerTransform;
-    public List<RectTransform> TransformList;
+    public RectTransform? PointerTransform;
+    public List<RectTransform> TransformList = [];
     public int FirstSelectionIndex;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -6,10 +5,10 @@ namespace Vantro.Client.UI;
 
 public class ListTransformAdjusterData
 {
-    public List<RectTransform> TransformsToAdjust;
+    public List<RectTransform> TransformsToAdjust = [];
 
     /// <summary>The elements that they are to span, in order.</summary>
-    public List<RectTransform> TransformList;
+    public List<RectTransform> TransformList = [];
     public ListTransformScaleMode ListTransformScaleMode;
     public ListTransformMovementMode ListTransformMovementMode;
 }

@@ -4,6 +4,6 @@ public enum ListTransformMovementMode
 {
     MoveX, MoveY, MoveBoth, MoveNone,
 
-    /// <summary>As the list says.</summary>
+    /// <summary>Follows the list's setting.</summary>
     IgnoreMovementOverride
 }

@@ -4,6 +4,6 @@ public enum ListTransformScaleMode
 {
     ScaleX, ScaleY, ScaleBoth, ScaleNone,
 
-    /// <summary>As the list says.</summary>
+    /// <summary>Follows the list's setting.</summary>
     IgnoreScaleOverride
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
@@ -20,7 +19,7 @@ public class DelayedListRevealer
     [Stored] float _tweenDuration;
 
     int _variableCount;
-    Routine _revealRoutine;
+    Routine? _revealRoutine;
 
     public bool IsEnabled => _isEnabled;
 
@@ -39,7 +38,7 @@ public class DelayedListRevealer
             behaviour.SafeStartCoroutine(Reveal(items, startIndex, endIndex), ref _revealRoutine);
     }
 
-    public void Reset(List<IBaseVisibilityHandler> items) => items?.ForEach(static item => item.Hide());
+    public void Reset(List<IBaseVisibilityHandler>? items) => items?.ForEach(static item => item.Hide());
 
     /// <param name="listIndex">Its place in the list decides whether and when it flies.</param>
     public void TweenItem(Vector2 position, RectTransform view, float listIndex)
@@ -57,10 +56,14 @@ public class DelayedListRevealer
     IEnumerator Reveal(IList<IBaseVisibilityHandler> items, int startIndex, int endIndex)
     {
         yield return _initialDelay;
+        var next = Clock.Time;
         for (var i = startIndex; i < endIndex; i++)
         {
             items[i].Show();
-            yield return i < _variableCount ? _tweenDuration : _delayBetweenItems;
+            next += i < _variableCount ? _tweenDuration : _delayBetweenItems;
+            // Several may be due in one frame.
+            if (next > Clock.Time)
+                yield return (float)(next - Clock.Time);
         }
 
         VariableReveal = false;

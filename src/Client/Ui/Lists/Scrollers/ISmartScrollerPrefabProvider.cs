@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -9,5 +8,5 @@ public interface ISmartScrollerPrefabProvider
     bool UsesHeaders { get; }
     bool HasMultipleHeaderPrefabs { get; }
 
-    RectTransform GetPrefabForHeader(int index, object data);
+    RectTransform? GetPrefabForHeader(int index, object? data);
 }

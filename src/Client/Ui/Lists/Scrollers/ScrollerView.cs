@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -21,13 +20,13 @@ public sealed class ScrollerView
 
     public RectTransform Rect { get; }
     public SceneObject SceneObject => Rect.SceneObject;
-    public IWidget Widget { get; }
-    public SelectableDisplayElement Selectable { get; }
-    public IRevealerVisibilityController Visibility { get; }
-    public IScrollerElementVisibilityChecker Checker { get; }
+    public IWidget? Widget { get; }
+    public SelectableDisplayElement? Selectable { get; }
+    public IRevealerVisibilityController? Visibility { get; }
+    public IScrollerElementVisibilityChecker? Checker { get; }
 
     /// <summary>What the scroller binds.</summary>
-    public IDataContextReceiver Receiver => Selectable != null ? Selectable : Widget;
+    public IDataContextReceiver? Receiver => Selectable != null ? Selectable : Widget;
 
     /// <summary>The element that it shows.</summary>
     public int DataIndex

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -12,10 +11,10 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
     [Stored] float _itemPos = 75;
     [Stored] DelayedListRevealer _revealer = new();
 
-    Routine _scrollRoutine;
-    Action _onScrollComplete;
-    object _contextToRemove;
-    ScrollerView _hidingView;
+    Routine? _scrollRoutine;
+    Action? _onScrollComplete;
+    object? _contextToRemove;
+    ScrollerView? _hidingView;
     int _bindingsWhenHidden;
 
     public float SpacingHorizontal
@@ -32,12 +31,12 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
     bool ISmartScrollerPrefabProvider.HasMultipleHeaderPrefabs => false;
     protected override bool RevealsLater => _revealer.IsEnabled;
 
-    RectTransform ISmartScrollerPrefabProvider.GetPrefabForHeader(int index, object data) => _headerPrefab;
+    RectTransform? ISmartScrollerPrefabProvider.GetPrefabForHeader(int index, object? data) => _headerPrefab;
 
     protected override void OnLateUpdate()
     {
         // The view may be needed for another item before it has hidden.
-        if (_contextToRemove != null && _hidingView.Bindings != _bindingsWhenHidden)
+        if (_contextToRemove != null && _hidingView?.Bindings != _bindingsWhenHidden)
             FinishRemoval();
     }
 
@@ -51,7 +50,7 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
     public void RefreshItemWithContextIndex(int ContextIndex) => ViewOf(ContextIndex)?.Widget?.RefreshAppearance();
 
     /// <inheritdoc/>
-    public override bool TryScrollToElement(object context, float scrollerOffset, float itemOffset, float duration, Action onScrollComplete)
+    public override bool TryScrollToElement(object context, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete)
     {
         var index = -1;
         if (TryGetIndex(context, ref index))
@@ -61,7 +60,7 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
         return false;
     }
 
-    public override bool TrySetNormalisedPosition(float position, float duration, Action onScrollComplete)
+    public override bool TrySetNormalisedPosition(float position, float duration, Action? onScrollComplete)
     {
         if (_scrollView == null)
             return false;
@@ -88,7 +87,7 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
         return true;
     }
 
-    protected override bool TryScrollToShare(float share, float duration, Action onScrollComplete) =>
+    protected override bool TryScrollToShare(float share, float duration, Action? onScrollComplete) =>
         TrySetNormalisedPosition(FromStart(share), duration, onScrollComplete);
 
     protected override float PositionAcross(RectTransform view, int column, int line) => _itemPos;
@@ -132,7 +131,7 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
 
     void RemoveAfterHiding(object context)
     {
-        var shown = _views.Find(view => view.DataIndex != ScrollerView.Unbound && ReferenceEquals(_data[view.DataIndex], context));
+        var shown = _views.Find(view => view.DataIndex != ScrollerView.Unbound && ReferenceEquals(_data?[view.DataIndex], context));
         if (shown?.Visibility is IVisibilityHandler handler)
         {
             (_contextToRemove, _hidingView, _bindingsWhenHidden) = (context, shown, shown.Bindings);
@@ -145,7 +144,7 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
         }
     }
 
-    void RemoveHidden(IVisibilityHandler handler, object context) => FinishRemoval();
+    void RemoveHidden(IVisibilityHandler handler, object? context) => FinishRemoval();
 
     void FinishRemoval()
     {
@@ -162,7 +161,8 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
             return;
 
         _contextToRemove = null;
-        ((IVisibilityHandler)_hidingView.Visibility).DidHideEvent -= RemoveHidden;
+        if (_hidingView?.Visibility is IVisibilityHandler handler)
+            handler.DidHideEvent -= RemoveHidden;
     }
 
     void RemoveNow(int index)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -11,13 +10,13 @@ namespace Vantro.Client.UI;
 /// <summary>Fills the list, keeps its views, and follows the size of its window.</summary>
 public abstract partial class SmartScrollerBase
 {
-    (IDataContextProvider Provider, IList Data, IList<SimpleTuple<int, object>> Groups)? _heldWhilstInitializing;
+    (IDataContextProvider? Provider, IList? Data, IList<SimpleTuple<int, object>>? Groups)? _heldWhilstInitializing;
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList contextList) =>
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? contextList) =>
         ClearAndGenerateContents(provider, contextList, null);
 
     /// <summary>What comes before the list is ready is shown as soon as it is.</summary>
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups)
     {
         IsInitialized = false;
         _heldWhilstInitializing = null;
@@ -35,7 +34,7 @@ public abstract partial class SmartScrollerBase
             return;
         }
 
-        Measure();
+        Measure(dataList?.Count ?? 0, _supportsHeaders && groups != null ? groups : []);
         if (!HasPooledViews((provider, dataList, groups)))
             return;
 
@@ -54,7 +53,7 @@ public abstract partial class SmartScrollerBase
     }
 
     /// <summary>Shows what the same list holds by now, at the place to which the player has scrolled.</summary>
-    public void Refill(IDataContextProvider provider, IList dataList)
+    public void Refill(IDataContextProvider? provider, IList? dataList)
     {
         var position = ContentPosition;
         ClearAndGenerateContents(provider, dataList);
@@ -103,13 +102,13 @@ public abstract partial class SmartScrollerBase
             Debug.LogError("Attempt to remove content when _allowContentRemoval is not set");
     }
 
-    public override void AddContents(IDataContextProvider provider, IList dataList) => throw new NotImplementedException();
+    public override void AddContents(IDataContextProvider? provider, IList dataList) => throw new NotImplementedException();
 
-    public override void AddContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups) => throw new NotImplementedException();
+    public override void AddContents(IDataContextProvider? provider, IList dataList, IList<SimpleTuple<int, object>>? groups) => throw new NotImplementedException();
 
-    public override void AddContent(IDataContextProvider provider, object dataContext) => throw new NotImplementedException();
+    public override void AddContent(IDataContextProvider? provider, object? dataContext) => throw new NotImplementedException();
 
-    public override void AddContent(IDataContextProvider provider, object dataContext, int groupIndex) => throw new NotImplementedException();
+    public override void AddContent(IDataContextProvider? provider, object? dataContext, int groupIndex) => throw new NotImplementedException();
 
     public void CheckForSizeUpdateNecessity()
     {
@@ -126,6 +125,11 @@ public abstract partial class SmartScrollerBase
 
     protected abstract void RemoveElement(object context);
 
+    /// <summary>The last moment to give items another size.</summary>
+    protected virtual void FitItems(int count, IList<SimpleTuple<int, object>> groups)
+    {
+    }
+
     /// <summary>The views were bound to other items.</summary>
     protected virtual void ContextListRebinded()
     {
@@ -134,6 +138,9 @@ public abstract partial class SmartScrollerBase
     /// <summary>Takes an item out at once. What follows moves up, and an emptied group goes with its header.</summary>
     protected void RemoveAt(int index)
     {
+        if (_data == null)
+            return;
+
         _data.RemoveAt(index);
         var group = _headerData.Count - 1;
         for (; group >= 0 && _headerData[group].First > index; group--)
@@ -151,7 +158,7 @@ public abstract partial class SmartScrollerBase
             ClearAndGenerateContents(held.Provider, held.Data, held.Groups);
     }
 
-    void KeepData(IList dataList, IList<SimpleTuple<int, object>> groups)
+    void KeepData(IList? dataList, IList<SimpleTuple<int, object>>? groups)
     {
         _data = _allowContentRemoval ? new ArrayList(dataList ?? Array.Empty<object>()) : dataList;
         _headerData = _supportsHeaders && groups != null ? [.. groups] : [];
@@ -162,9 +169,10 @@ public abstract partial class SmartScrollerBase
         }
     }
 
-    void Measure()
+    void Measure(int count, IList<SimpleTuple<int, object>> groups)
     {
         _viewportAtLastBuild = _viewport.Size;
+        FitItems(count, groups);
         _elementsPerLine = CountElementsPerLine();
         var size = (int)MathF.Ceiling(ViewportSize / LineSize) + SpareLines;
         if (size != _window.Size)
@@ -197,9 +205,9 @@ public abstract partial class SmartScrollerBase
         }
     }
 
-    void SpawnHeaders(RectTransform template)
+    void SpawnHeaders(RectTransform? template)
     {
-        while (_headers.Count < _headerWindow.Size)
+        while (template != null && _headers.Count < _headerWindow.Size)
         {
             var view = new ScrollerView(Instantiate(template.SceneObject, _content));
             HoldAtStart(view.Rect);
@@ -210,7 +218,7 @@ public abstract partial class SmartScrollerBase
             _headers[i].SceneObject.SetActive(false);
     }
 
-    RectTransform HeaderTemplate() => _headerPrefab != null ? _headerPrefab
+    RectTransform? HeaderTemplate() => _headerPrefab != null ? _headerPrefab
         : (_provider as ISmartScrollerPrefabProvider)?.GetPrefabForHeader(0, _headerData[0].Second);
 
     /// <summary>Along the list, views are placed from the content's first edge; across it they keep their template's anchors.</summary>
@@ -223,17 +231,20 @@ public abstract partial class SmartScrollerBase
         view.SizeDelta = IsVertical ? view.SizeDelta with { Y = size.Y } : view.SizeDelta with { X = size.X };
     }
 
-    /// <summary>Keeps what the player sees first in its place when the window or the template has another size.</summary>
+    /// <summary>Keeps what the player sees first in its place when the window or the template has another size. A list that was filled before its screen was laid out begins anew.</summary>
     void FollowViewport()
     {
+        var isAtStart = ContentPosition == _startingPosition;
         var line = _lines.LineAt(ContentPosition - LeadingPadding);
         var beyond = ContentPosition - (float)_lines.StartOf(line);
         var element = _lines.Count > 0 ? _lines.ElementsOf(line).First : 0;
-        Measure();
+        Measure(_data?.Count ?? 0, _headerData);
         SpawnElements();
         Arrange();
         if (_lines.Count > 0)
             ContentPosition = (float)_lines.StartOf(_lines.LineOf(element)) + beyond;
+        if (isAtStart)
+            SetContentPositionFromIndex();
         BindAnew();
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -9,8 +8,8 @@ public abstract partial class SmartScrollerBase
 {
     const float Middle = 0.5f;
 
-    [Stored(Optional = true)] GenericButtonWidget _scrollToFirstButton;
-    [Stored(Optional = true)] GenericButtonWidget _scrollToLastButton;
+    [Stored(Optional = true)] GenericButtonWidget? _scrollToFirstButton;
+    [Stored(Optional = true)] GenericButtonWidget? _scrollToLastButton;
     [Stored] bool _hideScrollToFirstWhenFirstVisible;
     [Stored] bool _hideScrollToLastWhenLastVisible;
 
@@ -19,8 +18,8 @@ public abstract partial class SmartScrollerBase
     [Stored] float _scrollToLastDuration;
     [Stored] bool _scrollToFirstDurationPerItem;
     [Stored] bool _scrollToLastDurationPerItem;
-    [Stored(Optional = true)] GenericButtonWidget _scrollToFirstPartiallyButton;
-    [Stored(Optional = true)] GenericButtonWidget _scrollToLastPartiallyButton;
+    [Stored(Optional = true)] GenericButtonWidget? _scrollToFirstPartiallyButton;
+    [Stored(Optional = true)] GenericButtonWidget? _scrollToLastPartiallyButton;
 
     /// <summary>How far the partial buttons go.</summary>
     [Stored] int _scrollToItemsCount;
@@ -44,7 +43,7 @@ public abstract partial class SmartScrollerBase
         Subscribe(_scrollToFirstPartiallyButton, ScrollTowardsFirst);
         Subscribe(_scrollToLastPartiallyButton, ScrollTowardsLast);
 
-        static void Subscribe(GenericButtonWidget button, Action click)
+        static void Subscribe(GenericButtonWidget? button, Action click)
         {
             if (button != null)
                 GenericButtonExtensions.SubscribeToOnClick(button, click);
@@ -58,7 +57,7 @@ public abstract partial class SmartScrollerBase
         Unsubscribe(_scrollToFirstPartiallyButton, ScrollTowardsFirst);
         Unsubscribe(_scrollToLastPartiallyButton, ScrollTowardsLast);
 
-        static void Unsubscribe(GenericButtonWidget button, Action click)
+        static void Unsubscribe(GenericButtonWidget? button, Action click)
         {
             if (button != null)
                 GenericButtonExtensions.UnsubscribeFromOnClick(button, click);
@@ -94,7 +93,7 @@ public abstract partial class SmartScrollerBase
         }
     }
 
-    void ShowUnlessInView(GenericButtonWidget button, int index)
+    void ShowUnlessInView(GenericButtonWidget? button, int index)
     {
         if (button != null)
             button.SceneObject.SetActive(DataCount > 0 && !(ViewOf(index) is { } view && IsRectInViewPort(view.Rect)));

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -16,7 +15,7 @@ public abstract partial class SmartScrollerBase
 
     /// <summary>Has the pool made as soon as the list starts.</summary>
     [Stored] bool _initialisePoolOnAwake;
-    [Stored(Optional = true)] protected GameObjectPoolMetaData _poolMetaData;
+    [Stored(Optional = true)] protected GameObjectPoolMetaData _poolMetaData = null!;
 
     bool _isWaitingForPool;
 
@@ -49,7 +48,7 @@ public abstract partial class SmartScrollerBase
         if (_poolMetaData.PoolId == NoPool)
             Pool.SetupPool(_poolMetaData);
         _isWaitingForPool = true;
-        Hub.Coroutine.StartCoroutine(WaitForPool());
+        WaitForPool().RunApart();
     }
 
     void StartPooling()
@@ -74,7 +73,7 @@ public abstract partial class SmartScrollerBase
     }
 
     /// <summary>False while the pool makes the views that are missing; the list is filled when they are there.</summary>
-    bool HasPooledViews((IDataContextProvider Provider, IList Data, IList<SimpleTuple<int, object>> Groups) wanted)
+    bool HasPooledViews((IDataContextProvider? Provider, IList? Data, IList<SimpleTuple<int, object>>? Groups) wanted)
     {
         if (!_usePooling)
             return true;

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine.Ui;
 using Vantro.Engine;
@@ -29,7 +29,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         Left, Middle, Right
     }
 
-    public Action OnContentUpdated;
+    public Action? OnContentUpdated;
 
     [Stored] protected ScrollDirection _scrollDirection = ScrollDirection.Vertical;
     [Stored] protected Alignment _alignment;
@@ -39,16 +39,16 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     [Stored] protected float _paddingBottom;
     [Stored] protected float _spacingHorizontal;
     [Stored] protected float _spacingVertical;
-    [Stored(Optional = true)] protected RectTransform _prefab;
+    [Stored(Optional = true)] protected RectTransform _prefab = null!;
 
     /// <summary>Groups show headers.</summary>
     [Stored] protected bool _supportsHeaders;
-    [Stored(Optional = true)] protected RectTransform _headerPrefab;
-    [Stored] protected ScrollView _scrollView;
-    [Stored] protected RectTransform _viewport;
+    [Stored(Optional = true)] protected RectTransform? _headerPrefab;
+    [Stored] protected ScrollView _scrollView = null!;
+    [Stored] protected RectTransform _viewport = null!;
 
     /// <summary>Held by the edge where the list begins, and laid out by nobody else.</summary>
-    [Stored] protected RectTransform _content;
+    [Stored] protected RectTransform _content = null!;
 
     /// <summary>Replaces the padding where a header opens the list.</summary>
     [Stored] protected float _headerPaddingLeft;
@@ -63,8 +63,9 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     protected readonly ScrollerLines _lines = new();
     protected readonly List<ScrollerView> _views = [];
     protected readonly List<ScrollerView> _headers = [];
-    protected IDataContextProvider _provider;
+    protected IDataContextProvider? _provider;
     protected int _startingPositionIndex;
+    float _startingPosition;
 
     /// <summary>Elements side by side in a line.</summary>
     protected int _elementsPerLine = 1;
@@ -91,7 +92,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     protected bool IsVertical => _scrollDirection == ScrollDirection.Vertical;
     protected float Spacing => IsVertical ? _spacingVertical : _spacingHorizontal;
 
-    /// <summary>From one line to the next.</summary>
+    /// <summary>The distance from one line to the next.</summary>
     protected float LineSize => Along(_prefab.Size) + Spacing;
     protected float ViewportSize => Along(_viewport.Size);
     protected float ContentSize => Along(_content.Size);
@@ -157,10 +158,14 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         SetContentPositionFromIndex();
     }
 
+    /// <summary>The item in the middle of what can be seen; -1 without any.</summary>
+    public int GetMiddleIndex() => _lines.Count == 0 || DataCount == 0 ? -1
+        : _lines.ElementsOf(Math.Clamp(_lines.LineAt(ContentPosition - LeadingPadding + ViewportSize * Middle), 0, _lines.Count - 1)).First;
+
     public void SetContentPositionFromIndex()
     {
         if (_data is { Count: > 0 })
-            ContentPosition = GetPositionForIndex(_startingPositionIndex);
+            ContentPosition = _startingPosition = GetPositionForIndex(_startingPositionIndex);
     }
 
     public float GetViewPortWidth() => _viewport.Size.X;
@@ -168,7 +173,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     public float GetContentWidth() => _content.Size.X;
 
     /// <summary>The view that shows an item, if there is one just now.</summary>
-    public bool TryGetInstanceForIndex(int dataIndex, ref IDataContextReceiver instance)
+    public bool TryGetInstanceForIndex(int dataIndex, [NotNullWhen(true)] ref IDataContextReceiver? instance)
     {
         var view = dataIndex >= 0 ? ViewOf(dataIndex) : null;
         instance = view?.Widget ?? view?.Receiver;
@@ -182,14 +187,14 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
             return;
 
         _data[dataIndex] = obj;
-        if (ViewOf(dataIndex) is not { } view)
+        if (ViewOf(dataIndex) is not { Receiver: { } receiver } view)
             return;
 
-        view.Receiver.BindDataContext(view.Receiver.DataProvider, obj);
+        receiver.BindDataContext(receiver.DataProvider, obj);
         Refresh(view);
     }
 
-    public bool IsInstanceInViewport(IDataContextReceiver trackedReceiver) =>
+    public bool IsInstanceInViewport(IDataContextReceiver? trackedReceiver) =>
         Alive.IsAlive(trackedReceiver) && trackedReceiver.Transform is RectTransform rect && IsRectInViewPort(rect);
 
     public bool IsRectInViewPort(RectTransform instanceRect)
@@ -209,7 +214,12 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     /// <summary>Where an element lies across the direction of scrolling, as an anchored position.</summary>
     protected abstract float PositionAcross(RectTransform view, int column, int line);
 
-    protected abstract SceneObject SpawnView();
+    /// <summary>The last moment to move a header across the list.</summary>
+    protected virtual void FitHeader(RectTransform header)
+    {
+    }
+
+    protected abstract SceneObject? SpawnView();
 
     protected virtual void PlaceView(ScrollerView view, Vector2 position, int dataIndex) => view.Rect.AnchoredPosition = position;
 
@@ -230,9 +240,9 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         return handlers;
     }
 
-    protected ScrollerView ViewOf(int dataIndex) => _views.Find(view => view.DataIndex == dataIndex);
+    protected ScrollerView? ViewOf(int dataIndex) => _views.Find(view => view.DataIndex == dataIndex);
 
-    static void HideTemplate(RectTransform template)
+    static void HideTemplate(RectTransform? template)
     {
         if (template != null && !template.SceneObject.IsTemplate)
             template.SceneObject.SetActive(false);
@@ -275,14 +285,14 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
             var index = slot * _elementsPerLine + column;
             if (index >= _views.Count)
                 return;
-            if (column < count && _data[first + column] != null)
-                Bind(_views[index], first + column, column, line);
+            if (column < count && _data?[first + column] is { } item)
+                Bind(_views[index], item, first + column, column, line);
             else
                 Hide(_views[index]);
         }
     }
 
-    void Bind(ScrollerView view, int dataIndex, int column, int line)
+    void Bind(ScrollerView view, object item, int dataIndex, int column, int line)
     {
         view.SceneObject.SetActive(true);
         view.DataIndex = dataIndex;
@@ -291,7 +301,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         if (view.Receiver is { } receiver)
         {
             AboutToBind(receiver, dataIndex);
-            receiver.BindDataContext(_provider, _data[dataIndex]);
+            receiver.BindDataContext(_provider, item);
             DidBind(receiver, dataIndex);
         }
 
@@ -306,6 +316,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     {
         view.SceneObject.SetActive(true);
         view.Widget?.BindDataContext(_provider, _headerData[header].Second);
+        FitHeader(view.Rect);
         var across = IsVertical ? view.Rect.AnchoredPosition.X : view.Rect.AnchoredPosition.Y;
         view.Rect.AnchoredPosition = PositionOf(view.Rect, LeadingPadding + _lines.StartOfHeader(header), across);
         Refresh(view);

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.OrvexServer.Models;
 using Vantro.Engine;
@@ -11,6 +11,13 @@ namespace Vantro.Client.UI;
 public class SmartScrollerGrid : SmartScrollerBase
 {
     [Stored] DelayedListRevealer _revealer = new();
+    [Stored] GridGrowth _growth = new();
+
+    /// <summary>What the template says, before anything grew.</summary>
+    (Vector2 Item, float Top)? _authored;
+
+    /// <summary>Columns that no group fills would push the others to the edge.</summary>
+    int _mostPerLine = int.MaxValue;
 
     public int ElementsPerItem => _elementsPerLine;
 
@@ -26,14 +33,14 @@ public class SmartScrollerGrid : SmartScrollerBase
         : _paddingTop + (_viewport.Size.Y + _spacingVertical - ItemSize.Y * _elementsPerLine) / 2;
 
     /// <param name="variableRevealCount">How many of the first views fly in.</param>
-    public void ClearAndGenerateContents(IDataContextProvider provider, List<InventoryItem> contextList, int variableRevealCount)
+    public void ClearAndGenerateContents(IDataContextProvider? provider, List<InventoryItem> contextList, int variableRevealCount)
     {
         _revealer.Init(variableRevealCount);
         ClearAndGenerateContents(provider, contextList);
     }
 
     /// <summary>Counts from the beginning of the grid, and jumps there whatever the duration says.</summary>
-    public override bool TrySetNormalisedPosition(float position, float duration, Action onScrollComplete)
+    public override bool TrySetNormalisedPosition(float position, float duration, Action? onScrollComplete)
     {
         if (_scrollView == null)
             return false;
@@ -47,11 +54,54 @@ public class SmartScrollerGrid : SmartScrollerBase
         return true;
     }
 
-    protected override bool TryScrollToShare(float share, float duration, Action onScrollComplete) =>
+    protected override bool TryScrollToShare(float share, float duration, Action? onScrollComplete) =>
         TrySetNormalisedPosition(share, duration, onScrollComplete);
 
+    /// <summary>What fits into the window stands in its middle.</summary>
+    protected override void FitItems(int count, IList<SimpleTuple<int, object>> groups)
+    {
+        if (!_growth.IsEnabled)
+            return;
+
+        _mostPerLine = groups.Count > 0 ? LargestGroup() : int.MaxValue;
+        var (smallest, top) = _authored ??= (_prefab.Size, _paddingTop);
+        var (room, spacing) = (_viewport.Size - new Vector2(_paddingLeft + _paddingRight, top + _paddingBottom + HeightOf(groups)), new Vector2(_spacingHorizontal, _spacingVertical));
+        var size = _growth.SizeFor(count, LinesWith, smallest, room, spacing);
+        _prefab.SetSize(size);
+        foreach (var view in _views)
+            view.Rect.SetSize(size);
+        _paddingTop = top + MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
+
+        int LargestGroup() => Math.Max(1, groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max());
+
+        int LinesWith(int columns)
+        {
+            var (lines, first) = (0, 0);
+            foreach (var end in groups.Select(static group => group.First).Append(count))
+            {
+                lines += (end - first + columns - 1) / columns;
+                first = end;
+            }
+
+            return lines;
+        }
+    }
+
+    float HeightOf(IList<SimpleTuple<int, object>> groups) => groups.Count > 0 && _headerPrefab != null ? groups.Count * (_headerPrefab.Size.Y + _headerSpacingVertical) : 0;
+
     protected override int CountElementsPerLine() =>
-        Math.Max(1, (int)(IsVertical ? _viewport.Size.X / ItemSize.X : _viewport.Size.Y / ItemSize.Y));
+        Math.Clamp((int)(IsVertical ? _viewport.Size.X / ItemSize.X : _viewport.Size.Y / ItemSize.Y), 1, _mostPerLine);
+
+    /// <summary>One as wide as the list stands above its columns.</summary>
+    protected override void FitHeader(RectTransform header)
+    {
+        if (!IsVertical || header.AnchorMin.X == header.AnchorMax.X)
+            return;
+
+        var (width, room) = (ItemSize.X * _elementsPerLine - _spacingHorizontal, _content.Size.X);
+        header.SizeDelta = header.SizeDelta with { X = width - room };
+        header.AnchoredPosition = header.AnchoredPosition with { X = OffsetAcross + (width - room) / 2 };
+    }
 
     protected override float PositionAcross(RectTransform view, int column, int line)
     {
@@ -63,7 +113,7 @@ public class SmartScrollerGrid : SmartScrollerBase
 
     protected override void PlaceView(ScrollerView view, Vector2 position, int dataIndex) => _revealer.TweenItem(position, view.Rect, dataIndex);
 
-    protected override SceneObject SpawnView()
+    protected override SceneObject? SpawnView()
     {
         var view = _usePooling ? Pool.GetAsset(_poolMetaData.PoolId, _content, true) : Instantiate(_prefab.SceneObject, _content);
         if (view == null)

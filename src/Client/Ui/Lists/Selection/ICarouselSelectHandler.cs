@@ -6,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>Hears of clicks on the views of things that can be selected.</summary>
 public interface ICarouselSelectHandler
 {
-    /// <summary>The index and the item.</summary>
-    event Action<int, object> SelectedElementChangedEvent;
+    /// <summary>Tells the index and the item.</summary>
+    event Action<int, object?> SelectedElementChangedEvent;
 
     void RequestSelect(Component element, bool simulated);
     void RequestSelect(int index, bool simulated);

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Engine;
@@ -11,13 +10,13 @@ public class MultiSelectableList : SelectableListBase
 {
     const int None = -1;
 
-    [Stored(Optional = true)] Button _selectAllButton;
-    [Stored(Optional = true)] ToggleButton _selectAllToggleButton;
+    [Stored(Optional = true)] Button? _selectAllButton;
+    [Stored(Optional = true)] ToggleButton? _selectAllToggleButton;
 
     readonly List<int> _selectedIndices = [];
     readonly List<object> _selectedObjects = [];
 
-    /// <summary>In the order in which they were selected, like the objects.</summary>
+    /// <summary>The indices in the order in which they were selected, like the objects.</summary>
     public List<int> SelectedIndices => _selectedIndices;
     public List<object> SelectedObjects => _selectedObjects;
 
@@ -37,11 +36,11 @@ public class MultiSelectableList : SelectableListBase
             _selectAllButton.Clicked.Remove(SelectAllClicked);
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList) =>
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList) =>
         ClearAndGenerateContents(provider, dataList, keepActiveSelections: false);
 
     /// <summary>May keep what is selected and still there, wherever it stands now.</summary>
-    public void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, bool keepActiveSelections)
+    public void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, bool keepActiveSelections)
     {
         _selectedIndices.Clear();
         if (!keepActiveSelections)
@@ -51,7 +50,7 @@ public class MultiSelectableList : SelectableListBase
         for (var i = 0; i < _selectedObjects.Count; i++)
         {
             var selected = _selectedObjects[i];
-            var index = dataList.IndexOf(selected);
+            var index = dataList?.IndexOf(selected) ?? None;
             if (index < 0)
             {
                 _selectedObjects.RemoveAt(i--);
@@ -79,15 +78,15 @@ public class MultiSelectableList : SelectableListBase
 
     protected override bool SelectElementInternal(int optionIndex)
     {
-        var item = IsInData(optionIndex) ? _data[optionIndex] : null;
+        var item = ItemAt(optionIndex);
         var isSelected = false;
-        if (IsInData(optionIndex) && !_selectedIndices.Remove(optionIndex))
+        if (item != null && !_selectedIndices.Remove(optionIndex))
         {
             _selectedIndices.Add(optionIndex);
             _selectedObjects.Add(item);
             isSelected = true;
         }
-        else
+        else if (item != null)
         {
             _selectedObjects.Remove(item);
         }

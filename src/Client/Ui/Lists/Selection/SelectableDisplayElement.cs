@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
@@ -15,26 +14,26 @@ public class SelectableDisplayElement : Behaviour, IDataContextReceiver
     static readonly int SelectedHash = NameHash.Of("Selected");
     static readonly int PositionStyleHash = NameHash.Of("PositionStyle");
 
-    [Stored(Optional = true)] Button _button;
-    [Stored(Optional = true)] Button _secondaryButton;
+    [Stored(Optional = true)] Button? _button;
+    [Stored(Optional = true)] Button? _secondaryButton;
 
     /// <summary>Carries the index in the list.</summary>
-    [Stored(Optional = true)] ButtonIdentifier _identifier;
+    [Stored(Optional = true)] ButtonIdentifier? _identifier;
     [Stored(Optional = true)] Component[] _selectedBindList = [];
     [Stored] BindingBehaviour _binding;
 
     /// <summary>More than one lets rows take turns in how they look.</summary>
     [Stored] int _numberOfPositionStyles = 1;
 
-    List<IDataContextReceiver> _receivers;
-    IDataContextProvider _provider;
-    ICarouselSelectHandler _selectHandler;
-    Animator _selectableAnimator;
-    object _context;
+    List<IDataContextReceiver>? _receivers;
+    IDataContextProvider? _provider;
+    ICarouselSelectHandler? _selectHandler;
+    Animator? _selectableAnimator;
+    object? _context;
     bool _isSelected;
 
-    public IDataContextProvider DataProvider => _provider;
-    public object Context => _context;
+    public IDataContextProvider? DataProvider => _provider;
+    public object? Context => _context;
     public bool IsSelected => _isSelected;
     public long InstanceIdentifier => _identifier != null ? _identifier.InstanceIdentifier : NoIdentifier;
 
@@ -73,7 +72,7 @@ public class SelectableDisplayElement : Behaviour, IDataContextReceiver
         ShowState();
     }
 
-    public void BindDataContext(IDataContextProvider provider, object dataContext)
+    public void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         // Another list may have it now.
         if (_selectHandler != null)
@@ -127,7 +126,7 @@ public class SelectableDisplayElement : Behaviour, IDataContextReceiver
             _selectHandler.ElementAction((int)InstanceIdentifier);
     }
 
-    void SelectedElementChangedEventHandler(int index, object item)
+    void SelectedElementChangedEventHandler(int index, object? item)
     {
         ReadSelection();
         ShowState();
@@ -135,7 +134,7 @@ public class SelectableDisplayElement : Behaviour, IDataContextReceiver
 
     void ReadSelection()
     {
-        if (_identifier != null)
+        if (_identifier != null && _selectHandler != null)
             _isSelected = _selectHandler.IsIndexSelected((int)InstanceIdentifier);
     }
 

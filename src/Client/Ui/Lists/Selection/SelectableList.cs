@@ -1,19 +1,18 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>One item, or none, is selected.</summary>
+/// <summary>Lets the player select one item, or none.</summary>
 public class SelectableList : SelectableListBase
 {
     const int None = -1;
 
     /// <summary>What is selected when the selection is reset.</summary>
-    public Func<int> AutoSelect;
+    public Func<int>? AutoSelect;
 
     /// <summary>Counts when there is no <see cref="AutoSelect"/>.</summary>
-    public Func<object> AutoSelectObject;
+    public Func<object>? AutoSelectObject;
 
     [Stored] bool _ignoreSameSelection = true;
 
@@ -41,7 +40,7 @@ public class SelectableList : SelectableListBase
     protected override bool SelectElementInternal(int optionIndex)
     {
         _selectedIndex = optionIndex;
-        TellSelection(optionIndex, IsInData(optionIndex) ? _data[optionIndex] : null);
+        TellSelection(optionIndex, ItemAt(optionIndex));
         return true;
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -9,34 +8,34 @@ namespace Vantro.Client.UI;
 /// <summary>A list whose items the player can pick. Another container makes the views.</summary>
 public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHandler, IDataContextProvider
 {
-    [Stored] protected BaseListContainer _listContainer;
+    [Stored] protected BaseListContainer _listContainer = null!;
 
     /// <summary>Views get the provider of the items, not this list.</summary>
     [Stored] bool _propagateProvider;
 
-    IDataContextProvider _provider;
-    Action<int, object> _selectedElementChanged;
+    IDataContextProvider? _provider;
+    Action<int, object?>? _selectedElementChanged;
 
-    public event Action<int, object> ElementActionTriggeredEvent;
+    public event Action<int, object?>? ElementActionTriggeredEvent;
 
-    public virtual event Action<int, object> SelectedElementChangedEvent
+    public virtual event Action<int, object?> SelectedElementChangedEvent
     {
         add => _selectedElementChanged = _selectedElementChanged - value + value;
         remove => _selectedElementChanged -= value;
     }
 
     /// <summary>The very list that the screen handed over.</summary>
-    public IList Data { get => _data; set => _data = value; }
+    public IList? Data { get => _data; set => _data = value; }
 
     public override bool IsReadyForInitialization => _listContainer != null && _listContainer.IsReadyForInitialization;
     public override bool IsInitialized => _listContainer != null && _listContainer.IsInitialized;
     public override int Count => _listContainer != null ? _listContainer.Count : 0;
-    public override List<IDataContextReceiver> Instances => _listContainer != null ? _listContainer.Instances : null;
+    public override List<IDataContextReceiver> Instances => _listContainer != null ? _listContainer.Instances : m_instances;
     public override bool SupportsScrollPositionDriving => _listContainer != null && _listContainer.SupportsScrollPositionDriving;
 
     protected int DataCount => _data?.Count ?? 0;
 
-    IDataContextProvider ProviderOfViews => _propagateProvider ? _provider : this;
+    IDataContextProvider? ProviderOfViews => _propagateProvider ? _provider : this;
 
     protected override void OnCreated()
     {
@@ -57,37 +56,37 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
         _listContainer.OnListReadyForInitializationEvent -= TellReadyForInitialization;
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
         (_provider, _data) = (provider, dataList);
         _listContainer.ClearAndGenerateContents(ProviderOfViews, dataList);
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups)
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups)
     {
         (_provider, _data) = (provider, dataList);
         _listContainer.ClearAndGenerateContents(ProviderOfViews, dataList, groups);
     }
 
-    public override void AddContents(IDataContextProvider provider, IList dataList)
+    public override void AddContents(IDataContextProvider? provider, IList dataList)
     {
         Append(provider, dataList);
         _listContainer.AddContents(ProviderOfViews, dataList);
     }
 
-    public override void AddContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups)
+    public override void AddContents(IDataContextProvider? provider, IList dataList, IList<SimpleTuple<int, object>>? groups)
     {
         Append(provider, dataList);
         _listContainer.AddContents(ProviderOfViews, dataList, groups);
     }
 
-    public override void AddContent(IDataContextProvider provider, object dataContext)
+    public override void AddContent(IDataContextProvider? provider, object? dataContext)
     {
         Append(provider, new[] { dataContext });
         _listContainer.AddContent(ProviderOfViews, dataContext);
     }
 
-    public override void AddContent(IDataContextProvider provider, object dataContext, int groupIndex)
+    public override void AddContent(IDataContextProvider? provider, object? dataContext, int groupIndex)
     {
         Append(provider, new[] { dataContext });
         _listContainer.AddContent(ProviderOfViews, dataContext, groupIndex);
@@ -107,13 +106,13 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
             _listContainer.PrepareForInitialization();
     }
 
-    public override bool TrySetNormalisedPosition(float position, float duration, Action onScrollComplete) =>
+    public override bool TrySetNormalisedPosition(float position, float duration, Action? onScrollComplete) =>
         SupportsScrollPositionDriving && _listContainer.TrySetNormalisedPosition(position, duration, onScrollComplete);
 
-    public override bool TryScrollToElement(object context, float scrollerOffset, float itemOffset, float duration, Action onScrollComplete) =>
+    public override bool TryScrollToElement(object context, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete) =>
         SupportsScrollPositionDriving && _listContainer.TryScrollToElement(context, scrollerOffset, itemOffset, duration, onScrollComplete);
 
-    public override bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action onScrollComplete) =>
+    public override bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete) =>
         SupportsScrollPositionDriving && _listContainer.TryScrollToIndex(index, scrollerOffset, itemOffset, duration, onScrollComplete);
 
     /// <summary>A view without a number is found by what it shows.</summary>
@@ -129,7 +128,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     public virtual void ElementAction(int index)
     {
         if (IsInData(index))
-            ElementActionTriggeredEvent?.Invoke(index, _data[index]);
+            ElementActionTriggeredEvent?.Invoke(index, ItemAt(index));
     }
 
     public abstract void ResetSelection();
@@ -138,7 +137,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     public abstract bool SelectElement(int index);
 
     /// <summary>Also tells of an item that is selected already.</summary>
-    public virtual bool SelectElement(object option)
+    public virtual bool SelectElement(object? option)
     {
         var index = -1;
         TryGetIndex(option, ref index);
@@ -151,9 +150,12 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
 
     protected bool IsInData(int index) => index >= 0 && index < DataCount;
 
-    protected void TellSelection(int index, object item) => _selectedElementChanged?.Invoke(index, item);
+    /// <summary>Null for an index outside the list.</summary>
+    protected object? ItemAt(int index) => _data != null && IsInData(index) ? _data[index] : null;
 
-    void Append(IDataContextProvider provider, IList items)
+    protected void TellSelection(int index, object? item) => _selectedElementChanged?.Invoke(index, item);
+
+    void Append(IDataContextProvider? provider, IList items)
     {
         _provider = provider;
         _data ??= new List<object>();

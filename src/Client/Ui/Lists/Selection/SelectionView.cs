@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -6,7 +5,7 @@ namespace Vantro.Client.UI;
 /// <summary>Shows the picked item of a list in the widgets beside it. They are empty while there is none.</summary>
 public class SelectionView : Behaviour, IDataContextProvider
 {
-    [Stored] SelectableList _list;
+    [Stored] SelectableList _list = null!;
 
     protected override void OnCreated()
     {
@@ -14,7 +13,7 @@ public class SelectionView : Behaviour, IDataContextProvider
 
         // The screen may have filled the list already.
         if (_list.SelectedIndex >= 0)
-            Show(_list.SelectedIndex, _list.Data[_list.SelectedIndex]);
+            Show(_list.SelectedIndex, _list.Data?[_list.SelectedIndex]);
     }
 
     protected override void OnDestroyed()
@@ -23,7 +22,7 @@ public class SelectionView : Behaviour, IDataContextProvider
             _list.SelectedElementChangedEvent -= Show;
     }
 
-    void Show(int index, object item)
+    void Show(int index, object? item)
     {
         foreach (var widget in GetComponents<IWidget>())
         {

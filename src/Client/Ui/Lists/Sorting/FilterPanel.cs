@@ -26,17 +26,14 @@ public class FilterPanel : Widget<IFilteredList>, IDataContextProvider
 
     protected override void OnDidBindContext()
     {
-        _applyFilterButton.SubscribeToOnClick(ApplyFilterSelected);
-        _cancelFilterButton.SubscribeToOnClick(CancelFilterSelected);
-        _filterButton.Clicked.Add(OpenFilter);
+        OnClick(_applyFilterButton, ApplyFilterSelected);
+        OnClick(_cancelFilterButton, CancelFilterSelected);
+        OnClick(_filterButton, OpenFilter);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         _filtersTogglesContainer.ClearContents();
-        _applyFilterButton.UnsubscribeFromOnClick(ApplyFilterSelected);
-        _cancelFilterButton.UnsubscribeFromOnClick(CancelFilterSelected);
-        _filterButton.Clicked.Remove(OpenFilter);
     }
 
     protected override void SetWidgetData()

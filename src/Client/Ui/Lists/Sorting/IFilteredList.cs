@@ -5,7 +5,7 @@ namespace Vantro.Client.Sorting;
 /// <summary>A list from which the player can leave some out.</summary>
 public interface IFilteredList
 {
-    /// <summary>Of the switches, a context each.</summary>
+    /// <summary>What each switch shows.</summary>
     ContainerOptionContext OptionContext { get; }
 
     /// <summary>How many filters count.</summary>

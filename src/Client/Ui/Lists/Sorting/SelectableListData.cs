@@ -1,8 +1,8 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Utils;
 using static Vantro.Client.Sorting.SelectableListDirtyFlags;
 
@@ -21,13 +21,13 @@ public struct SelectableListData<T>
     readonly ReadOnlyCollection<T> _readonlyList;
     int _currentIndex;
     int _lastMovementDirection;
-    SortComparer _comparer;
+    [AllowNull] SortComparer _comparer;
     DateTime _expiryTime;
 
     /// <param name="items">The list itself is kept, and later changed.</param>
     /// <param name="comparer">May be null.</param>
     /// <param name="expiryTime">When the items are to be asked for again, in UTC.</param>
-    public SelectableListData(List<T> items, SortComparer comparer, DateTime expiryTime)
+    public SelectableListData(List<T> items, SortComparer? comparer, DateTime expiryTime)
     {
         _rawList = items;
         _sortedList = new List<T>(items.Count);
@@ -42,7 +42,7 @@ public struct SelectableListData<T>
     public readonly ReadOnlyCollection<T> List => _readonlyList;
     public readonly int Count => _sortedList.Count;
     public readonly int CurrentIndex => _currentIndex;
-    public readonly T CurrentElement => _currentIndex >= 0 && _currentIndex < Count ? _sortedList[_currentIndex] : default;
+    public readonly T? CurrentElement => _currentIndex >= 0 && _currentIndex < Count ? _sortedList[_currentIndex] : default;
 
     /// <summary>1 towards the end, -1 towards the beginning, 0 after a reset.</summary>
     public readonly int LastMovementDirection => _lastMovementDirection;
@@ -70,7 +70,7 @@ public struct SelectableListData<T>
         return SELECTED_ELEMENT;
     }
 
-    public int TrySetCurrentElement(T element)
+    public int TrySetCurrentElement(T? element)
     {
         if (_currentIndex >= 0 && IsSame(element, CurrentElement))
             return 0;
@@ -107,7 +107,7 @@ public struct SelectableListData<T>
     }
 
     /// <summary>Sorts nothing yet.</summary>
-    public int TryUpdateSortOptions(SortComparer comparer)
+    public int TryUpdateSortOptions(SortComparer? comparer)
     {
         if (ReferenceEquals(comparer, _comparer))
             return 0;
@@ -136,7 +136,7 @@ public struct SelectableListData<T>
 
     public readonly bool RequiresUpdate(DateTime utcNow) => utcNow >= _expiryTime;
 
-    static bool IsSame(T a, T b) => typeof(T).IsValueType ? EqualityComparer<T>.Default.Equals(a, b) : ReferenceEquals(a, b);
+    static bool IsSame(T? a, T? b) => typeof(T).IsValueType ? EqualityComparer<T>.Default.Equals(a, b) : ReferenceEquals(a, b);
 
     void MoveTo(int index)
     {

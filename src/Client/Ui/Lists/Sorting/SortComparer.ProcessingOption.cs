@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Vantro.Client.Core;
@@ -13,23 +12,23 @@ public partial class SortComparer
     public class ProcessingOption : IComparer, IFilter
     {
         [Stored] string _displayKey = "";
-        [Stored(Optional = true)] string _iconKey = "";
+        [Stored(Optional = true)] string? _iconKey = "";
 
-        readonly FilterFunction _filteringOption;
-        readonly SortFunction _sortingOption;
+        readonly FilterFunction? _filteringOption;
+        readonly SortFunction? _sortingOption;
 
         public ProcessingOption()
         {
         }
 
-        public ProcessingOption(string id, FilterFunction filter, SortFunction sort, string iconKey, bool useAuxiliaryOption)
+        public ProcessingOption(string id, FilterFunction? filter, SortFunction? sort, string? iconKey, bool useAuxiliaryOption)
         {
             (_displayKey, _iconKey) = (id, iconKey);
             (_filteringOption, _sortingOption) = (filter, sort);
             UseAuxiliaryOption = useAuxiliaryOption;
         }
 
-        public ProcessingOption(string id, Predicate<object> filter, Comparison<object> sort, string iconKey)
+        public ProcessingOption(string id, Predicate<object>? filter, Comparison<object>? sort, string? iconKey)
             : this(id, filter != null ? FilterFunction.Generate(id, filter) : null, sort != null ? SortFunction.Generate(id, sort) : null, iconKey, false)
         {
         }
@@ -37,7 +36,7 @@ public partial class SortComparer
         /// <summary>A widget may show it with a second kind of button.</summary>
         public bool UseAuxiliaryOption { get; set; }
         public string DisplayKey { get => _displayKey; set => _displayKey = value; }
-        public string IconKey { get => _iconKey; set => _iconKey = value; }
+        public string? IconKey { get => _iconKey; set => _iconKey = value; }
 
         public static implicit operator ProcessingOption(SortFunction sort) => new(sort.DisplayKey, null, sort, null, false);
 
@@ -45,8 +44,8 @@ public partial class SortComparer
 
         public bool Filter(object obj) => _filteringOption?.Filter(obj) ?? true;
 
-        public int Compare(object a, object b) => _sortingOption?.Compare(a, b) ?? 0;
+        public int Compare(object? a, object? b) => _sortingOption?.Compare(a, b) ?? 0;
 
-        public int CompareDescending(object a, object b) => -Compare(a, b);
+        public int CompareDescending(object? a, object? b) => -Compare(a, b);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -28,17 +27,17 @@ public partial class SortComparer : SettingsAsset, IComparer, IFilter
     {
     }
 
-    public SortComparer(List<SortFunction> sortingOptions, bool selectFirst)
+    public SortComparer(List<SortFunction>? sortingOptions, bool selectFirst)
         : this(sortingOptions?.ConvertAll(static option => (ProcessingOption)option), selectFirst)
     {
     }
 
-    public SortComparer(List<FilterFunction> sortingOptions, bool selectFirst)
+    public SortComparer(List<FilterFunction>? sortingOptions, bool selectFirst)
         : this(sortingOptions?.ConvertAll(static option => (ProcessingOption)option), selectFirst)
     {
     }
 
-    public SortComparer(List<ProcessingOption> sortingOptions, bool selectFirst)
+    public SortComparer(List<ProcessingOption>? sortingOptions, bool selectFirst)
     {
         _listProcessingOptions = sortingOptions?.ToArray() ?? [];
         _selectedSortingOptionIndex = selectFirst ? 0 : None;
@@ -63,7 +62,7 @@ public partial class SortComparer : SettingsAsset, IComparer, IFilter
         }
     }
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 when the list isn't sorted.</summary>
     public int SelectedSortingOptionIndex
     {
         get => _selectedSortingOptionIndex;
@@ -76,11 +75,11 @@ public partial class SortComparer : SettingsAsset, IComparer, IFilter
         set => Set(ref _selectedSortDirection, value, ReactiveElements.SortDirection);
     }
 
-    ProcessingOption Selected => _selectedSortingOptionIndex >= 0 && _selectedSortingOptionIndex < _listProcessingOptions.Length
+    ProcessingOption? Selected => _selectedSortingOptionIndex >= 0 && _selectedSortingOptionIndex < _listProcessingOptions.Length
         ? _listProcessingOptions[_selectedSortingOptionIndex]
         : null;
 
-    public int Compare(object x, object y) =>
+    public int Compare(object? x, object? y) =>
         Selected is not { } option ? 0
         : _selectedSortDirection == SortDirection.Ascending ? option.Compare(x, y)
         : option.CompareDescending(x, y);

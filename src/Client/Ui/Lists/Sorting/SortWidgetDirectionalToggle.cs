@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Animation;
 using Vantro.Engine;
@@ -10,13 +9,13 @@ public class SortWidgetDirectionalToggle : Behaviour
     static readonly int IsOnHash = NameHash.Of("IsOn");
 
     /// <summary>Gets true for upwards. Set it before <see cref="Initialise"/>.</summary>
-    public Action<bool> OnValueChanged;
+    public Action<bool>? OnValueChanged;
 
-    [Stored] Toggle _toggle;
-    [Stored(Optional = true)] Animator _animator;
+    [Stored] Toggle _toggle = null!;
+    [Stored(Optional = true)] Animator? _animator;
 
     // The very one that the toggle was given.
-    Action<bool> _connected;
+    Action<bool>? _connected;
 
     public bool IsOn { get => _toggle.IsOn; set => _toggle.IsOn = value; }
 

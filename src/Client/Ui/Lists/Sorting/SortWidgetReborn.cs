@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -11,11 +10,11 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
     /// <summary>What the buttons of the options are made from.</summary>
     [Stored] GenericButtonContext _option = new();
     [Stored] GenericButtonContext _auxiliaryOption = new();
-    [Stored(Optional = true)] LocaleTextContext _dropdownTitle;
-    [Stored(Optional = true)] Dropdown _dropdown;
-    [Stored(Optional = true)] SortWidgetDirectionalToggle _directionalButton;
+    [Stored(Optional = true)] LocaleTextContext? _dropdownTitle;
+    [Stored(Optional = true)] Dropdown? _dropdown;
+    [Stored(Optional = true)] SortWidgetDirectionalToggle? _directionalButton;
 
-    public Dropdown Dropdown => _dropdown;
+    public Dropdown? Dropdown => _dropdown;
 
     public bool IsOpen
     {
@@ -71,7 +70,7 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
         if (button.MainTextContext != null)
             button.MainTextContext.IdentifierParameters = [option.DisplayKey];
         button.OverrideIconConfiguration = !string.IsNullOrEmpty(option.IconKey);
-        button.ActionIconIdentifier = button.OverrideIconConfiguration ? string.Format(button.ActionIconIdentifier, option.IconKey) : "";
+        button.ActionIconIdentifier = button.OverrideIconConfiguration ? string.Format(button.ActionIconIdentifier ?? "", option.IconKey) : "";
         return button;
     }
 

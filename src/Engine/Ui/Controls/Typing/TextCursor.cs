@@ -53,4 +53,6 @@ internal sealed class TextCursor : Graphic
     }
 
     protected override float Overhang => 4;
+
+    private protected override Matrix3x2 Placement => UiTransform!.ToScreenReadably;
 }

@@ -64,8 +64,7 @@ public partial class TextField
 
         if (IsFocused)
         {
-            var onScreen = area with { Min = area.Min + label.LayoutOrigin };
-            TextInput.Area = Rect.Around(onScreen, label.UiTransform!.ToScreen);
+            TextInput.Area = Rect.Around(area, label.LayoutToScreen);
         }
     }
 
@@ -92,7 +91,8 @@ public partial class TextField
         }
         else if (lines == TextLines.Single)
         {
-            moved.X = Math.Clamp(moved.X, -caret.Foot.X, Math.Max(-caret.Foot.X, size.X - caretWidth - caret.Foot.X));
+            // In a mirror the element moves the other way than the letters in it.
+            moved.X = Fonts.Side * Math.Clamp(Fonts.Side * moved.X, -caret.Foot.X, Math.Max(-caret.Foot.X, size.X - caretWidth - caret.Foot.X));
             moved.X = label.Layout.Area.Width <= size.X ? 0 : moved.X;
         }
         else
@@ -109,7 +109,7 @@ public partial class TextField
     {
         var size = label!.UiTransform!.Size;
         var height = label.Size * 1.2f;
-        var x = label.Align switch
+        var x = Fonts.SideOf(label.Align) switch
         {
             TextAlignment.Center => size.X / 2,
             TextAlignment.End or TextAlignment.Right => size.X,

@@ -1,6 +1,6 @@
 namespace Vantro.Engine.Ui;
 
-/// <summary>Which characters a text field lets in.</summary>
+/// <summary>The characters that a text field lets in.</summary>
 public enum TextValidation
 {
     None,

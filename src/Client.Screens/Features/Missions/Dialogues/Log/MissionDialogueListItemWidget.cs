@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -17,7 +16,7 @@ public class MissionDialogueListItemWidget : Widget<MissionDialogueContext>
     [Stored] Label _bodyText = null!;
     [Stored] RectTransform _rectTransform = null!;
 
-    /// <summary>Of one line, which the default size has room for.</summary>
+    /// <summary>The height of one line, which the default size has room for.</summary>
     [Stored] float _textHeightLimit = 50;
     [Stored] float _textAdditionalPadding = 95;
     [Stored] float _defaultSize = 115;

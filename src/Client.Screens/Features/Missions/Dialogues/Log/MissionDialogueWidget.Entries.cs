@@ -69,7 +69,7 @@ public partial class MissionDialogueWidget
     void AddDonation(List<MissionDialogueContext> entries, DialogueData start)
     {
         if (_inventoryItemLocaleSettings == null || start.DialogueObjective?.Attributes?.DonateResourcesAttributes is not { } gift
-            || !Hub.App.Services.GetService<ResourcesService>().TryGetVolatileCost(gift.ResourceId, gift.ResourceAmount, out var cost))
+            || !OrvexApp.Service<ResourcesService>().TryGetVolatileCost(gift.ResourceId, gift.ResourceAmount, out var cost))
             return;
 
         var resource = LocaleUtilities.Localize(With(_inventoryItemLocaleSettings.ResourceNameLocale, cost.Spec.IdRefs.LocaId), false, false);

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Inventories;
@@ -35,16 +34,13 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
 
     protected override void OnDidBindContext()
     {
-        if (_closeButton != null)
-            _closeButton.SubscribeToOnClick(TriggerToggleDialogueEvent);
+        OnClick(_closeButton, TriggerToggleDialogueEvent);
         MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
         MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompleted;
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_closeButton != null)
-            _closeButton.UnsubscribeFromOnClick(TriggerToggleDialogueEvent);
         MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
         ClearList();
     }

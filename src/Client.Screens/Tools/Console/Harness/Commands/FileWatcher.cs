@@ -13,7 +13,7 @@ public sealed class FileWatcher(string filename, Action<string> refreshedCallbac
     readonly DiskAccessor _diskAccessor = new("");
     Routine? _routine;
 
-    /// <summary>When the text was written that was read last.</summary>
+    /// <summary>The time at which the text that was read last was written.</summary>
     DateTime _lastRefreshTime;
     bool _loading;
 
@@ -33,15 +33,15 @@ public sealed class FileWatcher(string filename, Action<string> refreshedCallbac
             // Taken before it is read: what is written meanwhile counts as new.
             var written = File.GetLastWriteTimeUtc(Path.Combine(_diskAccessor.FilePath, filename));
             if (!_loading && _diskAccessor.DoesFileExistOnDisk(filename) && written > _lastRefreshTime)
-                _loading = _diskAccessor.GetBytesAsync(filename, (bytes, success) => MainThread.Post(() => LoadedCallback(written, bytes, success)));
+                _loading = _diskAccessor.GetBytesAsync(filename, (bytes, _) => MainThread.Post(() => LoadedCallback(written, bytes)));
             yield return checkInterval;
         }
     }
 
-    void LoadedCallback(DateTime written, byte[] result, bool success)
+    void LoadedCallback(DateTime written, byte[]? result)
     {
         _loading = false;
-        if (!success)
+        if (result == null)
         {
             Debug.LogErrorFormat("FileWatcher.LoadedCallback - Failed loading. Check file exists: {0}", filename);
             return;

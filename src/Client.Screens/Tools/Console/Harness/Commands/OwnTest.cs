@@ -1,5 +1,4 @@
 using System.IO;
-using System.Linq;
 using Vantro.Client.Automation;
 using Vantro.Client.Core;
 using Vantro.Engine;

@@ -13,12 +13,12 @@ public sealed class TessaroTest : SettingsAsset
 
     double _previousCommandTime;
 
-    /// <summary>Those that are run and changed; the stored ones stay as they are.</summary>
+    /// <summary>The commands that are run and changed; the stored ones stay as they are.</summary>
     public List<TessaroCommand> Commands { get; } = [];
 
     public int TestRepeatCount => _testRepeatCount;
 
-    /// <summary>Of the file with the results.</summary>
+    /// <summary>The name of the file with the results.</summary>
     public string OutputFilename => _xUnitOutputFilename == "" ? Name : _xUnitOutputFilename;
 
     /// <summary>Whether the time between two commands becomes a command of its own.</summary>

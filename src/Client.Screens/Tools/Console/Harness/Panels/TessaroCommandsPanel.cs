@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Automation;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -19,7 +18,7 @@ public sealed class TessaroCommandsPanel : Behaviour
     [Stored] SceneObject _signOut = null!;
     [Stored] TessaroEditCommandPanel _editCommandPanel = null!;
 
-    /// <summary>Beside the tester's own and those of the game.</summary>
+    /// <summary>Come on top of the tester's own tests and those of the game.</summary>
     [Stored] TessaroTest[] _moreTests = [];
 
     readonly List<TessaroTest> _tests = [];
@@ -63,14 +62,14 @@ public sealed class TessaroCommandsPanel : Behaviour
         }
     }
 
-    /// <summary>A run goes on.</summary>
+    /// <summary>Hides the panel only: a run goes on.</summary>
     protected override void OnDisabled()
     {
         _ownTest.Watch(false);
         _runner.Recorder.End();
     }
 
-    /// <summary>To the next test, or the one before.</summary>
+    /// <summary>Goes on to the next test, or back to the one before.</summary>
     public void Turn(int step)
     {
         _runner.Recorder.End();
@@ -81,7 +80,7 @@ public sealed class TessaroCommandsPanel : Behaviour
         ShowMode(Test.Commands.Count == 0 ? "Nothing is recorded yet" : "");
     }
 
-    /// <summary>Into the tester's own test.</summary>
+    /// <summary>Records into the tester's own test.</summary>
     public void ToggleRecording()
     {
         if (_runner.Recorder.IsRecording)
@@ -180,7 +179,7 @@ public sealed class TessaroCommandsPanel : Behaviour
             Turn(0);
     }
 
-    /// <summary>Those of the game and the service stay as they came.</summary>
+    /// <summary>Saves the tester's own; those of the game and the service stay as they came.</summary>
     void Save()
     {
         if (ReferenceEquals(Test, _ownTest.Test))

@@ -49,7 +49,7 @@ public sealed class TessaroUserFeedback : Behaviour
 
     public void Dismiss() => IsVisible = false;
 
-    /// <summary>One object at a time.</summary>
+    /// <summary>Points at one object at a time.</summary>
     public void Highlight(SceneObject target)
     {
         StopRoutine(_highlight);

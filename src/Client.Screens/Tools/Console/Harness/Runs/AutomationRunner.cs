@@ -11,7 +11,7 @@ public sealed class AutomationRunner : Behaviour
     [Stored] TessaroTestRunner _testRunner = null!;
     [Stored] TessaroUserFeedback _feedback = null!;
 
-    /// <summary>Only seen during a run.</summary>
+    /// <summary>Seen only during a run.</summary>
     [Stored] FrameSynchMarkerVisual _frameSynchMarker = null!;
 
     public TessaroRecorder Recorder => _recorder;

@@ -13,7 +13,7 @@ public sealed class TessaroTestRunner : Behaviour
 {
     const float Pause = 0.25f;
 
-    /// <summary>With the command that failed, and its place from 0.</summary>
+    /// <summary>Tells the command that failed, and its place from 0.</summary>
     public static HubEvent<TessaroTest, TessaroCommand, int> OnTestFailure;
     public static HubEvent<TessaroTest> OnTestSuccess;
 

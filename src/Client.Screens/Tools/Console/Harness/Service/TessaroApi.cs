@@ -37,6 +37,6 @@ public sealed class TessaroApi : Behaviour
         }
     }
 
-    /// <summary>Others could read it on the way.</summary>
+    /// <summary>Whether nobody could read it on the way.</summary>
     static bool IsSafe(string url) => new Uri(url) is var address && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback);
 }

@@ -31,7 +31,7 @@ public abstract class ProtobufServiceResponseTreeNode<T>(FieldDescriptor field, 
 
     protected static LogTreeNode Json(ByteString text, int index) => new JsonTreeNode(text.ToStringUtf8(), $"{index} - JSON");
 
-    /// <summary>One damaged record leaves the others readable.</summary>
+    /// <summary>Reads one record; if it is damaged, the others stay readable.</summary>
     protected static LogTreeNode Message(Func<IMessage?> parse, int index)
     {
         try

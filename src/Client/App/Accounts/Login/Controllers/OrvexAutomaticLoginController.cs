@@ -1,6 +1,7 @@
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
 using Vantro.Networking.Core;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
@@ -13,7 +14,7 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
     /// <summary>Null before it is tried, false once it was of no use.</summary>
     bool? _triesAcceptedToken;
 
-    public override void Login(CallbackContainer<IAccountInfo> loginCallback)
+    public override void Login(CallbackContainer<IAccountInfo>? loginCallback)
     {
         // It also begins anew by itself.
         if (AutomaticResultCallback != loginCallback)
@@ -24,11 +25,11 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
             if (error == null)
                 PerformFullLogin();
             else
-                loginCallback.OnError?.Invoke(error);
+                loginCallback?.OnError?.Invoke(error);
         });
     }
 
-    /// <summary>With another platform everything begins anew.</summary>
+    /// <summary>Goes a step on; with another platform everything begins anew.</summary>
     protected override bool ExecuteCurrentState()
     {
         if (CurrentState != State.Authenticate)
@@ -40,23 +41,23 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
     /// <summary>Whether the error means that there is no account yet; then it goes on to make one, or to another platform.</summary>
     protected bool TryHandleMissingAccount(GSError error, bool hasCredentials)
     {
-        if (!hasCredentials && IsPlatformError(error, ValueError))
+        if (!hasCredentials && IsPlatformError(error, ReponseCodes.ValueError))
         {
             Logger.Log(LogLevel.Warning, "Master account not created. Create new...");
             Logger.Log(LogLevel.Debug, "Automatically creating a new account");
             SetCurrentState(State.CreateNewAccount);
             return true;
         }
-        if ((IsPlatformError(error, UserNotFound) || IsPlatformError(error, WrongPassword)) && TryAcceptedToken())
+        if ((IsPlatformError(error, ReponseCodes.UserNotFound) || IsPlatformError(error, ReponseCodes.InvalidPassword)) && TryAcceptedToken())
             return true;
-        if ((IsPlatformError(error, UserNotFound) || IsPlatformError(error, WrongPassword))
+        if ((IsPlatformError(error, ReponseCodes.UserNotFound) || IsPlatformError(error, ReponseCodes.InvalidPassword))
             && AuthenticationService.AuthenticationPlatform is DeviceAuthentication && NewAccountRequest.IsOpen(LoginAdapter.UserPrefsAdapter, AccountInfo))
         {
             Logger.Log(LogLevel.Warning, "The reply to the new account was damaged. Asking for it again...");
             SetCurrentState(State.CreateNewAccount);
             return true;
         }
-        if (!IsPlatformError(error, UserNotFound))
+        if (!IsPlatformError(error, ReponseCodes.UserNotFound))
             return false;
         if (!AuthenticationService.AuthenticationPlatform.CreateAccount)
         {

@@ -1,19 +1,17 @@
-#nullable disable
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>With a request for each step.</summary>
+/// <summary>Sends a request for each step.</summary>
 public class OrvexAutomaticLoginControllerV1 : OrvexAutomaticLoginController
 {
-    const int UserBanned = 20;
-
     protected override void LoginExistingAccount() => CreateMasterSession();
 
     protected override void CreateNewAccount() => CreateNewMasterAccount();
 
-    protected override void GotoNextState(GSError error)
+    protected override void GotoNextState(GSError? error)
     {
         Logger.Log(LogLevel.Debug, "Current state: {0}", CurrentState);
         switch (CurrentState)
@@ -49,7 +47,7 @@ public class OrvexAutomaticLoginControllerV1 : OrvexAutomaticLoginController
         bool hasDeviceToken = !string.IsNullOrEmpty(AccountInfo.AdHocUsername) || !string.IsNullOrEmpty(AccountInfo.AdHocPassword);
         if (TryHandleMissingAccount(error, HasIdentity || hasDeviceToken))
             return;
-        if (error.Category != "Login" && error.Type != GSError.ErrorType.PLATFORM || error.Code == UserBanned)
+        if (error.Category != "Login" && error.Type != GSError.ErrorType.PLATFORM || error.Code == (int)ReponseCodes.UserBanned)
             SetCurrentState(State.Error, error);
         else
             TryNextPlatform(error);

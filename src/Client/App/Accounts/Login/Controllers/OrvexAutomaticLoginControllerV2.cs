@@ -3,14 +3,14 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>With one request for account and sessions.</summary>
+/// <summary>Sends one request for account and sessions.</summary>
 public class OrvexAutomaticLoginControllerV2 : OrvexAutomaticLoginController
 {
     protected override void LoginExistingAccount() => RequestLoginExistingAccount();
 
     protected override void CreateNewAccount() => RequestLoginCreateAccount();
 
-    protected override void GotoNextState(GSError error)
+    protected override void GotoNextState(GSError? error)
     {
         Logger.Log(LogLevel.Debug, "Current state: {0}", CurrentState);
         switch (CurrentState)

@@ -1,20 +1,16 @@
-#nullable disable
 using OrvexLib.ServerInfo.Events;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
 // The actions of the states: each sends a request, takes what it brings into the account record, and goes on.
 public abstract partial class OrvexLoginController
 {
-    const int InstanceInMaintenance = 42;
-    const int ServerTransferComplete = 231;
-    const int ServerTransferInProgress = 331;
-    const int ServerTransferFailed = 431;
     const int BadRequest = 400;
 
     string MasterAccountId => LoginType == LoginType.Manual ? LoggedInMasterAccountId : AccountInfo.MasterAccountId;
@@ -25,13 +21,18 @@ public abstract partial class OrvexLoginController
     protected abstract void CreateNewAccount();
 
     protected void RequestLoginExistingAccount() => OrvexServiceAdapter.RequestLoginExistingAccount(
-        Callbacks<CombinedAccountModel>(reply => OnAccountReceived(reply, nameof(RequestLoginExistingAccount))), IsPrimary);
+        Callbacks<CombinedAccountModel?>(reply => OnAccountReceived(reply, nameof(RequestLoginExistingAccount))), IsPrimary);
 
     protected void RequestLoginCreateAccount() => OrvexServiceAdapter.RequestLoginCreateAccount(
-        Callbacks<CombinedAccountModel>(reply => OnAccountReceived(reply, nameof(RequestLoginCreateAccount))), IsPrimary);
+        Callbacks<CombinedAccountModel?>(reply => OnAccountReceived(reply, nameof(RequestLoginCreateAccount))), IsPrimary);
 
-    protected void CreateMasterSession() => OrvexServiceAdapter.CreateMasterSession(Callbacks<MasterSessionModel>(session =>
+    protected void CreateMasterSession() => OrvexServiceAdapter.CreateMasterSession(Callbacks<MasterSessionModel?>(session =>
     {
+        if (session == null)
+        {
+            GotoNextState(OrvexUtils.CreateError(LoginErrorCode.MissingData));
+            return;
+        }
         Logger.Log(LogLevel.Info, "\tCreate new master session succeeded");
         SaveMasterSessionData(session);
         GotoNextState(null);
@@ -60,7 +61,7 @@ public abstract partial class OrvexLoginController
     protected void GetAuthenticationMethods()
     {
         if (RequireMasterSession())
-            OrvexServiceAdapter.GetAuthenticationMethods(MasterAccountId, MasterSessionId, Callbacks<AuthMethodList>(OnGetAuthenticationMethodsSuccess), IsPrimary);
+            OrvexServiceAdapter.GetAuthenticationMethods(MasterAccountId, MasterSessionId, Callbacks<AuthMethodList?>(OnGetAuthenticationMethodsSuccess), IsPrimary);
     }
 
     protected void AssociateAccount() => OrvexServiceAdapter.AssociateAccountToMasterAccount(LoggedInMasterAccountId, LoggedInMasterSessionId,
@@ -69,7 +70,7 @@ public abstract partial class OrvexLoginController
     protected void ReAssociate() => OrvexServiceAdapter.ReAssociateAuthToMasterAccount(LoggedInMasterSessionId,
         Callbacks<int>(_ => Succeed("\tRe-Associating authentication method succeeded")));
 
-    protected void GetInstanceAccounts() => OrvexServiceAdapter.GetInstanceAccounts(Callbacks<InstanceAccountList>(list =>
+    protected void GetInstanceAccounts() => OrvexServiceAdapter.GetInstanceAccounts(Callbacks<InstanceAccountList?>(list =>
     {
         if (list?.Accounts is { Count: > 0 } accounts)
         {
@@ -81,16 +82,21 @@ public abstract partial class OrvexLoginController
         GotoNextState(OrvexUtils.CreateError(LoginErrorCode.EmptyInstanceAccounts));
     }), IsPrimary);
 
-    protected void CreateInstanceAccount() => OrvexServiceAdapter.CreateInstanceAccount(Callbacks<AccountModel>(account =>
+    protected void CreateInstanceAccount() => OrvexServiceAdapter.CreateInstanceAccount(Callbacks<AccountModel?>(account =>
     {
         SaveInstanceAccountData(account, null);
         Succeed("\tCreate instance account succeeded");
     }), IsPrimary);
 
-    protected void CreateInstanceSession() => OrvexServiceAdapter.CreateInstanceSession(Callbacks<InstanceSessionModel>(session =>
+    protected void CreateInstanceSession() => OrvexServiceAdapter.CreateInstanceSession(Callbacks<InstanceSessionModel?>(session =>
     {
-        bool isClosed = session.Code == InstanceInMaintenance && session.HttpCode == BadRequest;
-        if (isClosed || session.Code is ServerTransferInProgress or ServerTransferFailed)
+        if (session == null)
+        {
+            GotoNextState(OrvexUtils.CreateError(LoginErrorCode.MissingData));
+            return;
+        }
+        bool isClosed = session.Code == (int)ReponseCodes.InstanceInMaintenance && session.HttpCode == BadRequest;
+        if (isClosed || (ReponseCodes)session.Code is ReponseCodes.ServerTransferInProgress or ReponseCodes.ServerTransferFailed)
         {
             GotoNextState(ReplyError(session.Code, session.HttpCode));
             return;
@@ -100,9 +106,9 @@ public abstract partial class OrvexLoginController
         Succeed("\tCreate instance session succeeded");
     }), IsPrimary);
 
-    void OnAccountReceived(CombinedAccountModel reply, string request)
+    void OnAccountReceived(CombinedAccountModel? reply, string request)
     {
-        if (reply?.Code is InstanceInMaintenance or ServerTransferInProgress or ServerTransferFailed)
+        if ((ReponseCodes?)reply?.Code is ReponseCodes.InstanceInMaintenance or ReponseCodes.ServerTransferInProgress or ReponseCodes.ServerTransferFailed)
         {
             GotoNextState(ReplyError(reply.Code, reply.HttpCode));
             return;
@@ -116,9 +122,10 @@ public abstract partial class OrvexLoginController
             : OrvexUtils.CreateError(LoginErrorCode.MissingData, message: $"Failed to save account due to missing data from {request}"));
     }
 
-    void NoteTransfer(int code, int status) => (IsServerTransferCompleteFlag, ServerTransferFailure) = (code == ServerTransferComplete, status == ServerTransferFailed ? code : 0);
+    void NoteTransfer(int code, int status) => (IsServerTransferCompleteFlag, ServerTransferFailure) =
+        (code == (int)ReponseCodes.ServerTransferComplete, status == (int)ReponseCodes.ServerTransferFailed ? code : 0);
 
-    bool SaveLoginData(CombinedAccountModel reply)
+    bool SaveLoginData(CombinedAccountModel? reply)
     {
         if (reply?.AccountModel is not { } account)
         {
@@ -154,7 +161,7 @@ public abstract partial class OrvexLoginController
         Logger.Log(LogLevel.Debug, "Save master session details");
     }
 
-    void SaveInstanceAccountData(AccountModel account, ExtraDataModel extraData)
+    void SaveInstanceAccountData(AccountModel? account, ExtraDataModel? extraData)
     {
         if (extraData != null)
         {
@@ -178,7 +185,7 @@ public abstract partial class OrvexLoginController
         (OrvexServiceAdapter.ReassociationUserId, OrvexServiceAdapter.ReassociationPassword) = (AccountInfo.UserId, AccountInfo.Password);
 
     /// <summary>Success means that the player's sign-in belongs to the master account.</summary>
-    void OnGetAuthenticationMethodsSuccess(AuthMethodList list)
+    void OnGetAuthenticationMethodsSuccess(AuthMethodList? list)
     {
         if (list?.AuthMethods is not { Count: > 0 } methods)
             Logger.Log(LogLevel.Error, "Get authentication methods returned empty data");
@@ -215,10 +222,10 @@ public abstract partial class OrvexLoginController
                 AutomaticResultCallback?.OnRetry?.Invoke(retry, maxRetry);
         });
 
-    static GSError ReplyError(int code, int httpCode) => new(code, code switch
+    static GSError ReplyError(int code, int httpCode) => new(code, (ReponseCodes)code switch
     {
-        InstanceInMaintenance => "Instance in maintenance mode",
-        ServerTransferInProgress => "Server transfer in progress",
+        ReponseCodes.InstanceInMaintenance => "Instance in maintenance mode",
+        ReponseCodes.ServerTransferInProgress => "Server transfer in progress",
         _ => "Server transfer failed",
     }, "", "", GSError.ErrorType.PLATFORM, "", httpCode);
 }

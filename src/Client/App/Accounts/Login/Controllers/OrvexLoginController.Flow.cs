@@ -1,22 +1,19 @@
-#nullable disable
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
 // What all logins have in common in the choice of the next state.
 public abstract partial class OrvexLoginController
 {
-    protected const int WrongPassword = 11;
-    protected const int UserNotFound = 12;
-    protected const int ValueError = 14;
 
     protected static bool IsLoginError(GSError error, LoginErrorCode code) => error.Category == "Login" && error.Code == (int)code;
 
-    protected static bool IsPlatformError(GSError error, int code) => error.Type == GSError.ErrorType.PLATFORM && error.Code == code;
+    protected static bool IsPlatformError(GSError error, ReponseCodes code) => error.Type == GSError.ErrorType.PLATFORM && error.Code == (int)code;
 
     /// <summary>The steps that every login takes in the same way.</summary>
-    protected void GotoCommonState(GSError error)
+    protected void GotoCommonState(GSError? error)
     {
         switch (CurrentState)
         {
@@ -53,6 +50,6 @@ public abstract partial class OrvexLoginController
         }
     }
 
-    /// <summary>On to the next state, or to the end with an error.</summary>
-    protected void Follow(State next, GSError error) => SetCurrentState(error == null ? next : State.Error, error);
+    /// <summary>Leads on to the next state, or to the end with an error.</summary>
+    protected void Follow(State next, GSError? error) => SetCurrentState(error == null ? next : State.Error, error);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
@@ -15,7 +14,7 @@ public abstract partial class OrvexLoginController
         if (!RequireMasterSession())
             return;
         Logger.Log(LogLevel.Info, "MigrateAuthentication() Getting All authentication methods now");
-        OrvexServiceAdapter.GetAuthenticationMethods(MasterAccountId, MasterSessionId, Callbacks<AuthMethodList>(OnMigrationGetAuthenticationMethodsSuccess), IsPrimary);
+        OrvexServiceAdapter.GetAuthenticationMethods(MasterAccountId, MasterSessionId, Callbacks<AuthMethodList?>(OnMigrationGetAuthenticationMethodsSuccess), IsPrimary);
     }
 
     /// <summary>The account server doesn't know the old sign-in, so an account is made with the new one.</summary>
@@ -32,7 +31,7 @@ public abstract partial class OrvexLoginController
         });
     }
 
-    void OnMigrationGetAuthenticationMethodsSuccess(AuthMethodList list)
+    void OnMigrationGetAuthenticationMethodsSuccess(AuthMethodList? list)
     {
         if (list?.AuthMethods is not { Count: > 0 } methods)
         {
@@ -51,7 +50,7 @@ public abstract partial class OrvexLoginController
         }
     }
 
-    void OnMigrateSocialAuthenticationCallback(GSError error)
+    void OnMigrateSocialAuthenticationCallback(GSError? error)
     {
         if (error != null)
         {
@@ -72,10 +71,10 @@ public abstract partial class OrvexLoginController
             }));
     }
 
-    void CompleteMigration(GSError error)
+    void CompleteMigration(GSError? error)
     {
         AuthenticationService.FinalizeMigration(error == null);
-        IAccountInfo stored = null;
+        IAccountInfo? stored = null;
         if (error == null && _accountSerializer.TryLoad(ref stored))
         {
             AuthenticationService.SetAdhocCredentials(stored.AdHocUsername, stored.AdHocPassword);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -14,11 +13,11 @@ public abstract partial class OrvexLoginController : ILoginController
 {
     const string SocialNamePreference = "social_username";
 
-    /// <summary>Of controllers that are created from now on: 1 has a request for each step, 2 one for all.</summary>
+    /// <summary>The version of controllers that are created from now on: 1 has a request for each step, 2 one for all.</summary>
     public static int UsedAPIVersion = 1;
 
-    protected IAccountInfoSerializer _accountSerializer;
-    Action<State> _onStateChanged;
+    protected IAccountInfoSerializer _accountSerializer = null!;
+    Action<State>? _onStateChanged;
 
     public event Action<State> OnStateChanged
     {
@@ -26,9 +25,9 @@ public abstract partial class OrvexLoginController : ILoginController
         remove => _onStateChanged -= value;
     }
 
-    public ILoginAdapter LoginAdapter { get; private set; }
-    public IAccountServiceAdapter OrvexServiceAdapter { get; private set; }
-    public ServerTransferRequestHandler TransferRequestHandler { get; private set; }
+    public ILoginAdapter LoginAdapter { get; private set; } = null!;
+    public IAccountServiceAdapter OrvexServiceAdapter { get; private set; } = null!;
+    public ServerTransferRequestHandler TransferRequestHandler { get; private set; } = null!;
     public IAuthenticationService AuthenticationService => OrvexServiceAdapter.AuthenticationService;
     public IAccountInfo AccountInfo => AuthenticationService.AccountInfo;
     public State CurrentState { get; private set; } = State.Begin;
@@ -40,9 +39,9 @@ public abstract partial class OrvexLoginController : ILoginController
     /// <summary>What follows once the platform knows the player.</summary>
     protected abstract State FirstApiCallState { get; }
 
-    protected CallbackContainer<IAccountInfo> AutomaticResultCallback { get; set; }
-    protected CallbackContainer<int> SingleResultCallback { get; set; }
-    protected Action<UserActionPoint, GSError> OnUserAction { get; set; }
+    protected CallbackContainer<IAccountInfo>? AutomaticResultCallback { get; set; }
+    protected CallbackContainer<int>? SingleResultCallback { get; set; }
+    protected Action<UserActionPoint, GSError?>? OnUserAction { get; set; }
 
     /// <summary>During a manual login, the account that plays.</summary>
     protected string LoggedInMasterAccountId { get; set; } = "";
@@ -140,9 +139,9 @@ public abstract partial class OrvexLoginController : ILoginController
     }
 
     /// <summary>Chooses the next state by how the action of the current one went.</summary>
-    protected abstract void GotoNextState(GSError error);
+    protected abstract void GotoNextState(GSError? error);
 
-    protected void SetCurrentState(State state, GSError error = null)
+    protected void SetCurrentState(State state, GSError? error = null)
     {
         if (state == CurrentState)
             return;
@@ -163,7 +162,7 @@ public abstract partial class OrvexLoginController : ILoginController
 
     protected virtual bool ExecuteCurrentState()
     {
-        Action action = CurrentState switch
+        Action? action = CurrentState switch
         {
             State.ChangePlatform => ChangePlatform,
             State.LoginExistingAccount => LoginExistingAccount,
@@ -182,7 +181,7 @@ public abstract partial class OrvexLoginController : ILoginController
         return action != null;
     }
 
-    protected void CheckMaintenance(Action<GSError> callback)
+    protected void CheckMaintenance(Action<GSError?> callback)
     {
         CurrentState = State.MaintenanceCheck;
         OrvexServiceAdapter.CheckMaintenance(callback);
@@ -204,7 +203,7 @@ public abstract partial class OrvexLoginController : ILoginController
     protected void SaveSelectedAuth()
     {
         IAuthenticationPlatform platform = AuthenticationService.AuthenticationPlatform;
-        string name = platform.UseSocialUsername || string.IsNullOrEmpty(AccountInfo.UserDisplayName) ? SocialUser.Local?.UserName : AccountInfo.UserDisplayName;
+        string? name = platform.UseSocialUsername || string.IsNullOrEmpty(AccountInfo.UserDisplayName) ? SocialUser.Local?.UserName : AccountInfo.UserDisplayName;
         Logger.Log(LogLevel.Info, "SaveSelectedAuth() UseSocialUsername {0}. Setting SavedNativeSocialUsername to {1}", platform.UseSocialUsername, name);
         if (name != null)
             SavedNativeSocialUsername = name;
@@ -234,7 +233,7 @@ public abstract partial class OrvexLoginController : ILoginController
             SingleResultCallback?.OnSuccess?.Invoke(1);
     }
 
-    void OnError(GSError error)
+    void OnError(GSError? error)
     {
         Logger.Log(OrvexUtils.IsDeclined(error) ? LogLevel.Info : LogLevel.Error, error?.ToString() ?? "");
         AuthenticationService.AuthenticationPlatform?.OnLoginError(error);

@@ -1,7 +1,7 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
+using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
@@ -14,8 +14,8 @@ public abstract class OrvexManualLoginController : OrvexLoginController
     public override LoginType LoginType => LoginType.Manual;
     protected override State FirstApiCallState => State.GetAuthenticationMethods;
 
-    public virtual void ManualLogin(IAccountInfo loggedInAccountInfo, string platformConfigurationName, IGlobalLoginConfiguration globalLoginConfiguration,
-        Action<UserActionPoint, GSError> userActionCallback, CallbackContainer<int> resultCallback)
+    public virtual void ManualLogin(IAccountInfo? loggedInAccountInfo, string platformConfigurationName, IGlobalLoginConfiguration globalLoginConfiguration,
+        Action<UserActionPoint, GSError?> userActionCallback, CallbackContainer<int> resultCallback)
     {
         ArgumentNullException.ThrowIfNull(loggedInAccountInfo);
         SetDontExecuteNextPlatformType(true);
@@ -40,9 +40,9 @@ public abstract class OrvexManualLoginController : OrvexLoginController
         });
     }
 
-    public void CallUserAction(UserActionPoint point, GSError passThroughError) => OnUserAction?.Invoke(point, passThroughError);
+    public void CallUserAction(UserActionPoint point, GSError? passThroughError) => OnUserAction?.Invoke(point, passThroughError);
 
-    public void UserResponse(UserActionPoint point, bool yesResponse, GSError passThroughError)
+    public void UserResponse(UserActionPoint point, bool yesResponse, GSError? passThroughError)
     {
         switch (point)
         {
@@ -100,7 +100,7 @@ public abstract class OrvexManualLoginController : OrvexLoginController
             Logger.Log(LogLevel.Error, "Failed to save account details.");
     }
 
-    protected override void GotoNextState(GSError error)
+    protected override void GotoNextState(GSError? error)
     {
         Logger.Log(LogLevel.Debug, "Current state: {0}", CurrentState);
         switch (CurrentState)
@@ -161,13 +161,13 @@ public abstract class OrvexManualLoginController : OrvexLoginController
     {
         Logger.Log(LogLevel.Warning, error.ToString());
         bool isUnknown = string.IsNullOrEmpty(AccountInfo.MasterAccountId) && string.IsNullOrEmpty(AccountInfo.UserId) && string.IsNullOrEmpty(AccountInfo.Password);
-        if (isUnknown && IsPlatformError(error, ValueError))
+        if (isUnknown && IsPlatformError(error, ReponseCodes.ValueError))
         {
             Logger.Log(LogLevel.Warning, "Master account not created. Create new...");
             Logger.Log(LogLevel.Debug, "Calling for user action to create an account");
             CallUserAction(UserActionPoint.CreateNewAccount, null);
         }
-        else if (!IsPlatformError(error, UserNotFound))
+        else if (!IsPlatformError(error, ReponseCodes.UserNotFound))
             SetCurrentState(State.Error, error);
         else if (LoggedInMasterAccountId != "" && !PreventAssociation)
         {
@@ -186,7 +186,7 @@ public abstract class OrvexManualLoginController : OrvexLoginController
         }
     }
 
-    void Ask(UserActionPoint success, UserActionPoint failure, GSError error)
+    void Ask(UserActionPoint success, UserActionPoint failure, GSError? error)
     {
         if (error != null)
             Logger.Log(LogLevel.Error, error.ToString());

@@ -2,7 +2,7 @@ using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>With a request for each step.</summary>
+/// <summary>Sends a request for each step.</summary>
 public class OrvexManualLoginControllerV1 : OrvexManualLoginController
 {
     protected override void LoginExistingAccount() => CreateMasterSession();

@@ -1,6 +1,6 @@
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>With one request for account and sessions.</summary>
+/// <summary>Sends one request for account and sessions.</summary>
 public class OrvexManualLoginControllerV2 : OrvexManualLoginController
 {
     protected override void LoginExistingAccount() => RequestLoginExistingAccount();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Login.Core;
@@ -28,12 +27,12 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
     }
 
     public IAuthenticationService AuthenticationService { get; }
-    public string PrivacyPolicyUrl { get; private set; }
-    public string TermsOfServiceUrl { get; private set; }
-    public string ReassociationUserId { get; set; }
-    public string ReassociationPassword { get; set; }
+    public string PrivacyPolicyUrl { get; private set; } = "";
+    public string TermsOfServiceUrl { get; private set; } = "";
+    public string ReassociationUserId { get; set; } = "";
+    public string ReassociationPassword { get; set; } = "";
 
-    /// <summary>As the last look at the instance found it.</summary>
+    /// <summary>What the last look at the instance has found.</summary>
     public DateTime MaintenanceModeEndTime { get; private set; }
 
     public bool IsStackInMaintenanceMode => _gatewayService.GameInfo?.Product is { InStackMaintenanceMode: true };
@@ -54,7 +53,7 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
     IAnalyticsAdapter Partner => _loginAdapter.AnalyticsAdapter;
     ILoggerAdapter Logger => _loginAdapter.LoggerAdapter;
 
-    public void CheckMaintenance(Action<GSError> onFinished)
+    public void CheckMaintenance(Action<GSError?> onFinished)
     {
         Logger.Log(LogLevel.Info, "Check maintenance...");
         _gatewayService.RequestGameInfo(new CallbackContainer<int>(_ => onFinished(
@@ -69,15 +68,15 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
 
     public void SetActiveInstanceAccount(AccountModel accountDetails, bool isPrimary) => _accountService.SetActiveInstanceAccount(accountDetails, isPrimary);
 
-    public void RequestLoginExistingAccount(CallbackContainer<CombinedAccountModel> callback, bool isPrimary)
+    public void RequestLoginExistingAccount(CallbackContainer<CombinedAccountModel?> callback, bool isPrimary)
     {
         Announce($"Request Login Existing Account... (using platform {Platform.Platform})");
         Credentials credentials = FetchAuthDetails(Platform);
         _accountService.RequestLoginExistingAccount(Platform.Platform, credentials.AuthProvider, credentials.AuthToken, credentials.AdhocUsername,
-            credentials.AdhocPassword, credentials.Email, credentials.Password, Partner.Token, WithDocuments(callback, reply => reply.ToSURL), isPrimary);
+            credentials.AdhocPassword, credentials.Email, credentials.Password, Partner.Token, WithDocuments(callback, reply => reply?.ToSURL), isPrimary);
     }
 
-    public void RequestLoginCreateAccount(CallbackContainer<CombinedAccountModel> callback, bool isPrimary)
+    public void RequestLoginCreateAccount(CallbackContainer<CombinedAccountModel?> callback, bool isPrimary)
     {
         IAccountInfo wishes = _loginAdapter.UserDefinedAccountDetails;
         int instance = wishes.ManualServerInstanceId;
@@ -93,11 +92,11 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
         // The server makes the device's credentials.
         _accountService.RequestLoginCreateAccount(Platform.Platform, credentials.AuthProvider, credentials.AuthToken, "", "", credentials.Email,
             credentials.Password, Record.UserDisplayName, language, instance, Partner.Token, Partner.Referrer, Partner.Campaign,
-            WithDocuments(callback, reply => reply.ToSURL), isPrimary, requestId);
+            WithDocuments(callback, reply => reply?.ToSURL), isPrimary, requestId);
     }
 
     /// <summary>The device's own credentials go before those of the platform.</summary>
-    public void CreateMasterSession(CallbackContainer<MasterSessionModel> callback, bool isPrimary)
+    public void CreateMasterSession(CallbackContainer<MasterSessionModel?> callback, bool isPrimary)
     {
         Announce("Create new master session...");
         CheckPartner();
@@ -125,7 +124,7 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
             Record.UserDisplayName, Record.LanguageCode, device, true, false, callback, isPrimary);
     }
 
-    public void GetAuthenticationMethods(string masterAccount, string masterSession, CallbackContainer<AuthMethodList> callback, bool isPrimary)
+    public void GetAuthenticationMethods(string masterAccount, string masterSession, CallbackContainer<AuthMethodList?> callback, bool isPrimary)
     {
         Announce("Getting authentication methods...");
         _accountService.GetAuthMethodsForAccount(masterAccount, masterSession, callback, isPrimary);
@@ -144,28 +143,28 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
             loggedInMasterSessionId, callback);
     }
 
-    public void GetInstanceAccounts(CallbackContainer<InstanceAccountList> callback, bool isPrimary)
+    public void GetInstanceAccounts(CallbackContainer<InstanceAccountList?> callback, bool isPrimary)
     {
         Announce("Get instance accounts...");
         _accountService.GetInstanceAccounts(Record.MasterAccountId, Record.MasterSessionId, callback, isPrimary);
     }
 
-    public void CreateInstanceAccount(CallbackContainer<AccountModel> callback, bool isPrimary)
+    public void CreateInstanceAccount(CallbackContainer<AccountModel?> callback, bool isPrimary)
     {
         Announce("Creating instance account...");
         _accountService.CreateInstanceAccount(Record.MasterAccountId, Record.MasterSessionId, Record.ServerInstanceId, Record.LanguageCode,
             Record.UserDisplayName, true, callback, isPrimary);
     }
 
-    public void CreateInstanceSession(CallbackContainer<InstanceSessionModel> callback, bool isPrimary)
+    public void CreateInstanceSession(CallbackContainer<InstanceSessionModel?> callback, bool isPrimary)
     {
         Announce("Create new instance session...");
         AuthenticationService.SetInstanceSessionId("");
-        string fault = string.IsNullOrEmpty(Record.MasterAccountId) ? "MasterAccountId is invalid"
+        string? fault = string.IsNullOrEmpty(Record.MasterAccountId) ? "MasterAccountId is invalid"
             : string.IsNullOrEmpty(Record.InstanceAccountId) ? "InstanceAccountId is invalid" : null;
         if (fault == null)
         {
-            _accountService.CreateInstanceSessionId(Record.MasterSessionId, Record.InstanceAccountId, WithDocuments(callback, reply => reply.ToSURL), false, isPrimary);
+            _accountService.CreateInstanceSessionId(Record.MasterSessionId, Record.InstanceAccountId, WithDocuments(callback, reply => reply?.ToSURL), false, isPrimary);
             return;
         }
         Logger.Log(LogLevel.Error, "Create instance session failed. {0}", fault);
@@ -199,7 +198,7 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
     }
 
     /// <summary>Keeps the links to the terms and the privacy policy that a reply may bring.</summary>
-    CallbackContainer<T> WithDocuments<T>(CallbackContainer<T> callback, Func<T, Dictionary<string, string>> documentsOf) => new(reply =>
+    CallbackContainer<T> WithDocuments<T>(CallbackContainer<T> callback, Func<T, Dictionary<string, string>?> documentsOf) => new(reply =>
     {
         if (documentsOf(reply) is { } documents)
         {

@@ -6,7 +6,7 @@ namespace Vantro.Engine.Login.Core;
 [Serializable]
 public struct AuthenticationPlatformConfiguration
 {
-    /// <summary>Which credentials the account server gets.</summary>
+    /// <summary>The credentials that the account server gets.</summary>
     public enum LoginType
     {
         EmailPassword, Token, AdHoc
@@ -28,7 +28,7 @@ public struct AuthenticationPlatformConfiguration
 
     [Stored] public bool AllowAutomaticMode;
 
-    /// <summary>0 for no limit.</summary>
+    /// <summary>Seconds; 0 for no limit.</summary>
     [Stored] public int MaxLoginTimeSeconds;
 
     [Stored] public LoginAnalytics Analytics;

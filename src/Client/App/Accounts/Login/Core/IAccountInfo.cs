@@ -8,7 +8,7 @@ public interface IAccountInfo
     int ServerInstanceId { get; }
     string MasterSessionId { get; }
     string InstanceSessionId { get; }
-    object ExtraPayload { get; }
+    object? ExtraPayload { get; }
     string AuthSource { get; }
     string LanguageCode { get; }
     bool PreventAssociation { get; }
@@ -28,6 +28,6 @@ public interface IAccountInfo
     /// <summary>Clears who the player is, but not where the credentials come from.</summary>
     void ResetUserDataOnly();
 
-    /// <summary>Never shows a credential.</summary>
+    /// <summary>Tells of the account, but never a credential.</summary>
     string ToString(bool pretty);
 }

@@ -20,19 +20,19 @@ public interface IAccountServiceAdapter
     string ReassociationUserId { set; }
     string ReassociationPassword { set; }
 
-    void CheckMaintenance(Action<GSError> callback);
+    void CheckMaintenance(Action<GSError?> callback);
     void SetActiveInstanceAccount(AccountModel accountDetails, bool isPrimary);
-    void RequestLoginExistingAccount(CallbackContainer<CombinedAccountModel> callback, bool isPrimary);
-    void RequestLoginCreateAccount(CallbackContainer<CombinedAccountModel> callback, bool isPrimary);
-    void CreateMasterSession(CallbackContainer<MasterSessionModel> callback, bool isPrimary);
+    void RequestLoginExistingAccount(CallbackContainer<CombinedAccountModel?> callback, bool isPrimary);
+    void RequestLoginCreateAccount(CallbackContainer<CombinedAccountModel?> callback, bool isPrimary);
+    void CreateMasterSession(CallbackContainer<MasterSessionModel?> callback, bool isPrimary);
 
     /// <param name="accountInfoManualServerInstanceId">Below 1 the server chooses.</param>
     void CreateNewMasterAccount(CallbackContainer<AccountService.NewAccountDetails> callback, bool isPrimary, int accountInfoManualServerInstanceId);
 
-    void GetAuthenticationMethods(string masterAccount, string masterSession, CallbackContainer<AuthMethodList> callback, bool isPrimary);
+    void GetAuthenticationMethods(string masterAccount, string masterSession, CallbackContainer<AuthMethodList?> callback, bool isPrimary);
     void AssociateAccountToMasterAccount(string loggedInMasterAccountId, string loggedInMasterSessionId, CallbackContainer<int> callback);
     void ReAssociateAuthToMasterAccount(string loggedInMasterSessionId, CallbackContainer<int> callback);
-    void GetInstanceAccounts(CallbackContainer<InstanceAccountList> callback, bool isPrimary);
-    void CreateInstanceAccount(CallbackContainer<AccountModel> callback, bool isPrimary);
-    void CreateInstanceSession(CallbackContainer<InstanceSessionModel> callback, bool isPrimary);
+    void GetInstanceAccounts(CallbackContainer<InstanceAccountList?> callback, bool isPrimary);
+    void CreateInstanceAccount(CallbackContainer<AccountModel?> callback, bool isPrimary);
+    void CreateInstanceSession(CallbackContainer<InstanceSessionModel?> callback, bool isPrimary);
 }

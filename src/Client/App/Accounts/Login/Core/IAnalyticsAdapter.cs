@@ -11,5 +11,5 @@ public interface IAnalyticsAdapter
     string Campaign { get; }
     bool AnalyticsEnabled { get; }
 
-    void PostEvent(string eventName, Dictionary<string, object> parameters);
+    void PostEvent(string eventName, Dictionary<string, object?> parameters);
 }

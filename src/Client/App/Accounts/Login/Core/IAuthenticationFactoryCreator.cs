@@ -2,5 +2,5 @@ namespace Vantro.Engine.Login.Core;
 
 public interface IAuthenticationFactoryCreator
 {
-    IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object customConfigs);
+    IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object? customConfigs);
 }

@@ -11,7 +11,7 @@ public interface IAuthenticationMigration
     bool AuthenticationMigrationRequired { get; }
     DataStatus AuthenticationMigrationStatus { get; }
 
-    void MigrateAuthentication(Action<GSError> resultCallback);
+    void MigrateAuthentication(Action<GSError?> resultCallback);
 
     /// <summary>The account server has taken the new sign-in, or not.</summary>
     void FinalizeMigration(bool success);

@@ -37,11 +37,11 @@ public interface IAuthenticationPlatform : IAuthenticationMigration
 
     void SetUserInfos(IAccountInfo accountInfo);
     bool Warmup();
-    void Authenticate(Action<GSError> resultCallback);
+    void Authenticate(Action<GSError?> resultCallback);
 
     /// <summary>Signs the player out.</summary>
-    void InvalidateAuthentication(Action<GSError> resultCallback);
+    void InvalidateAuthentication(Action<GSError?> resultCallback);
 
     void OnLoginSuccess();
-    void OnLoginError(GSError error);
+    void OnLoginError(GSError? error);
 }

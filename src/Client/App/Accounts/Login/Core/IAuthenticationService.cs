@@ -16,7 +16,7 @@ public interface IAuthenticationService : IAuthenticationMigration
 
     void SetAuthenticationPlatform(IAuthenticationPlatform newPlatform, bool saveSelection);
     bool AnalyticsEnabled { get; }
-    void PostEvent(string eventName, Dictionary<string, object> parameters);
+    void PostEvent(string eventName, Dictionary<string, object?>? parameters);
 
     /// <summary>A platform that fails is reported, and none tried after it.</summary>
     bool DontExecuteNextPlatformType { get; set; }
@@ -29,7 +29,7 @@ public interface IAuthenticationService : IAuthenticationMigration
     LoginType LoginType { get; }
 
     /// <summary>Calls back once, with null when the record holds the player's identity.</summary>
-    void Authenticate(Action<GSError> resultCallback);
+    void Authenticate(Action<GSError?> resultCallback);
 
     void SetInstanceSessionId(string instanceSessionId);
     void SetAccountDetails(string userDisplayName, string masterAccountId, string instanceAccountId, int instanceServerId);

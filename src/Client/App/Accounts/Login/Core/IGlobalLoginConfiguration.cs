@@ -20,6 +20,6 @@ public interface IGlobalLoginConfiguration
     /// <summary>The id for a manual login that names none.</summary>
     string GetDefaultConfigurationName();
 
-    IAuthenticationPlatform GetPlatform(string platformFactoryID, IAuthenticationService authenticationService);
+    IAuthenticationPlatform? GetPlatform(string platformFactoryID, IAuthenticationService authenticationService);
     bool CheckValidPlatform(string platformFactorId, LoginType loginType);
 }

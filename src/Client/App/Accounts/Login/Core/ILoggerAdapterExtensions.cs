@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using System.Text;
 
@@ -7,7 +7,7 @@ namespace Vantro.Engine.Login.Core;
 /// <summary>Formats only what the log wants to have.</summary>
 public static class ILoggerAdapterExtensions
 {
-    static StringBuilder _sharedBuilder;
+    static StringBuilder? _sharedBuilder;
 
     /// <summary>How the game's own log calls it.</summary>
     public static LogKind ToLogKind(this LogLevel level) => level switch
@@ -21,7 +21,7 @@ public static class ILoggerAdapterExtensions
     public static bool CheckIfShouldLog(this ILoggerAdapter loggerAdapter, LogLevel logLevel) => loggerAdapter.IsLogAllowed(logLevel);
 
     /// <summary>Lends the one builder, emptied. It serves one message at a time.</summary>
-    public static bool CheckIfShouldLog(this ILoggerAdapter loggerAdapter, LogLevel logLevel, ref StringBuilder stringBuilder)
+    public static bool CheckIfShouldLog(this ILoggerAdapter loggerAdapter, LogLevel logLevel, [NotNullWhen(true)] ref StringBuilder? stringBuilder)
     {
         stringBuilder = loggerAdapter.IsLogAllowed(logLevel) ? (_sharedBuilder ??= new StringBuilder()).Clear() : null;
         return stringBuilder != null;
@@ -41,28 +41,28 @@ public static class ILoggerAdapterExtensions
 
     public static void Log<T1>(this ILoggerAdapter loggerAdapter, LogLevel logLevel, string messageFormat, T1 parameter1)
     {
-        StringBuilder builder = null;
+        StringBuilder? builder = null;
         if (loggerAdapter.CheckIfShouldLog(logLevel, ref builder))
             loggerAdapter.LogMessage(logLevel, builder.AppendFormat(messageFormat, parameter1).ToString());
     }
 
     public static void Log<T1, T2>(this ILoggerAdapter loggerAdapter, LogLevel logLevel, string messageFormat, T1 parameter1, T2 parameter2)
     {
-        StringBuilder builder = null;
+        StringBuilder? builder = null;
         if (loggerAdapter.CheckIfShouldLog(logLevel, ref builder))
             loggerAdapter.LogMessage(logLevel, builder.AppendFormat(messageFormat, parameter1, parameter2).ToString());
     }
 
     public static void Log<T1, T2, T3>(this ILoggerAdapter loggerAdapter, LogLevel logLevel, string messageFormat, T1 parameter1, T2 parameter2, T3 parameter3)
     {
-        StringBuilder builder = null;
+        StringBuilder? builder = null;
         if (loggerAdapter.CheckIfShouldLog(logLevel, ref builder))
             loggerAdapter.LogMessage(logLevel, builder.AppendFormat(messageFormat, parameter1, parameter2, parameter3).ToString());
     }
 
     public static void Log(this ILoggerAdapter loggerAdapter, LogLevel logLevel, IAuthenticationPlatform instance)
     {
-        StringBuilder builder = null;
+        StringBuilder? builder = null;
         if (loggerAdapter.CheckIfShouldLog(logLevel, ref builder))
             loggerAdapter.LogMessage(logLevel, instance.LogAuthenticationValues(builder));
     }

@@ -8,7 +8,7 @@ public interface ILoginAdapter
     /// <summary>What the player or a developer typed in.</summary>
     IAccountInfo UserDefinedAccountDetails { get; }
 
-    Action<IAuthenticationPlatform> OnAuthenticationPlatformChanged { get; }
+    Action<IAuthenticationPlatform>? OnAuthenticationPlatformChanged { get; }
     ICoroutineAdapter CoroutineAdapter { get; }
     ILoggerAdapter LoggerAdapter { get; }
     IProgressAdapter ProgressAdapter { get; }

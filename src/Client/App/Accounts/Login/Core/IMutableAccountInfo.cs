@@ -7,7 +7,7 @@ public interface IMutableAccountInfo : IAccountInfo
     new int ServerInstanceId { get; set; }
     new string MasterSessionId { get; set; }
     new string InstanceSessionId { get; set; }
-    new object ExtraPayload { get; set; }
+    new object? ExtraPayload { get; set; }
     new string AuthSource { get; set; }
     new string LanguageCode { get; set; }
     new bool PreventAssociation { get; set; }

@@ -9,7 +9,7 @@ public interface IUserPrefsAdapter
     int GetInt(string key, int defaultValue);
 
     /// <summary>Null when there is none or it is empty.</summary>
-    IList<string> GetStringList(string key);
+    IList<string>? GetStringList(string key);
 
     void SetString(string key, string value);
     void SetInt(string key, int value);

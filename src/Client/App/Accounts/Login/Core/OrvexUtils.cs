@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Core;
@@ -6,9 +5,9 @@ namespace Vantro.Engine.Login.Core;
 public static class OrvexUtils
 {
     /// <summary>An error of the login itself. Without a message it carries the name of its code.</summary>
-    public static GSError CreateError(LoginErrorCode errorCode, GSError.ErrorType errorType = GSError.ErrorType.CLIENT, string message = null) =>
+    public static GSError CreateError(LoginErrorCode errorCode, GSError.ErrorType errorType = GSError.ErrorType.CLIENT, string? message = null) =>
         new((int)errorCode, message ?? errorCode.ToString(), "Login", "", errorType, "", 0);
 
     /// <summary>The player didn't want to. He knows it, and nothing is wrong.</summary>
-    public static bool IsDeclined(GSError error) => error is { Category: "Login", Code: (int)LoginErrorCode.UserCancelled };
+    public static bool IsDeclined(GSError? error) => error is { Category: "Login", Code: (int)LoginErrorCode.UserCancelled };
 }

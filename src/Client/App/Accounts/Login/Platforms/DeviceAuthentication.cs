@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -38,11 +37,11 @@ public abstract class DeviceAuthentication(AuthenticationPlatformConfiguration c
 
     public bool Warmup() => true;
 
-    public abstract void Authenticate(Action<GSError> resultCallback);
+    public abstract void Authenticate(Action<GSError?> resultCallback);
 
-    public abstract void InvalidateAuthentication(Action<GSError> resultCallback);
+    public abstract void InvalidateAuthentication(Action<GSError?> resultCallback);
 
-    public void MigrateAuthentication(Action<GSError> resultCallback) => resultCallback?.Invoke(null);
+    public void MigrateAuthentication(Action<GSError?> resultCallback) => resultCallback?.Invoke(null);
 
     public void FinalizeMigration(bool success)
     {
@@ -52,11 +51,11 @@ public abstract class DeviceAuthentication(AuthenticationPlatformConfiguration c
     {
     }
 
-    public void OnLoginError(GSError error)
+    public void OnLoginError(GSError? error)
     {
     }
 
-    protected void Begin(Action<GSError> resultCallback, string what)
+    protected void Begin(Action<GSError?> resultCallback, string what)
     {
         if (resultCallback == null)
             throw new ArgumentNullException(nameof(resultCallback), "Authenticate resultCallback is null");

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -28,7 +27,7 @@ public class DeviceTokenAuthentication(AuthenticationPlatformConfiguration confi
         (_platformSource, _preventAssociation) = (accountInfo.AuthSource, accountInfo.PreventAssociation);
     }
 
-    public override void Authenticate(Action<GSError> resultCallback)
+    public override void Authenticate(Action<GSError?> resultCallback)
     {
         Begin(resultCallback, "Authenticating with device token...");
         End();
@@ -41,7 +40,7 @@ public class DeviceTokenAuthentication(AuthenticationPlatformConfiguration confi
         resultCallback(OrvexUtils.CreateError(LoginErrorCode.NoDeviceToken));
     }
 
-    public override void InvalidateAuthentication(Action<GSError> resultCallback)
+    public override void InvalidateAuthentication(Action<GSError?> resultCallback)
     {
         Logger.Log(LogLevel.Info, "Remove device token...");
         AdhocUsername = AdhocPassword = "";
@@ -50,7 +49,7 @@ public class DeviceTokenAuthentication(AuthenticationPlatformConfiguration confi
 
     sealed class Creator : IAuthenticationFactoryCreator
     {
-        public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object customConfigs) =>
+        public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object? customConfigs) =>
             new DeviceTokenAuthentication(configuration, service);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -32,14 +31,14 @@ public class EmailPasswordAuthentication(AuthenticationPlatformConfiguration con
 
     public override void SetUserInfos(IAccountInfo accountInfo) => (_email, _password) = (accountInfo.UserId, accountInfo.Password);
 
-    public override void Authenticate(Action<GSError> resultCallback)
+    public override void Authenticate(Action<GSError?> resultCallback)
     {
         Begin(resultCallback, "Authenticating with e-mail...");
         End();
         resultCallback(_email != "" && _password != "" ? null : OrvexUtils.CreateError(LoginErrorCode.MissingData));
     }
 
-    public override void InvalidateAuthentication(Action<GSError> resultCallback)
+    public override void InvalidateAuthentication(Action<GSError?> resultCallback)
     {
         _email = _password = "";
         resultCallback?.Invoke(null);
@@ -47,7 +46,7 @@ public class EmailPasswordAuthentication(AuthenticationPlatformConfiguration con
 
     sealed class Creator : IAuthenticationFactoryCreator
     {
-        public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object customConfigs) =>
+        public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object? customConfigs) =>
             new EmailPasswordAuthentication(configuration, service);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Login.Core;
@@ -25,7 +24,7 @@ public class EngineSocialAuthentication(AuthenticationPlatformConfiguration conf
         AuthCode = accountInfo.Password;
     }
 
-    public override void Authenticate(Action<GSError> resultCallback)
+    public override void Authenticate(Action<GSError?> resultCallback)
     {
         Logger.Log(LogLevel.Info, "Authenticating user...");
         Await(resultCallback);
@@ -41,7 +40,7 @@ public class EngineSocialAuthentication(AuthenticationPlatformConfiguration conf
         Post(Events.EventLoginStart);
         try
         {
-            GamesService.Active.Authenticate(OnAuthenticationResult);
+            (GamesService.Active ?? throw new InvalidOperationException("This device has no service for games.")).Authenticate(OnAuthenticationResult);
         }
         catch (Exception e)
         {
@@ -52,19 +51,19 @@ public class EngineSocialAuthentication(AuthenticationPlatformConfiguration conf
         }
     }
 
-    public void GetNewAuthCode(Action<GSError> callback)
+    public void GetNewAuthCode(Action<GSError?>? callback)
     {
         AuthCode = SocialUser.Local?.Id ?? "";
         callback?.Invoke(AuthCode == "" ? Failure() : null);
     }
 
-    public override void InvalidateAuthentication(Action<GSError> resultCallback)
+    public override void InvalidateAuthentication(Action<GSError?> resultCallback)
     {
         Logger.Log(LogLevel.Error, "Platform does not support Logout");
         resultCallback?.Invoke(Failure());
     }
 
-    void OnAuthenticationResult(bool success, string message)
+    void OnAuthenticationResult(bool success, string? message)
     {
         if (!_isAuthenticating)
             return;
@@ -84,9 +83,9 @@ public class EngineSocialAuthentication(AuthenticationPlatformConfiguration conf
         _isAuthenticating = false;
     }
 
-    void Post(string eventName, string error = null)
+    void Post(string eventName, string? error = null)
     {
         if (AuthenticationService.AnalyticsEnabled)
-            AuthenticationService.PostEvent(eventName, error == null ? null : new Dictionary<string, object> { [Events.ParameterErrorMessage] = error });
+            AuthenticationService.PostEvent(eventName, error == null ? null : new Dictionary<string, object?> { [Events.ParameterErrorMessage] = error });
     }
 }

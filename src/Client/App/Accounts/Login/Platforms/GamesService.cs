@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 
@@ -7,7 +6,7 @@ namespace Vantro.Engine.Login.Platforms;
 /// <summary>The games service of a phone, as the game calls it. A desktop has none, so nothing that needs it is offered there.</summary>
 public abstract class GamesService
 {
-    public static GamesService Active { get; set; }
+    public static GamesService? Active { get; set; }
 
     /// <summary>Signs the phone's owner in, who is <see cref="SocialUser.Local"/> then. The text says why it failed.</summary>
     public abstract void Authenticate(Action<bool, string> onResult);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -27,14 +26,14 @@ public class GooglePlayGamesAuthentication : IdentityAuthentication
     [BeforeFirstScene(3)]
     public static void AutoRegisterPlatform() => AuthenticationPlatformFactory.RegisterPlatformType(Id, new GooglePlayGamesAuthenticationCreator());
 
-    public override void Authenticate(Action<GSError> resultCallback)
+    public override void Authenticate(Action<GSError?> resultCallback)
     {
         Require(resultCallback);
         Await(resultCallback);
         _engineSocialAuthentication.Authenticate(OnSocialAuthentication);
     }
 
-    public override void InvalidateAuthentication(Action<GSError> resultCallback)
+    public override void InvalidateAuthentication(Action<GSError?> resultCallback)
     {
         Require(resultCallback);
         GamesService.Active?.SignOut();
@@ -42,7 +41,7 @@ public class GooglePlayGamesAuthentication : IdentityAuthentication
         resultCallback(null);
     }
 
-    void OnSocialAuthentication(GSError error)
+    void OnSocialAuthentication(GSError? error)
     {
         Logger.Log(LogLevel.Info, "GPGS Auth: Social authentication response...");
         if (error != null)
@@ -55,7 +54,7 @@ public class GooglePlayGamesAuthentication : IdentityAuthentication
         (UserId, UserDisplayName, Email) = (_engineSocialAuthentication.UserId, _engineSocialAuthentication.UserDisplayName, "");
         Logger.Log(LogLevel.Debug, "GPGS Auth: Fetch new auth code...");
         this.SetProgress(AuthenticationStep.GettingAuthCode);
-        GamesService.Active.GetAnotherServerAuthCode(AuthCodeReceived);
+        GamesService.Active?.GetAnotherServerAuthCode(AuthCodeReceived);
     }
 
     /// <summary>Whether an empty one will do is for the account server to say.</summary>
@@ -74,6 +73,6 @@ public class GooglePlayGamesAuthentication : IdentityAuthentication
 
 public class GooglePlayGamesAuthenticationCreator : IAuthenticationFactoryCreator
 {
-    public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object customConfigs) =>
+    public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object? customConfigs) =>
         new GooglePlayGamesAuthentication(configuration, service);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -19,14 +18,14 @@ public class GuestAuthentication(AuthenticationPlatformConfiguration configurati
     [BeforeFirstScene(3)]
     public static void AutoRegisterPlatform() => AuthenticationPlatformFactory.RegisterPlatformType(Id, new Creator());
 
-    public override void Authenticate(Action<GSError> resultCallback)
+    public override void Authenticate(Action<GSError?> resultCallback)
     {
         Begin(resultCallback, "Authenticating guest...");
         resultCallback(null);
         End();
     }
 
-    public override void InvalidateAuthentication(Action<GSError> resultCallback)
+    public override void InvalidateAuthentication(Action<GSError?> resultCallback)
     {
         Logger.Log(LogLevel.Error, "Platform does not support Logout");
         resultCallback?.Invoke(OrvexUtils.CreateError(LoginErrorCode.NotImplemented));
@@ -34,7 +33,7 @@ public class GuestAuthentication(AuthenticationPlatformConfiguration configurati
 
     sealed class Creator : IAuthenticationFactoryCreator
     {
-        public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object customConfigs) =>
+        public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object? customConfigs) =>
             new GuestAuthentication(configuration, service);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Buffers.Text;
 using System.Text;
@@ -36,7 +35,7 @@ public class HalvaneIdAuthentication : IdentityAuthentication
     }
 
     /// <summary>Who signs in by himself says who he is; a start may take whom the browser remembers.</summary>
-    public override void Authenticate(Action<GSError> resultCallback)
+    public override void Authenticate(Action<GSError?> resultCallback)
     {
         Require(resultCallback);
         Logger.Log(LogLevel.Info, "Authenticating with Halvane Id...");
@@ -44,7 +43,7 @@ public class HalvaneIdAuthentication : IdentityAuthentication
         _authorizer.Login(OnAuthentication, AuthenticationService.LoginType == LoginType.Manual);
     }
 
-    public override void InvalidateAuthentication(Action<GSError> resultCallback)
+    public override void InvalidateAuthentication(Action<GSError?> resultCallback)
     {
         Logger.Log(LogLevel.Info, "Logout from Halvane Id...");
         if (!IsAuthenticated)
@@ -55,13 +54,13 @@ public class HalvaneIdAuthentication : IdentityAuthentication
         Await(resultCallback);
         _authorizer.Logout(_idToken, () =>
         {
-            AuthCode = _idToken = null;
+            AuthCode = _idToken = "";
             Answer(null);
         });
     }
 
     /// <summary>The player has given up, or it took too long: what the browser brings later is for nobody.</summary>
-    public override void OnLoginError(GSError error)
+    public override void OnLoginError(GSError? error)
     {
         if (!IsAwaited)
             return;
@@ -80,7 +79,7 @@ public class HalvaneIdAuthentication : IdentityAuthentication
             return;
         }
 
-        (_idToken, AuthCode) = (result.IdToken, result.AccessToken);
+        (_idToken, AuthCode) = (result.IdToken ?? "", result.AccessToken ?? "");
         try
         {
             // Only to show it and to name it: the account server checks the token itself.
@@ -106,6 +105,6 @@ public class HalvaneIdAuthenticationCreator : IAuthenticationFactoryCreator
     public static void AutoRegisterPlatform() =>
         AuthenticationPlatformFactory.RegisterPlatformType(HalvaneIdAuthentication.Id, new HalvaneIdAuthenticationCreator());
 
-    public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object customConfig) =>
-        new HalvaneIdAuthentication(customConfig as HalvaneIdConfig, configuration, service);
+    public IAuthenticationPlatform CreateInstance(AuthenticationPlatformConfiguration configuration, IAuthenticationService service, object? customConfig) =>
+        customConfig is HalvaneIdConfig own ? new HalvaneIdAuthentication(own, configuration, service) : new HalvaneIdAuthentication(configuration, service);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -9,7 +8,7 @@ namespace Vantro.Engine.Login.Platforms;
 public abstract class IdentityAuthentication(AuthenticationPlatformConfiguration configuration, IAuthenticationService service) : IAuthenticationPlatform
 {
     /// <summary>Who waits for the running sign-in.</summary>
-    Action<GSError> _resultCallback;
+    Action<GSError?>? _resultCallback;
 
     public AuthenticationPlatformConfiguration AuthenticationPlatformConfiguration => configuration;
     public IAuthenticationService AuthenticationService => service;
@@ -42,11 +41,11 @@ public abstract class IdentityAuthentication(AuthenticationPlatformConfiguration
 
     public bool Warmup() => true;
 
-    public abstract void Authenticate(Action<GSError> resultCallback);
+    public abstract void Authenticate(Action<GSError?> resultCallback);
 
-    public abstract void InvalidateAuthentication(Action<GSError> resultCallback);
+    public abstract void InvalidateAuthentication(Action<GSError?> resultCallback);
 
-    public void MigrateAuthentication(Action<GSError> resultCallback) => resultCallback?.Invoke(null);
+    public void MigrateAuthentication(Action<GSError?> resultCallback) => resultCallback?.Invoke(null);
 
     public void FinalizeMigration(bool success)
     {
@@ -56,24 +55,24 @@ public abstract class IdentityAuthentication(AuthenticationPlatformConfiguration
     {
     }
 
-    public virtual void OnLoginError(GSError error)
+    public virtual void OnLoginError(GSError? error)
     {
     }
 
     /// <summary>A later sign-in takes the place of one that still runs.</summary>
-    protected void Await(Action<GSError> resultCallback) => _resultCallback = resultCallback;
+    protected void Await(Action<GSError?>? resultCallback) => _resultCallback = resultCallback;
 
     /// <summary>Tells the one who waits, once.</summary>
-    protected void Answer(GSError error)
+    protected void Answer(GSError? error)
     {
-        Action<GSError> callback = _resultCallback;
+        Action<GSError?>? callback = _resultCallback;
         _resultCallback = null;
         callback?.Invoke(error);
     }
 
-    protected static GSError Failure(string message = null) => OrvexUtils.CreateError(LoginErrorCode.SocialAuthenticationFailure, message: message);
+    protected static GSError Failure(string? message = null) => OrvexUtils.CreateError(LoginErrorCode.SocialAuthenticationFailure, message: message);
 
-    protected static void Require(Action<GSError> resultCallback)
+    protected static void Require(Action<GSError?> resultCallback)
     {
         if (resultCallback == null)
             throw new ArgumentNullException(nameof(resultCallback), "Authenticate resultCallback is null");

@@ -11,7 +11,7 @@ static class AcceptedToken
 {
     internal const string Key = "accounts/accepted_device_token";
 
-    /// <summary>To be called before the account takes the next one. One that stays the same needs no other beside it.</summary>
+    /// <summary>Has to be called before the account takes the next one. One that stays the same needs no other beside it.</summary>
     public static void Keep(IUserPrefsAdapter preferences, IAccountInfo account, string nextName, string nextPassword)
     {
         if ((account.AdHocUsername, account.AdHocPassword) == (nextName, nextPassword))

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
@@ -9,21 +8,21 @@ public class AccountInfo : IMutableAccountInfo
 
     public AccountInfo(IAccountInfo copy) : this() => Restore(copy);
 
-    public string MasterAccountId { get; set; }
-    public string InstanceAccountId { get; set; }
+    public string MasterAccountId { get; set; } = "";
+    public string InstanceAccountId { get; set; } = "";
     public int ServerInstanceId { get; set; }
-    public string MasterSessionId { get; set; }
-    public string InstanceSessionId { get; set; }
-    public object ExtraPayload { get; set; }
-    public string AuthSource { get; set; }
-    public string LanguageCode { get; set; }
+    public string MasterSessionId { get; set; } = "";
+    public string InstanceSessionId { get; set; } = "";
+    public object? ExtraPayload { get; set; }
+    public string AuthSource { get; set; } = "";
+    public string LanguageCode { get; set; } = "";
     public bool PreventAssociation { get; set; }
-    public string UserId { get; set; }
-    public string UserDisplayName { get; set; }
-    public string Email { get; set; }
-    public string Password { get; set; }
-    public string AdHocUsername { get; set; }
-    public string AdHocPassword { get; set; }
+    public string UserId { get; set; } = "";
+    public string UserDisplayName { get; set; } = "";
+    public string Email { get; set; } = "";
+    public string Password { get; set; } = "";
+    public string AdHocUsername { get; set; } = "";
+    public string AdHocPassword { get; set; } = "";
     public int ManualServerInstanceId { get; set; }
 
     public void Restore(IAccountInfo copy)
@@ -33,7 +32,7 @@ public class AccountInfo : IMutableAccountInfo
     }
 
     /// <summary>Takes what can be stored. None counts as an empty record.</summary>
-    public void CopyValues(IAccountInfo other)
+    public void CopyValues(IAccountInfo? other)
     {
         MasterAccountId = other?.MasterAccountId ?? "";
         InstanceAccountId = other?.InstanceAccountId ?? "";

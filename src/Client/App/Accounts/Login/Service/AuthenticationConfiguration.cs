@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
@@ -6,7 +5,7 @@ namespace Vantro.Engine.Login;
 /// <summary>One way of signing in, as it is set up in the content.</summary>
 public class AuthenticationConfiguration : SettingsAsset
 {
-    /// <summary>Under which its creator is registered.</summary>
+    /// <summary>The name under which its creator is registered.</summary>
     [Stored] string platformFactoryId = "";
 
     [Stored]
@@ -21,10 +20,10 @@ public class AuthenticationConfiguration : SettingsAsset
         },
     };
 
-    [Stored(Optional = true)] SettingsAsset _additionalConfig;
+    [Stored(Optional = true)] SettingsAsset? _additionalConfig;
 
     public string PlatformFactoryId => platformFactoryId;
     public AuthenticationPlatformConfiguration PlatformConfiguration => platformConfiguration;
-    public SettingsAsset AdditionalConfig => _additionalConfig;
+    public SettingsAsset? AdditionalConfig => _additionalConfig;
     public virtual bool RequireWarmup => false;
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Login.Core;
@@ -22,11 +21,11 @@ public static class AuthenticationPlatformFactory
     public static bool CheckForPlatformRegistered(string platformID) => _platformIndex.ContainsKey(platformID);
 
     /// <summary>Null when the build lacks that platform.</summary>
-    public static IAuthenticationPlatform InstantiatePlatform(AuthenticationConfiguration platformConfiguration, IAuthenticationService authenticationService)
+    public static IAuthenticationPlatform? InstantiatePlatform(AuthenticationConfiguration platformConfiguration, IAuthenticationService authenticationService)
     {
         if (platformConfiguration == null)
             throw new ArgumentNullException(nameof(platformConfiguration), "platformConfiguration can not be null");
-        return _platformIndex.TryGetValue(platformConfiguration.PlatformFactoryId, out IAuthenticationFactoryCreator creator)
+        return _platformIndex.TryGetValue(platformConfiguration.PlatformFactoryId, out IAuthenticationFactoryCreator? creator)
             ? creator.CreateInstance(platformConfiguration.PlatformConfiguration, authenticationService, platformConfiguration.AdditionalConfig)
             : null;
     }

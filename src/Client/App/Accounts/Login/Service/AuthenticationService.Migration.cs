@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -8,14 +7,14 @@ namespace Vantro.Engine.Login;
 // Moving the player to another source of sign-ins. The account server may refuse; then the record is as before.
 public partial class AuthenticationService
 {
-    AccountInfo _preMigrationAccountInfoBackup;
+    AccountInfo? _preMigrationAccountInfoBackup;
 
     public string CurrentMigrationAuthSource => AuthenticationPlatform.CurrentMigrationAuthSource;
     public string NewMigrationAuthSource => AuthenticationPlatform.NewMigrationAuthSource;
     public bool AuthenticationMigrationRequired => AuthenticationPlatform.AuthenticationMigrationRequired;
     public DataStatus AuthenticationMigrationStatus => AuthenticationPlatform.AuthenticationMigrationStatus;
 
-    public void MigrateAuthentication(Action<GSError> resultCallback)
+    public void MigrateAuthentication(Action<GSError?> resultCallback)
     {
         if (resultCallback == null)
         {

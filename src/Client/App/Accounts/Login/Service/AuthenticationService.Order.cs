@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -29,7 +28,7 @@ public partial class AuthenticationService
 
     public bool ChangeToNextPlatform()
     {
-        Type kind = AuthenticationPlatform?.GetType();
+        Type? kind = AuthenticationPlatform?.GetType();
         Log(LogLevel.Verbose, "AuthenticationService.ChangeToNextPlatform() Remaining platforms Count {0}", _loginOrder.Count);
         if (TakeNextPlatform() is not { } next)
             return false;
@@ -60,12 +59,12 @@ public partial class AuthenticationService
         ReorderPlatformSequenceIfMigrationNeeded();
     }
 
-    IAuthenticationPlatform TakeNextPlatform()
+    IAuthenticationPlatform? TakeNextPlatform()
     {
-        while (_loginOrder.TryDequeue(out string id))
+        while (_loginOrder.TryDequeue(out string? id))
         {
             Log(LogLevel.Verbose, "AuthenticationService.ChangeToNextPlatform() Trying {0} Platforms", id);
-            if (_authenticationPlatformCache.TryGetValue(id, out IAuthenticationPlatform platform) || (platform = _globalLoginConfiguration.GetPlatform(id, this)) != null)
+            if (_authenticationPlatformCache.TryGetValue(id, out IAuthenticationPlatform? platform) || (platform = _globalLoginConfiguration.GetPlatform(id, this)) != null)
                 return platform;
             Log(LogLevel.Verbose, "AuthenticationService.ChangeToNextPlatform() Failed to create {0} Platform", id);
         }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Login.Core;
@@ -23,9 +22,9 @@ public partial class AuthenticationService : IAuthenticationService
     readonly IGlobalLoginConfiguration _globalLoginConfiguration;
     readonly Version3Account _accountSerializer;
 
-    IAuthenticationPlatform AuthenticationPlatformField;
-    Action<GSError> _resultCallback;
-    object _timeoutHandle;
+    IAuthenticationPlatform AuthenticationPlatformField = null!;
+    Action<GSError?>? _resultCallback;
+    object? _timeoutHandle;
     AccountInfo _accountInfo = new();
 
     public AuthenticationService(ILoginAdapter loginAdapter, LoginType loginType)
@@ -84,16 +83,16 @@ public partial class AuthenticationService : IAuthenticationService
         }
     }
 
-    public void PostEvent(string eventName, Dictionary<string, object> parameters)
+    public void PostEvent(string eventName, Dictionary<string, object?>? parameters)
     {
         if (!AnalyticsEnabled)
             return;
-        parameters ??= new Dictionary<string, object>(1);
+        parameters ??= new Dictionary<string, object?>(1);
         parameters.TryAdd("platform", AuthenticationPlatform.PlatformSource);
         LoginAdapter.AnalyticsAdapter.PostEvent(eventName, parameters);
     }
 
-    public void SetAuthenticationPlatform(IAuthenticationPlatform newPlatform, bool saveSelection)
+    public void SetAuthenticationPlatform(IAuthenticationPlatform? newPlatform, bool saveSelection)
     {
         AuthenticationPlatform = newPlatform ?? throw new ArgumentException(NoPlatform);
         if (AuthenticationPlatformConfiguration.UsesStoredUsername)
@@ -114,7 +113,7 @@ public partial class AuthenticationService : IAuthenticationService
     public void LoadAccountInfoFromStorage()
     {
         Log(LogLevel.Info, "AuthenticationService::LoadAccountInfoFromStorage()");
-        IAccountInfo stored = null;
+        IAccountInfo? stored = null;
         if (!_accountSerializer.DataExists)
             Log(LogLevel.Debug, "No account found.");
         else if (_accountSerializer.TryLoad(ref stored))
@@ -146,7 +145,7 @@ public partial class AuthenticationService : IAuthenticationService
         _accountInfo.ExtraPayload = extraPayload;
     }
 
-    public void Authenticate(Action<GSError> resultCallback)
+    public void Authenticate(Action<GSError?> resultCallback)
     {
         StartTimeout();
         IsAuthenticating = true;
@@ -156,7 +155,7 @@ public partial class AuthenticationService : IAuthenticationService
     }
 
     /// <summary>Signs the player out: the stored account is gone, whatever the platform says.</summary>
-    public void InvalidateAuthentication(Action<GSError> resultCallback)
+    public void InvalidateAuthentication(Action<GSError?> resultCallback)
     {
         if (!_accountSerializer.TryClear())
             Log(LogLevel.Warning, "Something went wrong when trying to invalidate local authentication data");
@@ -183,7 +182,7 @@ public partial class AuthenticationService : IAuthenticationService
         LoginAdapter.LoggerAdapter.Log(LogLevel.Verbose, _accountInfo, true);
     }
 
-    void OnAuthenticationResult(GSError error)
+    void OnAuthenticationResult(GSError? error)
     {
         // The time limit has answered already.
         if (_resultCallback == null)
@@ -207,9 +206,9 @@ public partial class AuthenticationService : IAuthenticationService
         }
     }
 
-    void LoginCallback(GSError error)
+    void LoginCallback(GSError? error)
     {
-        Action<GSError> callback = _resultCallback;
+        Action<GSError?>? callback = _resultCallback;
         _resultCallback = null;
         IsAuthenticating = false;
         callback?.Invoke(error);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -15,7 +14,7 @@ public class GlobalAuthenticationConfigurationSO : SettingsAsset, IGlobalLoginCo
     [Stored] public List<PlatformOSConfiguration> PlatformOSConfigurations = new();
     [Stored] public LogLevel GlobalLogLevel = LogLevel.Error;
 
-    PlatformOSConfiguration _OSConfiguration;
+    PlatformOSConfiguration? _OSConfiguration;
 
     public LogLevel LogLevel => GlobalLogLevel;
     public PlatformOSConfiguration OSConfiguration => _OSConfiguration ??= Choose();
@@ -33,15 +32,15 @@ public class GlobalAuthenticationConfigurationSO : SettingsAsset, IGlobalLoginCo
 
     public string GetDefaultConfigurationName() => OSConfiguration.StartupLoginOrder[0].PlatformFactoryId;
 
-    public IAuthenticationPlatform GetPlatform(string platformFactoryID, IAuthenticationService authenticationService)
+    public IAuthenticationPlatform? GetPlatform(string platformFactoryID, IAuthenticationService authenticationService)
     {
-        AuthenticationConfiguration configuration = ById(platformFactoryID);
+        AuthenticationConfiguration? configuration = ById(platformFactoryID);
         if (configuration == null)
         {
             WarnUnsupported(platformFactoryID, authenticationService);
             return null;
         }
-        IAuthenticationPlatform platform = AuthenticationPlatformFactory.InstantiatePlatform(configuration, authenticationService);
+        IAuthenticationPlatform? platform = AuthenticationPlatformFactory.InstantiatePlatform(configuration, authenticationService);
         if (platform == null)
             authenticationService.LoginAdapter.LoggerAdapter.Log(LogLevel.Warning, "Unsupported authentication {0}", configuration.PlatformConfiguration.Name);
         return platform;
@@ -50,7 +49,7 @@ public class GlobalAuthenticationConfigurationSO : SettingsAsset, IGlobalLoginCo
     /// <summary>Goes by the name of the asset.</summary>
     public bool CheckValidPlatform(string platformFactorId, LoginType loginType)
     {
-        AuthenticationConfiguration configuration = ByAssetName(platformFactorId);
+        AuthenticationConfiguration? configuration = ByAssetName(platformFactorId);
         if (configuration == null)
             return false;
         return loginType switch
@@ -63,7 +62,7 @@ public class GlobalAuthenticationConfigurationSO : SettingsAsset, IGlobalLoginCo
 
     public bool CheckRequiresWarmup(string configurationId, IAuthenticationService authenticationService)
     {
-        AuthenticationConfiguration configuration = ById(configurationId);
+        AuthenticationConfiguration? configuration = ById(configurationId);
         if (configuration != null)
             return configuration.RequireWarmup;
         WarnUnsupported(configurationId, authenticationService);
@@ -72,7 +71,7 @@ public class GlobalAuthenticationConfigurationSO : SettingsAsset, IGlobalLoginCo
 
     public string GetConfigurationPlatformSource(string configurationName, bool useLegacy, IAuthenticationService authenticationService)
     {
-        AuthenticationConfiguration configuration = ByAssetName(configurationName);
+        AuthenticationConfiguration? configuration = ByAssetName(configurationName);
         if (configuration == null)
         {
             WarnUnsupported(configurationName, authenticationService);
@@ -84,11 +83,11 @@ public class GlobalAuthenticationConfigurationSO : SettingsAsset, IGlobalLoginCo
     static void WarnUnsupported(string name, IAuthenticationService service) =>
         service.LoginAdapter.LoggerAdapter.Log(LogLevel.Warning, "Unsupported authentication configuration {0}", name);
 
-    AuthenticationConfiguration ById(string id) => Find(offered => offered.PlatformFactoryId == id);
+    AuthenticationConfiguration? ById(string id) => Find(offered => offered.PlatformFactoryId == id);
 
-    AuthenticationConfiguration ByAssetName(string name) => Find(offered => offered.Name == name);
+    AuthenticationConfiguration? ByAssetName(string name) => Find(offered => offered.Name == name);
 
-    AuthenticationConfiguration Find(Predicate<AuthenticationConfiguration> condition) => OSConfiguration.AvailablePlatforms.Find(condition);
+    AuthenticationConfiguration? Find(Predicate<AuthenticationConfiguration> condition) => OSConfiguration.AvailablePlatforms.Find(condition);
 
     PlatformOSConfiguration Choose()
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Text;
 using Newtonsoft.Json;
 using Vantro.Engine.Login.Core;
@@ -10,7 +9,7 @@ public static class IAccountInfoLogger
 {
     const int InitialCapacity = 256;
 
-    static StringBuilder _builder;
+    static StringBuilder? _builder;
 
     public static string ToJson(this IAccountInfo data, bool pretty) => Write(data, pretty, IAuthenticationPlatformExtensions.Masked);
 

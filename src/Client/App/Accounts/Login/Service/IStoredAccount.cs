@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
@@ -9,5 +10,5 @@ public interface IStoredAccount : IAccountInfoSerializer
     bool DataExists { get; }
 
     /// <summary>The account with the credentials of one source.</summary>
-    bool TryLoad(string id, ref IAccountInfo result);
+    bool TryLoad(string id, [NotNullWhen(true)] ref IAccountInfo? result);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.IO;
 using Vantro.Engine.Login.Core;
@@ -15,7 +14,7 @@ static class NewAccountRequest
 
     /// <param name="wish">What is asked for; another wish is another request.</param>
     /// <returns>The id; null when the disk takes nothing, so that the account would be lost with the end of the game.</returns>
-    public static string Begin(string wish)
+    public static string? Begin(string wish)
     {
         try
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Linq;
 using Vantro.Engine.Login.Core;
 
@@ -7,13 +6,13 @@ namespace Vantro.Engine.Login;
 /// <summary>Lets players who update the game keep their account: brings an older stored form to today's.</summary>
 public class OldAccountConversion
 {
-    Version1Account _version1Account;
-    Version2Account _version2Account;
-    Version3Account _version3Account;
-    IUserPrefsAdapter _userPrefsAdapter;
-    ILoggerAdapter _loggerAdapter;
+    Version1Account _version1Account = null!;
+    Version2Account _version2Account = null!;
+    Version3Account _version3Account = null!;
+    IUserPrefsAdapter _userPrefsAdapter = null!;
+    ILoggerAdapter _loggerAdapter = null!;
 
-    public IGlobalLoginConfiguration GlobalLoginConfiguration { get; private set; }
+    public IGlobalLoginConfiguration GlobalLoginConfiguration { get; private set; } = null!;
 
     public int CurrentVersion
     {
@@ -61,7 +60,7 @@ public class OldAccountConversion
             _loggerAdapter.Log(LogLevel.Verbose, "[OldAccountConversion] Found current account...");
             return;
         }
-        IOldAccount old = new IOldAccount[] { _version2Account, _version1Account }.FirstOrDefault(form => form.DataExists);
+        IOldAccount? old = new IOldAccount[] { _version2Account, _version1Account }.FirstOrDefault(form => form.DataExists);
         if (old == null)
         {
             _loggerAdapter.Log(LogLevel.Debug, "[OldAccountConversion] No converter available");
@@ -70,7 +69,7 @@ public class OldAccountConversion
         _loggerAdapter.Log(LogLevel.Debug, old == _version2Account
             ? "[OldAccountConversion] Selecting conversion from Version 2..."
             : "[OldAccountConversion] Selection conversion from Version 1...");
-        IAccountInfo account = null;
+        IAccountInfo? account = null;
         bool isLoaded = old.TryLoad(ref account);
         // The old form stays, but nobody shall read its passwords.
         old.ProtectCredentials();

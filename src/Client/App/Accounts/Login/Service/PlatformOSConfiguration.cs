@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Engine.Login;
@@ -9,11 +8,11 @@ public class PlatformOSConfiguration
     [Stored] public RuntimePlatform RuntimePlatform;
 
     /// <summary>Tried before all others at the start.</summary>
-    [Stored(Optional = true)] public AuthenticationConfiguration ForcedFirstPlatform;
+    [Stored(Optional = true)] public AuthenticationConfiguration? ForcedFirstPlatform;
 
     [Stored] public List<AuthenticationConfiguration> StartupLoginOrder = new();
 
-    /// <summary>Only these can be used.</summary>
+    /// <summary>Nobody can sign in by any other way.</summary>
     [Stored] public List<AuthenticationConfiguration> AvailablePlatforms = new();
 
     public bool IsValid => StartupLoginOrder is { Count: > 0 } && AvailablePlatforms is { Count: > 0 };

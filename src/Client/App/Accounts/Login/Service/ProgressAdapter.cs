@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 
@@ -12,7 +11,7 @@ public class ProgressAdapter : IProgressAdapter
     public ProgressAdapter(ILoggerAdapter loggerAdapter) =>
         LoggerAdapter = loggerAdapter ?? throw new ArgumentNullException(nameof(loggerAdapter), NULL_LOGGER_EXCEPTION);
 
-    public event ProgressChangedDelegate ProgressChanged;
+    public event ProgressChangedDelegate? ProgressChanged;
 
     public float TotalProgress { get; set; }
     public float StepProgress { get; set; }

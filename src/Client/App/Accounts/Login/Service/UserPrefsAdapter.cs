@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Login.Core;
@@ -13,7 +12,7 @@ public class UserPrefsAdapter : IUserPrefsAdapter
 
     public int GetInt(string key, int defaultValue) => Preferences.GetInt(key, defaultValue);
 
-    public IList<string> GetStringList(string key)
+    public IList<string>? GetStringList(string key)
     {
         string[] entries = Preferences.GetText(key).Split(SEPARATOR, StringSplitOptions.RemoveEmptyEntries);
         return entries.Length == 0 ? null : new List<string>(entries);
@@ -29,6 +28,6 @@ public class UserPrefsAdapter : IUserPrefsAdapter
 
     public void DeleteKey(string key) => Preferences.SaveTogether(() => Preferences.Delete(key));
 
-    /// <summary>Doesn't save.</summary>
+    /// <summary>Deletes without saving at once.</summary>
     public void DeleteAll() => Preferences.DeleteAll();
 }

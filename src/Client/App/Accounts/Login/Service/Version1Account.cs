@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Engine.Login.Core;
 
@@ -31,10 +31,10 @@ public class Version1Account : IOldAccount
     public int Version => 0;
     public bool DataExists => _userPrefsAdapter.HasKey(ACCOUNT_LIST_PREFS_KEY);
 
-    public bool TryLoad(ref IAccountInfo result)
+    public bool TryLoad([NotNullWhen(true)] ref IAccountInfo? result)
     {
         result = null;
-        IList<string> entries = _userPrefsAdapter.GetStringList(ACCOUNT_LIST_PREFS_KEY);
+        IList<string>? entries = _userPrefsAdapter.GetStringList(ACCOUNT_LIST_PREFS_KEY);
         _loggerAdapter.Log(LogLevel.Debug, "Old User accounts accounts '{0}' - count::{1}", entries?.GetType().Name, entries?.Count ?? -1);
         if (entries is not { Count: > 1 } || entries[0] != OLD_VERSION || FindAccount(entries) is not { } found)
             return false;
@@ -42,13 +42,13 @@ public class Version1Account : IOldAccount
         return result != null;
     }
 
-    public bool TryLoad(string id, ref IAccountInfo result)
+    public bool TryLoad(string id, [NotNullWhen(true)] ref IAccountInfo? result)
     {
         result = null;
         return Refuse("TryLoad(id)");
     }
 
-    public bool TrySave(IAccountInfo source) => Refuse("TrySave");
+    public bool TrySave(IAccountInfo? source) => Refuse("TrySave");
 
     public bool TryClear() => Refuse("TryClear");
 
@@ -67,7 +67,7 @@ public class Version1Account : IOldAccount
     }
 
     /// <summary>The first account that says anything. What lies between accounts is passed over.</summary>
-    OldAccount FindAccount(IList<string> entries)
+    OldAccount? FindAccount(IList<string> entries)
     {
         int at = 1;
         while (at < entries.Count - 1)
@@ -106,11 +106,11 @@ public class Version1Account : IOldAccount
         return null;
     }
 
-    AccountInfo Convert(OldAccount old)
+    AccountInfo? Convert(OldAccount old)
     {
         bool isEmail = old.Id.Contains('@');
         List<string> available = _globalLoginConfiguration.GetAvailablePlatformNames();
-        string source = (isEmail ? new[] { EMAIL_CONFIG } : new[] { IOS_CONFIG, ANDROID_CONFIG }).FirstOrDefault(available.Contains);
+        string? source = (isEmail ? new[] { EMAIL_CONFIG } : new[] { IOS_CONFIG, ANDROID_CONFIG }).FirstOrDefault(available.Contains);
         if (source == null)
         {
             _loggerAdapter.Log(LogLevel.Warning, "Old user account detected but failed to convert to new login");

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System;
 using Vantro.Engine.Login.Core;
 
@@ -27,7 +27,7 @@ public class Version2Account : IOldAccount
     public int Version => VERSION;
     public bool DataExists => _userPrefsAdapter.GetInt(CURRENT_VERSION_KEY, 0) == VERSION;
 
-    public bool TryLoad(ref IAccountInfo result)
+    public bool TryLoad([NotNullWhen(true)] ref IAccountInfo? result)
     {
         _loggerAdapter.Log(LogLevel.Info, "Loading user account V2");
         string username = _userPrefsAdapter.GetString(SAVED_DEVICE_TOKEN_USERNAME_KEY, "");
@@ -49,14 +49,14 @@ public class Version2Account : IOldAccount
         return true;
     }
 
-    public bool TryLoad(string id, ref IAccountInfo result)
+    public bool TryLoad(string id, [NotNullWhen(true)] ref IAccountInfo? result)
     {
         _loggerAdapter.Log(LogLevel.Warning, "[Version2Account::TryLoad(id)] Legacy serialization version, not implemented.");
         result = null;
         return false;
     }
 
-    public bool TrySave(IAccountInfo source)
+    public bool TrySave(IAccountInfo? source)
     {
         _loggerAdapter.Log(LogLevel.Verbose, "[Version2Account::TrySave]");
         if (source == null)

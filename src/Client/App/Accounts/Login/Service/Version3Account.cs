@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
@@ -38,7 +38,7 @@ public class Version3Account : IStoredAccount
 
     IList<string> Sources => _userPrefsAdapter.GetStringList(SOURCES_LIST_KEY) ?? new List<string>();
 
-    public bool TryLoad(ref IAccountInfo result)
+    public bool TryLoad([NotNullWhen(true)] ref IAccountInfo? result)
     {
         result = null;
         if (!DataExists)
@@ -48,7 +48,7 @@ public class Version3Account : IStoredAccount
         return result != null;
     }
 
-    public bool TryLoad(string id, ref IAccountInfo result)
+    public bool TryLoad(string id, [NotNullWhen(true)] ref IAccountInfo? result)
     {
         result = null;
         if (!DataExists)
@@ -62,7 +62,7 @@ public class Version3Account : IStoredAccount
         return result != null;
     }
 
-    public bool TrySave(IAccountInfo source)
+    public bool TrySave(IAccountInfo? source)
     {
         if (source == null)
             return false;
@@ -85,7 +85,7 @@ public class Version3Account : IStoredAccount
     }
 
     /// <summary>Null when its password can't be read any more: no server would let it in, and the player would stand outside for ever.</summary>
-    AccountInfo Load(string source)
+    AccountInfo? Load(string source)
     {
         if (_userPrefsAdapter.GetString(ADHOC_PASSWORD_KEY, "") != "" && Secret(ADHOC_PASSWORD_KEY) == "")
         {

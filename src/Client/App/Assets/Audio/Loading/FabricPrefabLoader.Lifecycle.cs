@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using Vantro.Client.Core;
@@ -12,7 +11,7 @@ public partial class FabricPrefabLoader
     bool IsIdle => !_loadedAllStarted && !_loadedAllFinished;
 
     /// <summary>Takes the sounds away, and says so in every case.</summary>
-    public void UnloadEachFabricAsset(Action callback)
+    public void UnloadEachFabricAsset(Action? callback)
     {
         if (IsActiveAndEnabled)
         {
@@ -31,9 +30,9 @@ public partial class FabricPrefabLoader
         if (!FollowsSections)
             return;
 
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
-        LoadOnSectionMatch(Hub.SectionManager.CurrentSection);
+        Sections.OnEnterSection += OnEnterSection;
+        Sections.OnLeaveSection += OnLeaveSection;
+        LoadOnSectionMatch(Sections.CurrentSection);
     }
 
     protected override void OnStarted()
@@ -48,8 +47,8 @@ public partial class FabricPrefabLoader
     {
         if (!FollowsSections)
             return;
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
-        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     protected override void OnDestroyed()
@@ -97,7 +96,7 @@ public partial class FabricPrefabLoader
         (_loadedAllStarted, _loadedAllFinished) = (false, false);
     }
 
-    IEnumerator UnloadFabricAssetsCoroutine(Action callback)
+    IEnumerator UnloadFabricAssetsCoroutine(Action? callback)
     {
         if (Group == null)
             Debug.LogError("_fabricManager sub component not found");
@@ -110,7 +109,7 @@ public partial class FabricPrefabLoader
     {
         foreach (var sound in _loaded)
         {
-            if (sound == null || AudioManager.Instance.OrNull() is not { } manager)
+            if (sound == null || Audio.OrNull() is not { } manager)
                 continue;
             if (_unloadPreloadedAudio)
                 sound.GetComponent<AudioComponent>()?.UnloadAudio();

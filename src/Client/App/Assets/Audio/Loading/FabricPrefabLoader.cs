@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -31,12 +30,12 @@ public partial class FabricPrefabLoader : Behaviour
 
     /// <summary>Its own: others may have put sounds into the same part of the tree.</summary>
     readonly List<SceneObject> _loaded = new();
-    string _fabricManagerHierarchyPath;
-    List<AssetBundleResource> _allResources;
-    AsyncGameObjectLoader _objectLoader;
-    AssetBundleResourceListLoader _resourceListLoader;
-    Action<FabricPrefabLoader> _callback;
-    Routine _loadingCoroutine;
+    string _fabricManagerHierarchyPath = "";
+    List<AssetBundleResource>? _allResources;
+    AsyncGameObjectLoader? _objectLoader;
+    AssetBundleResourceListLoader? _resourceListLoader;
+    Action<FabricPrefabLoader>? _callback;
+    Routine? _loadingCoroutine;
     bool _sectionIDMatched;
     bool _loadedAllFinished;
     bool _loadedAllStarted;
@@ -44,11 +43,13 @@ public partial class FabricPrefabLoader : Behaviour
     public string LoaderLabel => _label;
     public AudioImportance LoaderAudioImportance => _audioImportance;
 
-    static AssetLookupManager Lookup => Hub.AssetBundles?.AssetLookup;
-    AudioComponent Group => AudioManager.Instance.OrNull()?.Find(_fabricManagerHierarchyPath);
+    static AssetLookupManager? Lookup => Hub.AssetBundles?.AssetLookup;
+    AudioComponent? Group => Audio.OrNull()?.Find(_fabricManagerHierarchyPath);
+    static SectionManager Sections => Hub.SectionManager;
+    static AudioManager? Audio => AudioManager.Instance;
 
     /// <summary>Does nothing while it is at it, also not with the callback.</summary>
-    public void LoadAll(Action<FabricPrefabLoader> callback)
+    public void LoadAll(Action<FabricPrefabLoader>? callback)
     {
         if (_loadedAllStarted)
             return;
@@ -113,7 +114,7 @@ public partial class FabricPrefabLoader : Behaviour
         _loadedAllStarted = false;
     }
 
-    public List<AssetBundleResource> GetAllResources()
+    public List<AssetBundleResource>? GetAllResources()
     {
         if (_allResources != null)
             return _allResources;
@@ -163,14 +164,14 @@ public partial class FabricPrefabLoader : Behaviour
         _objectLoader.Load();
     }
 
-    void OnObjectsLoaded(AsyncGameObjectLoader loader, List<SceneObject> sounds)
+    void OnObjectsLoaded(AsyncGameObjectLoader loader, List<SceneObject?> sounds)
     {
-        _objectLoader.OnComplete -= OnObjectsLoaded;
+        loader.OnComplete -= OnObjectsLoaded;
         _loadedAllStarted = false;
         _loadingCoroutine = StartRoutine(LoadFabricAssetsOneByOne(sounds));
     }
 
-    IEnumerator LoadFabricAssetsOneByOne(List<SceneObject> objects)
+    IEnumerator LoadFabricAssetsOneByOne(List<SceneObject?> objects)
     {
         foreach (var sound in objects)
         {
@@ -178,7 +179,7 @@ public partial class FabricPrefabLoader : Behaviour
                 continue;
 
             // Without a sound tree nobody would ever take them away again.
-            if (AudioManager.Instance.OrNull()?.LoadAsset(sound, _fabricManagerHierarchyPath) == true)
+            if (Audio.OrNull()?.LoadAsset(sound, _fabricManagerHierarchyPath) == true)
                 _loaded.Add(sound);
             else
                 Destroy(sound);

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -11,9 +10,9 @@ public class ButtonClicked : ConditionTask
 
     public override string Info => $"Button {(button.Value == null ? "[none]" : button.Value.Name)} Clicked";
 
-    protected override string OnInit()
+    protected override string? OnInit()
     {
-        button.Value.Clicked.Add(() => YieldReturn(true));
+        button.Value!.Clicked.Add(() => YieldReturn(true));
         return null;
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Engine;
@@ -22,7 +21,7 @@ public class ChangeScene : ActionTask
     }
 
     protected override void OnUpdate() => _isTaken = _isTaken || Hub.SceneTransition.Manager.ChangeScene(
-        new SceneChangeRequest { SceneName = sceneName.Value, ChangeType = changeType.Value });
+        new SceneChangeRequest { SceneName = sceneName.Value ?? "", ChangeType = changeType.Value });
 
     protected override void OnStop() => SceneTransitionManagerEvents.OnSceneEndLoad -= OnSceneEndLoad;
 

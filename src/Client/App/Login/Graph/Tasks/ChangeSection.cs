@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -23,12 +22,12 @@ public class ChangeSection : ActionTask
             sectionID.Value = SectionID.IntroVideo;
 
         _isTaken = false;
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        SectionManager.Entering += OnEnterSection;
     }
 
-    protected override void OnUpdate() => _isTaken = _isTaken || Hub.SectionManager.TriggerSectionChange(sectionID.Value, null);
+    protected override void OnUpdate() => _isTaken = _isTaken || sectionID.Value.Enter();
 
-    protected override void OnStop() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    protected override void OnStop() => SectionManager.Entering -= OnEnterSection;
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

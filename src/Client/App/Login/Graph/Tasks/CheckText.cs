@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -11,5 +10,5 @@ public class CheckText : ConditionTask
 
     public override string Info => $"CheckText {(text.Value == null ? "[none]" : text.Value.Name)} is {value.Value}";
 
-    protected override bool OnCheck() => text.Value.Text == value.Value;
+    protected override bool OnCheck() => text.Value!.Text == value.Value;
 }

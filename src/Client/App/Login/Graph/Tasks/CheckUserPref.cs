@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -14,8 +13,8 @@ public abstract class CheckUserPref<T> : ConditionTask
 
     protected abstract T Read(string name, bool ofPlayer);
 
-    protected virtual bool AreEqual(T kept, T wanted) => EqualityComparer<T>.Default.Equals(kept, wanted);
+    protected virtual bool AreEqual(T kept, T? wanted) => EqualityComparer<T>.Default.Equals(kept, wanted);
 
     protected override bool OnCheck() =>
-        UserPrefs.HasKey(key.Value, addUserId.Value) && AreEqual(Read(key.Value, addUserId.Value), value.Value);
+        UserPrefs.HasKey(key.Value ?? "", addUserId.Value) && AreEqual(Read(key.Value ?? "", addUserId.Value), value.Value);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -13,9 +12,9 @@ public class DropdownSelected : ConditionTask
 
     public override string Info => $"Dropdown {(dropdown.Value == null ? "[none]" : dropdown.Value.Name)} Selected";
 
-    protected override string OnInit()
+    protected override string? OnInit()
     {
-        dropdown.Value.OnSelectedOptionChangeEvent += OnSelected;
+        dropdown.Value!.OnSelectedOptionChangeEvent += OnSelected;
         return null;
     }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -13,7 +12,7 @@ public class SaveInputFieldValueToBlackboard : ActionTask
 
     protected override void OnExecute()
     {
-        Blackboard.SetValue(variable.Value, inputField.Value.Text);
+        Blackboard.SetValue(variable.Value ?? "", inputField.Value!.Text);
         EndAction();
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -13,7 +12,7 @@ public class SetInputField : ActionTask
 
     protected override void OnExecute()
     {
-        inputField.Value.Text = value.Value;
+        inputField.Value!.Text = value.Value ?? "";
         EndAction();
     }
 }

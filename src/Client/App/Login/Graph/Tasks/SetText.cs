@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -13,7 +12,7 @@ public class SetText : ActionTask
 
     protected override void OnExecute()
     {
-        text.Value.Text = value.Value;
+        text.Value!.Text = value.Value ?? "";
         EndAction();
     }
 }

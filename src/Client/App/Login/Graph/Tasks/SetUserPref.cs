@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.BehaviourGraph;
@@ -12,11 +11,11 @@ public abstract class SetUserPref<T> : ActionTask
 
     public override string Info => $"key={key.Value}, value={value.Value}, addUserId={addUserId.Value}";
 
-    protected abstract void Store(string name, T stored, bool ofPlayer);
+    protected abstract void Store(string name, T? stored, bool ofPlayer);
 
     protected override void OnExecute()
     {
-        Store(key.Value, value.Value, addUserId.Value);
+        Store(key.Value ?? "", value.Value, addUserId.Value);
         EndAction();
     }
 }

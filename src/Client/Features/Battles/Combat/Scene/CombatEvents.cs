@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Client.Core;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -10,8 +9,8 @@ public static class CombatEvents
 {
     public delegate void VoidEvent();
 
-    static VoidEvent _introFinished = Nothing;
-    static Action<bool> _playbackFinished = Nothing;
+    static VoidEvent? _introFinished;
+    static Action<bool>? _playbackFinished;
 
     public static event VoidEvent OnIntroFinishedEvent
     {
@@ -26,25 +25,19 @@ public static class CombatEvents
         remove => _playbackFinished -= value;
     }
 
-    public static void SendFinishedAttackEvent(AttackData attack) => Hub.Events.EventMessenger.PostEvent((attack.ShotMissed, attack.WeaponType) switch
+    public static void SendFinishedAttackEvent(AttackData attack) => OutcomeOf(attack).Post(attack);
+
+    static GameEvents OutcomeOf(AttackData attack) => (attack.ShotMissed, attack.WeaponType) switch
     {
         (true, WeaponSubType.Kinetic) => GameEvents.BATTLE_KINETIC_WEAPON_MISSED,
         (true, _) => GameEvents.BATTLE_ENERGY_WEAPON_MISSED,
         (false, WeaponSubType.Kinetic) => GameEvents.BATTLE_KINETIC_WEAPON_HIT,
         _ => GameEvents.BATTLE_ENERGY_WEAPON_HIT
-    }, attack);
+    };
 
-    public static void TriggerIntroFinished() => _introFinished();
-    public static void TriggerPlaybackFinished(bool skipped) => _playbackFinished(skipped);
+    public static void TriggerIntroFinished() => _introFinished?.Invoke();
+    public static void TriggerPlaybackFinished(bool skipped) => _playbackFinished?.Invoke(skipped);
 
-    /// <summary>On a reload.</summary>
-    public static void ClearAllHandlers() => (_introFinished, _playbackFinished) = (Nothing, Nothing);
-
-    static void Nothing()
-    {
-    }
-
-    static void Nothing(bool skipped)
-    {
-    }
+    /// <summary>Empties all hubs on a reload.</summary>
+    public static void ClearAllHandlers() => (_introFinished, _playbackFinished) = (null, null);
 }

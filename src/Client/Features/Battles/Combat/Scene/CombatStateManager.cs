@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -17,8 +16,6 @@ public class CombatStateManager : Behaviour
     readonly CombatFleet _playerFleet = new();
     readonly CombatFleet _enemyFleet = new();
 
-    static GameEventMessenger Messenger => Hub.Events.EventMessenger;
-
     public void InitialiseShipState(List<CombatShip> playerFleet, List<CombatShip> enemyFleet)
     {
         (_playerFleet.FleetShips, _enemyFleet.FleetShips) = (playerFleet, enemyFleet);
@@ -32,35 +29,35 @@ public class CombatStateManager : Behaviour
 
         var (shields, health) = (ship.ShipShields - attack.ShieldDamage, ship.ShipHealth - attack.HpDamage);
         if (ship.ShipShields > 0 && shields <= 0)
-            Messenger.PostEvent(GameEvents.BATTLE_SHIELD_DOWN, attack);
+            GameEvents.BATTLE_SHIELD_DOWN.Post(attack);
         if (Crosses(LOWDamageThreshold))
-            Messenger.PostEvent(GameEvents.BATTLE_SHIP_LOW_DAMAGE, attack);
+            GameEvents.BATTLE_SHIP_LOW_DAMAGE.Post(attack);
         if (Crosses(HEAVYDamageThreshold))
-            Messenger.PostEvent(GameEvents.BATTLE_SHIP_HEAVY_DAMAGE, attack);
+            GameEvents.BATTLE_SHIP_HEAVY_DAMAGE.Post(attack);
 
         var isDisabled = ship.ShipHealth >= 1 && health <= 0;
         (ship.ShipShields, ship.ShipHealth) = (Math.Max(shields, 0), Math.Max(health, 0));
         if (!isDisabled)
             return;
-        Messenger.PostEvent(GameEvents.BATTLE_SHIP_DISABLED, attack);
-        Messenger.PostEvent(GameEvents.SHIP_STOP_ENGINE, new ShipEffectsData { CombatShip = ship });
+        GameEvents.BATTLE_SHIP_DISABLED.Post(attack);
+        GameEvents.SHIP_STOP_ENGINE.Post(new ShipEffectsData { CombatShip = ship });
 
         bool Crosses(float threshold) => ship.MaxShipHealth > 0 && ship.ShipHealth / (float)ship.MaxShipHealth > threshold && health / (float)ship.MaxShipHealth <= threshold;
     }
 
     protected override void OnCreated()
     {
-        Messenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_HIT, WeaponHit);
-        Messenger.AddSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_HIT, WeaponHit);
+        GameEvents.BATTLE_KINETIC_WEAPON_HIT.Subscribe(WeaponHit);
+        GameEvents.BATTLE_ENERGY_WEAPON_HIT.Subscribe(WeaponHit);
     }
 
     protected override void OnDestroyed()
     {
-        Messenger.RemoveSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_HIT, WeaponHit);
-        Messenger.RemoveSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_HIT, WeaponHit);
+        GameEvents.BATTLE_KINETIC_WEAPON_HIT.Unsubscribe(WeaponHit);
+        GameEvents.BATTLE_ENERGY_WEAPON_HIT.Unsubscribe(WeaponHit);
     }
 
-    void WeaponHit(HashedGameEvent gameEvent, object data)
+    void WeaponHit(HashedGameEvent gameEvent, object? data)
     {
         if (data is not AttackData attack)
             return;
@@ -78,7 +75,7 @@ public class CombatStateManager : Behaviour
         {
             foreach (var ship in fleet.FleetShips ?? [])
             {
-                Messenger.PostEvent(GameEvents.SHIPSETUP_SHIP_READY, ship);
+                GameEvents.SHIPSETUP_SHIP_READY.Post(ship);
                 yield return null;
             }
         }
@@ -86,6 +83,6 @@ public class CombatStateManager : Behaviour
 
     public class CombatFleet
     {
-        public List<CombatShip> FleetShips { get; set; }
+        public List<CombatShip>? FleetShips { get; set; }
     }
 }

@@ -6,5 +6,5 @@ namespace Vantro.Orvex.Combat;
 public static class CombatUIEvents
 {
     public static void SendAbilityVisualsEvent(bool appear) =>
-        Hub.Events.EventMessenger.PostEvent(appear ? GameEvents.COMBATUI_ABILITY_APPEAR : GameEvents.COMBATUI_ABILITY_DISAPPEAR, null);
+        (appear ? GameEvents.COMBATUI_ABILITY_APPEAR : GameEvents.COMBATUI_ABILITY_DISAPPEAR).Post();
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
@@ -8,11 +7,11 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Carries a beam, and tells when it has reached its target and when it is over.</summary>
 public class CombatLancorHandler : CombatSpawnableHandler
 {
-    [Stored] LancorTracker _tracker;
-    [Stored] ProjectileHitEvent _expiredEvent;
+    [Stored] LancorTracker _tracker = null!;
+    [Stored] ProjectileHitEvent _expiredEvent = null!;
 
-    IBattleTarget _source;
-    IBattleTarget _target;
+    IBattleTarget _source = null!;
+    IBattleTarget _target = null!;
 
     public override void ApplyConfig(WeaponTier spec, IBattleTarget source, IBattleTarget target)
     {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -18,13 +17,13 @@ public class DebrisCloud : Behaviour
         (-Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ), (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX)
     ];
 
-    static Mesh _mesh;
+    static Mesh? _mesh;
 
     protected override void OnCreated()
     {
         if (_mesh == null)
             _mesh = Make();
-        GetComponent<MeshRenderer>().Mesh = _mesh;
+        GetComponent<MeshRenderer>()!.Mesh = _mesh;
     }
 
     /// <summary>All clouds are one mesh: they are turned differently, and nobody compares them.</summary>

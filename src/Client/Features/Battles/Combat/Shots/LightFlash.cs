@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
@@ -6,10 +5,10 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Lets the light of its object flare up each time it appears, so that hulls near by are lit.</summary>
 public class LightFlash : Behaviour
 {
-    [Stored] Light _light;
+    [Stored] Light _light = null!;
     [Stored] float _seconds = 1;
 
-    /// <summary>By the share of the time.</summary>
+    /// <summary>The brightness over the share of the time.</summary>
     [Stored] Curve _brightness = Curve.Through((0, 0), (0.06f, 1), (0.3f, 0.35f), (1, 0));
 
     float _time;

@@ -15,7 +15,7 @@ public class ShieldFlash : MadeRenderer
 
     [Stored] float _lifetime = 0.6f;
 
-    /// <summary>Of the whole shield.</summary>
+    /// <summary>The radius of the whole shield.</summary>
     [Stored] float _radius = 16;
 
     /// <summary>How far from the hit it lights up, in degrees.</summary>

@@ -17,7 +17,7 @@ public class CombatBulletTrackerRuntimeSystem : CombatTrackersRuntimeSystem
     protected override void UpdateEntry(CombatVisualEntity entity)
     {
         base.UpdateEntry(entity);
-        if (!entity.TrackerWasAssigned || !IsMine(entity))
+        if (!entity.TrackerWasAssigned || !IsMine(entity) || entity is not { Source: { } source, Target: { } target, WeaponSpec: { } weapon })
             return;
 
         if (entity.ProjectileHandler is not CombatBulletHandler bullet)
@@ -28,9 +28,9 @@ public class CombatBulletTrackerRuntimeSystem : CombatTrackersRuntimeSystem
         }
 
         if (!bullet.Init)
-            Aim(bullet, bullet.Transform.Position, entity.Target.PredictFuturePosition(_predictionTime));
-        else if (!entity.ProjectileLifeHasEnded && entity.WeaponSpec.Settings is WeaponTier.SteeringProjectileSettings settings)
-            Fly(entity, bullet, settings.MaxSpeed * Clock.Delta);
+            Aim(bullet, bullet.Transform.Position, target.PredictFuturePosition(_predictionTime));
+        else if (!entity.ProjectileLifeHasEnded && weapon.Settings is WeaponTier.SteeringProjectileSettings settings)
+            Fly(entity, source, target, bullet, settings.MaxSpeed * Clock.Delta);
     }
 
     void Aim(CombatBulletHandler bullet, Vector3 from, Vector3 target)
@@ -42,12 +42,12 @@ public class CombatBulletTrackerRuntimeSystem : CombatTrackersRuntimeSystem
         bullet.Init = true;
     }
 
-    void Fly(CombatVisualEntity entity, CombatBulletHandler bullet, float distance)
+    void Fly(CombatVisualEntity entity, IBattleTarget source, IBattleTarget target, CombatBulletHandler bullet, float distance)
     {
         bullet.DistanceTravelled += distance;
         var share = bullet.Distance > 0 ? _curve.At(bullet.DistanceTravelled / bullet.Distance) : 1;
         bullet.Transform.Position = Vector3.Lerp(bullet.SourcePosition, bullet.Predicted, Math.Clamp(share, 0, 1));
         if (share >= 1)
-            _projectileHitEvent.Raise(entity.Id, Vectors.MoveTowards(entity.Target.Position, entity.Source.Position, _shieldDistanceDelta), entity.CollisionRotation);
+            _projectileHitEvent.Raise(entity.Id, Vectors.MoveTowards(target.Position, source.Position, _shieldDistanceDelta), entity.CollisionRotation);
     }
 }

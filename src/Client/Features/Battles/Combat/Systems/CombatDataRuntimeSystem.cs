@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -15,24 +14,24 @@ public class CombatDataRuntimeSystem : RuntimeSystem, INavigationZoom
     const float ShieldDistance = 16;
     const int UsualEventsInAFrame = 20;
 
-    [Stored] ProjectileHitEvent _projectileHitEvent;
-    [Stored] ProjectileHitEvent _lancorEndedEvent;
-    [Stored] CombatFireEvent _fireEvent;
-    [Stored] CombatEndEvent _endEvent;
-    [Stored] CombatDataSet _allCombatDataSet;
-    [Stored] CombatDataSet _projectilesDataSet;
-    [Stored] CombatDataSet _explosionDataSet;
-    [Stored] CombatDataSet _shieldsDataSet;
+    [Stored] ProjectileHitEvent _projectileHitEvent = null!;
+    [Stored] ProjectileHitEvent _lancorEndedEvent = null!;
+    [Stored] CombatFireEvent _fireEvent = null!;
+    [Stored] CombatEndEvent _endEvent = null!;
+    [Stored] CombatDataSet _allCombatDataSet = null!;
+    [Stored] CombatDataSet _projectilesDataSet = null!;
+    [Stored] CombatDataSet _explosionDataSet = null!;
+    [Stored] CombatDataSet _shieldsDataSet = null!;
 
-    /// <summary>From afar only the ends of ships are shown.</summary>
-    [Stored] BoolVariable _enableLodFilter;
+    /// <summary>Lets the filter work that shows only the ends of ships from afar.</summary>
+    [Stored] BoolVariable _enableLodFilter = null!;
 
     readonly List<CombatVisualEntity> _receivedFireEvents = new(UsualEventsInAFrame);
     readonly List<CombatVisualEntity> _receivedHitEvents = new(UsualEventsInAFrame);
     bool _filterEntities;
 
     /// <summary>What the running system listens to; null while there is none.</summary>
-    public static CombatFireEvent FireEventInstance { get; private set; }
+    public static CombatFireEvent? FireEventInstance { get; private set; }
 
     public override void Initialize()
     {

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core.Collections;
 
 namespace Vantro.Orvex.Combat;
@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Shots and explosions, by what is still to be seen of them.</summary>
 public class CombatDataSet : TrackedRuntimeSet<CombatVisualEntity>
 {
-    public bool TryFindActiveBattleEntry(int entryId, out CombatVisualEntity result)
+    public bool TryFindActiveBattleEntry(int entryId, [NotNullWhen(true)] out CombatVisualEntity? result)
     {
         foreach (var entity in Span)
         {

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Hits, which drift with the ship that was hit, and the ends of ships.</summary>
 public class CombatExplosionVisualsRuntimeSystem : CombatVisualsBaseRuntimeSystem
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units that an explosion drifts in a second.</summary>
     [Stored] float _explosionFollowSpeed;
 
     protected override void AddEntry(CombatVisualEntity entity) => RequestToken(entity.HitTarget switch

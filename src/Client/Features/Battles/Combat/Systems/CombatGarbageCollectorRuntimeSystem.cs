@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core.Systems;
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Client.Utils;
@@ -13,13 +12,13 @@ namespace Vantro.Orvex.Combat;
 /// </summary>
 public class CombatGarbageCollectorRuntimeSystem : MapDataSystem, INavigationZoom
 {
-    [Stored] GameObjectPoolReference _poolReference;
-    [Stored] CombatDataSet _allCombatDataSet;
-    [Stored] CombatDataSet _projectileTrackersDataSet;
-    [Stored] CombatDataSet _projectileVisualsDataSet;
-    [Stored] CombatDataSet _explosionDataSet;
-    [Stored] CombatDataSet _shieldsDataSet;
-    [Stored] BoolVariable _enableLodFilter;
+    [Stored] GameObjectPoolReference _poolReference = null!;
+    [Stored] CombatDataSet _allCombatDataSet = null!;
+    [Stored] CombatDataSet _projectileTrackersDataSet = null!;
+    [Stored] CombatDataSet _projectileVisualsDataSet = null!;
+    [Stored] CombatDataSet _explosionDataSet = null!;
+    [Stored] CombatDataSet _shieldsDataSet = null!;
+    [Stored] BoolVariable _enableLodFilter = null!;
 
     bool _filterEntities;
     bool _forceFlush;

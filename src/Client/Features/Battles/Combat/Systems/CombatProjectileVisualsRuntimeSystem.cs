@@ -44,16 +44,16 @@ public class CombatProjectileVisualsRuntimeSystem : CombatVisualsBaseRuntimeSyst
 
     protected override void RemoveEntry(CombatVisualEntity entity) => ReturnToken(ref entity.ProjectileVisualToken, ref entity.ProjectileWasAssigned);
 
-    static void Place(CombatVisualEntity entity, SceneObject visual)
+    static void Place(CombatVisualEntity entity, SceneObject? visual)
     {
-        if (visual == null)
+        if (visual == null || entity.ProjectileHandler.OrNull() is not { } handler)
         {
             Debug.LogError("CombatProjectileVisualsRuntimeSystem: Invalid token found when assigning");
             entity.ProjectileLifeHasEnded = true;
             return;
         }
 
-        if (entity.ProjectileHandler is CombatLancorHandler beam)
+        if (handler is CombatLancorHandler beam)
         {
             if (visual.GetComponent<LancorMaterialSettings>() is not { } look)
             {
@@ -65,7 +65,7 @@ public class CombatProjectileVisualsRuntimeSystem : CombatVisualsBaseRuntimeSyst
             beam.SetLancorMaterialSettings(look);
         }
 
-        Follow(visual, entity.ProjectileHandler);
+        Follow(visual, handler);
         Show(visual);
         (entity.ProjectileIsCollected, entity.ProjectileWasAssigned) = (false, true);
     }

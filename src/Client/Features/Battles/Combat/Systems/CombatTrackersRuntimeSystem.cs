@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -9,12 +8,12 @@ namespace Vantro.Orvex.Combat;
 public abstract class CombatTrackersRuntimeSystem : CombatVisualsBaseRuntimeSystem
 {
     [Stored] WeaponType _weaponType;
-    [Stored] GameObjectPoolMetaData _trackerPoolMetaData;
+    [Stored] GameObjectPoolMetaData _trackerPoolMetaData = null!;
 
     /// <summary>The shots that are under way.</summary>
-    [Stored] CombatDataSet _activeCombatVisuals;
-    [Stored] protected ProjectileHitEvent _projectileHitEvent;
-    [Stored] ProjectileHitEvent _lancorEndEvent;
+    [Stored] CombatDataSet _activeCombatVisuals = null!;
+    [Stored] protected ProjectileHitEvent _projectileHitEvent = null!;
+    [Stored] ProjectileHitEvent _lancorEndEvent = null!;
 
     public override void Initialize()
     {
@@ -71,23 +70,24 @@ public abstract class CombatTrackersRuntimeSystem : CombatVisualsBaseRuntimeSyst
             ReturnToken(ref entity.ProjectileTrackerToken, ref entity.TrackerWasAssigned);
     }
 
-    void Launch(CombatVisualEntity entity, SceneObject tracker)
+    void Launch(CombatVisualEntity entity, SceneObject? tracker)
     {
-        if (entity.BattleEnded || tracker == null)
+        if (entity.BattleEnded || tracker == null || tracker.GetComponent<CombatSpawnableHandler>() is not { } handler ||
+            entity is not { Source: { } source, Target: { } target, WeaponSpec: { } weapon })
         {
             (entity.ProjectileLifeHasEnded, entity.ProjectileIsCollected) = (true, false);
             return;
         }
 
-        var handler = entity.ProjectileHandler = tracker.GetComponent<CombatSpawnableHandler>();
-        var (from, to) = (CombatSpawnableHandler.MuzzleOf(entity.Source, _weaponType, entity.Id), entity.Target.Position);
+        entity.ProjectileHandler = handler;
+        var (from, to) = (CombatSpawnableHandler.MuzzleOf(source, _weaponType, entity.Id), target.Position);
         (tracker.Transform.Position, tracker.Transform.Rotation) = (from, Turns.Look(Vectors.Unit(to - from)));
         handler.Initialize(entity.Id);
-        handler.ApplyConfig(entity.WeaponSpec, entity.Source, entity.Target);
+        handler.ApplyConfig(weapon, source, target);
         Show(tracker);
         (entity.ProjectileIsCollected, entity.TrackerWasAssigned) = (false, true);
         entity.ProjectileTriggerTime = Clock.Time;
-        entity.ProjectileExpireTime = Clock.Time + entity.WeaponSpec.ProjectileLifetime;
+        entity.ProjectileExpireTime = Clock.Time + weapon.ProjectileLifetime;
         _activeCombatVisuals.Add(entity);
     }
 }

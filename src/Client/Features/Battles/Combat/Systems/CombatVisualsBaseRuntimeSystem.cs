@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -9,15 +8,15 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Shows one part of what is in a set, with an object of the shared pool for each.</summary>
 public abstract class CombatVisualsBaseRuntimeSystem : RuntimeSystem
 {
-    [Stored] protected GameObjectPoolReference _poolReference;
+    [Stored] protected GameObjectPoolReference _poolReference = null!;
 
     /// <summary>Whom this system shows.</summary>
-    [Stored] protected CombatDataSet _combatDataSet;
+    [Stored] protected CombatDataSet _combatDataSet = null!;
 
-    protected IGameObjectPool _sceneObjectPool;
+    protected IGameObjectPool _sceneObjectPool = null!;
 
     /// <summary>That of the running systems; null while there are none.</summary>
-    public static GameObjectPoolReference PoolReferenceInstance { get; private set; }
+    public static GameObjectPoolReference? PoolReferenceInstance { get; private set; }
 
     public override void Initialize()
     {
@@ -64,7 +63,7 @@ public abstract class CombatVisualsBaseRuntimeSystem : RuntimeSystem
     protected abstract void UpdateEntry(CombatVisualEntity entity);
     protected abstract void RemoveEntry(CombatVisualEntity entity);
 
-    /// <summary>On the layer of the view that is open: the pool knows none.</summary>
+    /// <summary>Shows it on the layer of the view that is open: the pool knows none.</summary>
     protected static void Show(SceneObject visual)
     {
         if (MapView.Layer is { } layer && visual.Layer != layer)
@@ -72,13 +71,13 @@ public abstract class CombatVisualsBaseRuntimeSystem : RuntimeSystem
         visual.SetActive(true);
     }
 
-    protected void RequestToken(int poolId, ref IGameObjectToken token)
+    protected void RequestToken(int poolId, ref IGameObjectToken? token)
     {
         if (poolId >= 0)
             token = _sceneObjectPool.RequestAsset(poolId);
     }
 
-    protected void ReturnToken(ref IGameObjectToken token, ref bool isAllocatedStatus)
+    protected void ReturnToken(ref IGameObjectToken? token, ref bool isAllocatedStatus)
     {
         var returned = token;
         (token, isAllocatedStatus) = (null, false);

@@ -13,7 +13,7 @@ public abstract class CombatState(string queueName, double updateInterval, State
 
     double _lastStateChange;
 
-    /// <summary>In milliseconds, of the time that the game shows.</summary>
+    /// <summary>Milliseconds of the time that the game shows.</summary>
     protected double SinceChange => (Clock.Time - _lastStateChange) * 1000;
 
     protected void MarkChange() => _lastStateChange = Clock.Time;

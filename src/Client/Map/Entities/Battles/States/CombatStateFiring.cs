@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.StateMachine;
@@ -10,7 +9,7 @@ public class CombatStateFiring(StateMachineManager manager) : CombatWeaponState(
 {
     double _delayBetweenBursts = 50;
     int _burstsFired;
-    WeaponTier _chosenWeapon;
+    WeaponTier? _chosenWeapon;
 
     public override string Name => nameof(CombatStateFiring);
 

@@ -15,7 +15,7 @@ public class CombatStateWaitToFire(StateMachineManager manager) : CombatWeaponSt
     {
         if (BattleSettings == null && (Fleet == null || Fleet.NavigationBattleVehicle == null))
         {
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("CombatStateWaitToFire::OnEnter Fleet is null.");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb("CombatStateWaitToFire::OnEnter Fleet is null.");
             return;
         }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.StateMachine;
@@ -8,12 +7,12 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What a fleet or a station that fires has to know.</summary>
 public abstract class CombatWeaponState(StateMachineManager manager) : CombatState(WeaponsQueue, WeaponsInterval, manager)
 {
-    public NavigationBattleEntity BattleEntity { get; set; }
-    public NavigationFleetEntity Fleet { get; set; }
-    public IBattleTarget Station { get; set; }
-    public IBattleTarget Target { get; set; }
-    public NavigationBattleVehicleSettings BattleSettings { get; set; }
-    public SteeringCombatConfiguration StationCombatConfig { get; set; }
+    public NavigationBattleEntity BattleEntity { get; set; } = null!;
+    public NavigationFleetEntity? Fleet { get; set; }
+    public IBattleTarget? Station { get; set; }
+    public IBattleTarget? Target { get; set; }
+    public NavigationBattleVehicleSettings? BattleSettings { get; set; }
+    public SteeringCombatConfiguration? StationCombatConfig { get; set; }
     public bool IsStationCombat { get; set; }
 
     protected int BurstFiringCount => BattleSettings.OrNull() is not { } settings ? 1 : IsStationCombat ? settings.StationBurstFiringCount : settings.ShipBurstFiringCount;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.StateMachine;
@@ -12,10 +11,10 @@ public class ShipFaceTargetCombatState(StateMachineManager manager) : CombatStat
     const float TurnSeconds = 0.1f;
     const float MAX_RANDOM_VARIANCE = 1000;
 
-    public NavigationFleetEntity FleetEntity { get; set; }
-    public NavigationFleetEntity TargetEntity { get; set; }
+    public required NavigationFleetEntity FleetEntity { get; set; }
+    public NavigationFleetEntity? TargetEntity { get; set; }
     public Vector3 TargetPoint { get; set; }
-    public NavigationBattleVehicleSettings NavBattleSettings { get; set; }
+    public NavigationBattleVehicleSettings? NavBattleSettings { get; set; }
 
     bool _hasStartedStrafe;
     bool _strafeEnabled;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -11,10 +10,10 @@ public class ShipSteerToPointCombatState : IState
 {
     const float DEFAULT_BATTLE_RETURN_TO_START_SPEED = 50;
 
-    public Action<SceneObject> ReachDestinationAction { get; set; }
-    public NavigationFleetEntity FleetEntity { get; set; }
+    public Action<SceneObject>? ReachDestinationAction { get; set; }
+    public required NavigationFleetEntity FleetEntity { get; set; }
     public Vector3 Destination { get; set; }
-    public NavigationBattleVehicleSettings NavBattleSettings { get; set; }
+    public NavigationBattleVehicleSettings? NavBattleSettings { get; set; }
 
     public string Name => nameof(ShipSteerToPointCombatState);
 

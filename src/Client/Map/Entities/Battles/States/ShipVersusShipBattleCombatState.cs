@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.StateMachine;
@@ -8,10 +7,10 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Two ships circle each other until the battle ends.</summary>
 public class ShipVersusShipBattleCombatState : IState
 {
-    public NavigationFleetEntity FleetEntity { get; set; }
-    public NavigationFleetEntity TargetEntity { get; set; }
+    public NavigationFleetEntity? FleetEntity { get; set; }
+    public NavigationFleetEntity? TargetEntity { get; set; }
     public Vector3 CombatStartPosition { get; set; }
-    public NavigationBattleVehicleSettings NavBattleSettings { get; set; }
+    public NavigationBattleVehicleSettings? NavBattleSettings { get; set; }
 
     public string Name => nameof(ShipVersusShipBattleCombatState);
 

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
 using Vantro.Engine;
@@ -12,10 +12,10 @@ public class ShipVersusShipSeperatingCombatState(StateMachineManager manager) : 
     const float DEFAULT_BATTLE_SEPERATION_DISTANCE = 30;
     const float Nudge = 0.1f;
 
-    public NavigationFleetEntity FleetEntity { get; set; }
-    public NavigationFleetEntity TargetEntity { get; set; }
+    [AllowNull] public NavigationFleetEntity FleetEntity { get; set; }
+    public NavigationFleetEntity? TargetEntity { get; set; }
     public Vector3 CombatStartPosition { get; set; }
-    public NavigationBattleVehicleSettings NavBattleSettings { get; set; }
+    public NavigationBattleVehicleSettings? NavBattleSettings { get; set; }
 
     public override string Name => nameof(ShipVersusShipSeperatingCombatState);
 
@@ -40,14 +40,14 @@ public class ShipVersusShipSeperatingCombatState(StateMachineManager manager) : 
     {
         if (FleetEntity == null)
         {
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("ShipVersusShipSeperatingCombatState :: FleetEntity is null");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb("ShipVersusShipSeperatingCombatState :: FleetEntity is null");
             Stop();
             return;
         }
 
         if (NavBattleSettings == null)
         {
-            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("ShipVersusShipSeperatingCombatState :: NavBattleSettings is null");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb("ShipVersusShipSeperatingCombatState :: NavBattleSettings is null");
             return;
         }
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.StateMachine;
@@ -8,10 +7,10 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A ship circles a station until the battle ends.</summary>
 public class ShipVersusStationBattleCombatState : IState
 {
-    public NavigationFleetEntity FleetEntity { get; set; }
+    public NavigationFleetEntity? FleetEntity { get; set; }
     public Vector3 Position { get; set; }
-    public SceneObject AvoidObject { get; set; }
-    public NavigationBattleVehicleSettings NavBattleSettings { get; set; }
+    public SceneObject? AvoidObject { get; set; }
+    public NavigationBattleVehicleSettings? NavBattleSettings { get; set; }
 
     public string Name => nameof(ShipVersusStationBattleCombatState);
 

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.StateMachine;
@@ -10,10 +10,10 @@ public class ShipVersusStationSeparatingCombatState(StateMachineManager manager)
 {
     const float DEFAULT_BATTLE_SEPERATION_DISTANCE = 30;
 
-    public NavigationFleetEntity FleetEntity { get; set; }
+    [AllowNull] public NavigationFleetEntity FleetEntity { get; set; }
     public Vector3 Position { get; set; }
-    public SceneObject AvoidObject { get; set; }
-    public NavigationBattleVehicleSettings NavBattleSettings { get; set; }
+    public SceneObject? AvoidObject { get; set; }
+    public NavigationBattleVehicleSettings? NavBattleSettings { get; set; }
 
     public override string Name => "ShipVersusStationSeperatingCombatState";
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Linq;
 using Google.Protobuf;
@@ -29,7 +28,7 @@ public class ProtobufTraceTransport : IDisposable
         _dispatcher.OnRequestComplete += HandleTransportResult;
     }
 
-    public event Action OnTransportErrorsThresholdReached;
+    public event Action? OnTransportErrorsThresholdReached;
 
     /// <summary>Where the spans go from now on; the next frame sends what there is.</summary>
     public void SetNetworkConfig(TraceTransportNetworkConfig config) => (_netCfg, _transportErrorCounter, _sendTimeAccumulator) = (config, 0, SendingPeriod);
@@ -39,7 +38,7 @@ public class ProtobufTraceTransport : IDisposable
     {
         if (_spanCount >= MaxCachedSpans)
         {
-            if (_netCfg == null)
+            if (_netCfg is not { } config)
             {
                 Debug.LogError($"[RUM] Cache size is too big. Span `{span.Name}` have been discarded");
                 _pool.TakeBackResource(resource);
@@ -48,7 +47,7 @@ public class ProtobufTraceTransport : IDisposable
                 return;
             }
 
-            DispatchTraces();
+            DispatchTraces(config);
             _sendTimeAccumulator = 0;
         }
 
@@ -58,7 +57,7 @@ public class ProtobufTraceTransport : IDisposable
 
     public void Update(float dt)
     {
-        if (_netCfg == null)
+        if (_netCfg is not { } config)
             return;
 
         _sendTimeAccumulator += dt;
@@ -66,7 +65,7 @@ public class ProtobufTraceTransport : IDisposable
         {
             _sendTimeAccumulator = 0;
             if (_spanCount > 0)
-                DispatchTraces();
+                DispatchTraces(config);
         }
 
         _dispatcher.Tick(dt);
@@ -109,9 +108,8 @@ public class ProtobufTraceTransport : IDisposable
         return added;
     }
 
-    void DispatchTraces()
+    void DispatchTraces(TraceTransportNetworkConfig config)
     {
-        var config = _netCfg.Value;
         var request = new PostRequest(config.CollectorUrl, TracesPath, null, SyncLevel.None) { IgnoreCallbackOrdering = true };
         request.Headers["Content-Type"] = "application/x-protobuf";
         request.Headers["Authorization"] = config.HttpAuthHeaderValue;

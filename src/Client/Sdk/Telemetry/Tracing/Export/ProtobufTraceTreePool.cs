@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Google.Protobuf.Collections;
 using Vantro.Client.Telemetry.Otlp;
@@ -49,10 +48,12 @@ public class ProtobufTraceTreePool
     {
         foreach (var ofResource in all)
         {
-            TakeBackResource(ofResource.Resource);
+            if (ofResource.Resource is { } resource)
+                TakeBackResource(resource);
             foreach (var ofScope in ofResource.ScopeSpans)
             {
-                TakeBackScope(ofScope.Scope);
+                if (ofScope.Scope is { } scope)
+                    TakeBackScope(scope);
                 foreach (var span in ofScope.Spans)
                     TakeBackSpan(span);
                 ofScope.Scope = null;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Globalization;
@@ -18,7 +17,7 @@ public class RequestDispatcher(IHttpClient httpClient)
     readonly record struct RetryJob(HttpRequest Request, float TimeRemains);
 
     /// <summary>True when the collector took the traces. One that is tried again failed too.</summary>
-    public event Action<bool> OnRequestComplete;
+    public event Action<bool>? OnRequestComplete;
 
     public void Dispatch(HttpRequest request) => httpClient.ExecuteRequest(request, HandleRequestComplete, false);
 
@@ -67,7 +66,7 @@ public class RequestDispatcher(IHttpClient httpClient)
         OnRequestComplete?.Invoke(response.ResponseCode == 200);
     }
 
-    void TryAgain(HttpRequest request, string secondsAsked)
+    void TryAgain(HttpRequest request, string? secondsAsked)
     {
         if (request.CurrentRetries >= MaxRetries)
         {

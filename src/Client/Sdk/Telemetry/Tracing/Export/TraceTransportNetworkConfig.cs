@@ -9,6 +9,6 @@ public readonly record struct TraceTransportNetworkConfig(string CollectorUrl, s
 {
     public static string BasicAuth(string userName, string password) => "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes($"{userName}:{password}"));
 
-    /// <summary>Without the password.</summary>
+    /// <summary>The address, without the password.</summary>
     public override string ToString() => CollectorUrl;
 }

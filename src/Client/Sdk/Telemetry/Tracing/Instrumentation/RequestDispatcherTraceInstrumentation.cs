@@ -40,7 +40,7 @@ public class RequestDispatcherTraceInstrumentation : TraceInstrumentation
         _spans[response.Request.Uid] = span;
     }
 
-    void OnParsingFinished(HttpResponse response, GSError error)
+    void OnParsingFinished(HttpResponse response, GSError? error)
     {
         if (!_spans.Remove(response.Request.Uid, out var span))
             return;

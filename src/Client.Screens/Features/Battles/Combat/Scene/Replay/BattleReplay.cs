@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -24,16 +23,16 @@ public class BattleReplay : Behaviour
     const float SecondsForALoss = 3.2f;
     const float SecondsForTheResult = 6;
 
-    /// <summary>Until the first explosions are over.</summary>
+    /// <summary>Seconds until the first explosions are over.</summary>
     const float SecondsToAWreck = 1.4f;
 
-    /// <summary>Until there is a report of a real one.</summary>
-    [Stored] StoredFight _fight;
-    [Stored] CombatRequiredAssetLoader _preparation;
-    [Stored] CatmullRomSpline _introduction;
+    /// <summary>Plays until there is a report of a real one.</summary>
+    [Stored] StoredFight _fight = null!;
+    [Stored] CombatRequiredAssetLoader _preparation = null!;
+    [Stored] CatmullRomSpline _introduction = null!;
 
     /// <summary>What makes a ship of a model.</summary>
-    [Stored] SceneObject _ship;
+    [Stored] SceneObject _ship = null!;
 
     /// <summary>What a battle leaves on it.</summary>
     [Stored] AssetBundleResource _effects = new();
@@ -47,7 +46,7 @@ public class BattleReplay : Behaviour
     [Stored] float _torpedoSeconds = 1.1f;
 
     readonly Dictionary<long, CombatShip> _ships = new();
-    SceneObject _stage;
+    SceneObject? _stage;
     double _silentUntil;
 
     public IEnumerable<CombatShip> Ships => _ships.Values;
@@ -60,7 +59,7 @@ public class BattleReplay : Behaviour
     /// <summary>A shot before it leaves, by a weapon that nobody knows yet.</summary>
     public AttackData Aim(CombatShip from, CombatShip to, WeaponSubType type)
     {
-        var guns = from.ShipObject.GetComponent<ShipCombatHolder>();
+        var guns = from.ShipObject.GetComponent<ShipCombatHolder>()!;
         return new AttackData
         {
             WeaponType = type, WeaponFaction = _fight.FactionOf(from.ShipId), AttackingShip = from, TargetedShip = to, IsPlayerAttacking = !from.IsEnemy,
@@ -74,35 +73,35 @@ public class BattleReplay : Behaviour
         if (!Hub.Initialized)
             Hub.Init();
         _fight = StoredFight.ReadLast() ?? _fight;
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, OnShotArrived);
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipLost);
+        GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL.Subscribe(OnShotArrived);
+        GameEvents.BATTLE_SHIP_DISABLED.Subscribe(OnShipLost);
     }
 
     protected override void OnStarted() => StartRoutine(PlayForever());
 
     protected override void OnDestroyed()
     {
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, OnShotArrived);
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipLost);
+        GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL.Unsubscribe(OnShotArrived);
+        GameEvents.BATTLE_SHIP_DISABLED.Unsubscribe(OnShipLost);
     }
 
-    static void OnShotArrived(HashedGameEvent gameEvent, object data) => CombatEvents.SendFinishedAttackEvent((AttackData)data);
+    static void OnShotArrived(HashedGameEvent gameEvent, object? data) => CombatEvents.SendFinishedAttackEvent((AttackData)data!);
 
-    void OnShipLost(HashedGameEvent gameEvent, object data)
+    void OnShipLost(HashedGameEvent gameEvent, object? data)
     {
         _silentUntil = Clock.Time + SecondsForALoss;
         StartRoutine(TellOfWreck(data));
     }
 
-    static IEnumerator TellOfWreck(object attack)
+    static IEnumerator TellOfWreck(object? attack)
     {
         yield return SecondsToAWreck;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.BATTLE_SHIP_DISABLED_DELAYED, attack);
+        GameEvents.BATTLE_SHIP_DISABLED_DELAYED.Post(attack);
     }
 
     IEnumerator PlayForever()
     {
-        var (effects, board) = (GetComponent<VFXManager>(), GetComponent<AttackDataBlackboardAccess>());
+        var (effects, board) = (GetComponent<VFXManager>()!, GetComponent<AttackDataBlackboardAccess>()!);
         yield return LoadGraphs();
         yield return Place();
         yield return Rehearse();
@@ -117,7 +116,7 @@ public class BattleReplay : Behaviour
             CombatEvents.TriggerIntroFinished();
             yield return SecondsBeforeFirstShot;
 
-            AttackData last = null;
+            AttackData? last = null;
             foreach (var (round, attack) in _fight.Shots())
             {
                 if (Make(attack, round) is not { } shot)
@@ -127,7 +126,7 @@ public class BattleReplay : Behaviour
                 while (Clock.Time < _silentUntil)
                     yield return null;
                 board.LastAttackData = last = shot;
-                Hub.Events.EventMessenger.PostEvent(shot.WeaponType == WeaponSubType.Kinetic ? GameEvents.BATTLE_KINETIC_WEAPON_FIRED : GameEvents.BATTLE_ENERGY_WEAPON_FIRED, shot);
+                (shot.WeaponType == WeaponSubType.Kinetic ? GameEvents.BATTLE_KINETIC_WEAPON_FIRED : GameEvents.BATTLE_ENERGY_WEAPON_FIRED).Post(shot);
             }
 
             yield return _torpedoSeconds * 2;
@@ -145,7 +144,7 @@ public class BattleReplay : Behaviour
         }
     }
 
-    /// <summary>Without a server nobody has done so.</summary>
+    /// <summary>Does nothing without a server, which has them.</summary>
     IEnumerator LoadGraphs()
     {
         if (!AssetBundleManager.Initialized)
@@ -178,7 +177,7 @@ public class BattleReplay : Behaviour
             var fleet = _fight.Fleet(isEnemy);
             for (var i = 0; i < fleet.ShipIDs.Count; i++)
             {
-                var model = Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(fleet.HullIDs[i]).Resource;
+                var model = AssetDefinition.Find<ShipDefinition>(fleet.HullIDs[i])!.Resource;
                 yield return WaitForLoadedResource.LoadAndWait(model, SceneObject, bootStrapLoad: true);
                 var holder = new SceneObject(model.Guid).Transform;
                 holder.SetParent(_stage.Transform, false);
@@ -186,9 +185,9 @@ public class BattleReplay : Behaviour
                 holder.LocalRotation = Turns.Look(new Vector3(0, 0, isEnemy ? -1 : 1));
 
                 var ship = Instantiate(_ship, holder);
-                var hull = Instantiate((SceneObject)model.LoadedResource, ship.Transform);
+                var hull = Instantiate((SceneObject)model.LoadedResource!, ship.Transform);
                 ship.SetActive(true);
-                var effects = Instantiate((SceneObject)_effects.LoadedResource, ship.Transform).GetComponent<ShipFxHandle>();
+                var effects = Instantiate((SceneObject)_effects.LoadedResource!, ship.Transform).GetComponent<ShipFxHandle>()!;
                 effects.SetModel(hull);
                 effects.SetupWithoutPlayerData(health: (double)fleet.ShipHps[i] / fleet.ShipMaxHps[i], shipId: fleet.ShipIDs[i]);
                 _ships.Add(fleet.ShipIDs[i], new CombatShip
@@ -199,11 +198,11 @@ public class BattleReplay : Behaviour
             }
         }
 
-        GetComponent<CombatStateManager>().InitialiseShipState(Fleet(isEnemy: false), Fleet(isEnemy: true));
-        GetComponent<CombatShipMovement>().SetData(Fleet(isEnemy: false), Fleet(isEnemy: true));
+        GetComponent<CombatStateManager>()!.InitialiseShipState(Fleet(isEnemy: false), Fleet(isEnemy: true));
+        GetComponent<CombatShipMovement>()!.SetData(Fleet(isEnemy: false), Fleet(isEnemy: true));
     }
 
-    AttackData Make(BattleAttack attack, int round)
+    AttackData? Make(BattleAttack attack, int round)
     {
         if (!_ships.TryGetValue(attack.AttackingShip, out var from) || !_ships.TryGetValue(attack.TargetShip, out var to))
             return null;
@@ -214,13 +213,13 @@ public class BattleReplay : Behaviour
         return shot;
     }
 
-    /// <summary>On the shield towards who fires, or else on the hull, where it stays. It looks into the ship.</summary>
+    /// <summary>Finds a place on the shield towards who fires, or else on the hull, where it stays. It looks into the ship.</summary>
     static Transform PointOf(CombatShip from, CombatShip to)
     {
         var (ship, point) = (to.ShipObject.Transform, new SceneObject("hit").Transform);
         var way = Vectors.Unit(from.ShipObject.Transform.Position - ship.Position + SharedDice.InSphere() * ShieldRadius * 2);
         point.SetParent(ship, false);
-        point.Position = to.ShipShields > 0 ? ship.Position + way * ShieldRadius : to.ShipObject.GetComponent<ShipCombatHolder>().GetRandomHitLocation().Position;
+        point.Position = to.ShipShields > 0 ? ship.Position + way * ShieldRadius : to.ShipObject.GetComponent<ShipCombatHolder>()!.GetRandomHitLocation().Position;
         point.Rotation = Turns.Look(-way);
         return point;
     }

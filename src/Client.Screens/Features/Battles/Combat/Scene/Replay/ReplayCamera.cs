@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -26,13 +26,13 @@ public class ReplayCamera : Behaviour
     /// <summary>Half the width of the picture at a distance of 1.</summary>
     const float HalfWidth = 0.68f;
 
-    [Stored] BattleReplay _replay;
-    [Stored] AttackDataBlackboardAccess _board;
-    [Stored] CatmullRomSpline _introduction;
-    [Stored] MissileTrackingCamera _missileCamera;
+    [Stored] BattleReplay _replay = null!;
+    [Stored] AttackDataBlackboardAccess _board = null!;
+    [Stored] CatmullRomSpline _introduction = null!;
+    [Stored] MissileTrackingCamera _missileCamera = null!;
 
     /// <summary>Where that one waits for its torpedo.</summary>
-    [Stored] Transform _missileStart;
+    [Stored] Transform _missileStart = null!;
     [Stored] float _nearest = 48;
 
     /// <summary>How high it looks from, and how far it swings to both sides, in degrees.</summary>
@@ -46,8 +46,8 @@ public class ReplayCamera : Behaviour
     int _count;
     double _end;
     double _shakeEnd;
-    AttackData _followed;
-    CombatShip _lost;
+    AttackData? _followed;
+    CombatShip? _lost;
 
     enum View
     {
@@ -64,10 +64,10 @@ public class ReplayCamera : Behaviour
     {
         if (!Hub.Initialized)
             Hub.Init();
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipLost);
+        GameEvents.BATTLE_SHIP_DISABLED.Subscribe(OnShipLost);
     }
 
-    protected override void OnDestroyed() => Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipLost);
+    protected override void OnDestroyed() => GameEvents.BATTLE_SHIP_DISABLED.Unsubscribe(OnShipLost);
 
     protected override void OnLateUpdate()
     {
@@ -90,7 +90,7 @@ public class ReplayCamera : Behaviour
         Transform.Rotation = Turns.Look(Vectors.Unit(_aim - Transform.Position)) * Trembling();
     }
 
-    void OnShipLost(HashedGameEvent gameEvent, object data) => _lost = (data as AttackData)?.TargetedShip;
+    void OnShipLost(HashedGameEvent gameEvent, object? data) => _lost = (data as AttackData)?.TargetedShip;
 
     void Next()
     {
@@ -116,9 +116,9 @@ public class ReplayCamera : Behaviour
         {
             case View.Torpedo when _missileCamera.IsFollowing:
                 return (_missileCamera.Transform.Position, _missileCamera.Transform.Position + _missileCamera.Transform.Forward * 20);
-            case View.Shoulder or View.Torpedo when IsThere(_followed?.AttackingShip) && IsThere(_followed!.TargetedShip):
+            case View.Shoulder or View.Torpedo when IsThere(_followed?.AttackingShip) && IsThere(_followed.TargetedShip):
                 return BehindShooter();
-            case View.Loss when IsThere(_followed.TargetedShip):
+            case View.Loss when IsThere(_followed?.TargetedShip):
                 var wreck = PlaceOf(_followed.TargetedShip);
                 return (wreck + new Vector3(27, 9, wreck.Z > 0 ? -16 : 16), wreck);
             case View.Result:
@@ -128,7 +128,7 @@ public class ReplayCamera : Behaviour
         }
     }
 
-    static bool IsThere(CombatShip ship) => ship is { ShipObject: var model } && model != null;
+    static bool IsThere([NotNullWhen(true)] CombatShip? ship) => ship is { ShipObject: var model } && model != null;
 
     static Vector3 PlaceOf(CombatShip ship) => ship.ShipObject.Transform.Position;
 
@@ -140,16 +140,16 @@ public class ReplayCamera : Behaviour
 
     (Vector3 Place, Vector3 Aim) BehindShooter()
     {
-        var (from, to) = (PlaceOf(_followed.AttackingShip), PlaceOf(_followed.TargetedShip));
+        var (from, to) = (PlaceOf(_followed!.AttackingShip!), PlaceOf(_followed.TargetedShip!));
         return (from - Vectors.Unit(to - from) * 19 + new Vector3(8, 6, 0), Vector3.Lerp(from, to, 0.6f));
     }
 
     /// <summary>Before the first shot both fleets; then who fires at whom.</summary>
     (Vector3 Place, Vector3 Aim) Beside()
     {
-        var isShot = IsThere(_followed?.AttackingShip) && IsThere(_followed!.TargetedShip);
-        var from = isShot ? PlaceOf(_followed.AttackingShip) : Middle(_replay.Ships.Where(static ship => !ship.IsEnemy));
-        var to = isShot ? PlaceOf(_followed.TargetedShip) : Middle(_replay.Ships.Where(static ship => ship.IsEnemy));
+        var isShot = IsThere(_followed?.AttackingShip) && IsThere(_followed.TargetedShip);
+        var from = isShot ? PlaceOf(_followed!.AttackingShip!) : Middle(_replay.Ships.Where(static ship => !ship.IsEnemy));
+        var to = isShot ? PlaceOf(_followed!.TargetedShip!) : Middle(_replay.Ships.Where(static ship => ship.IsEnemy));
         var aim = (from + to) / 2;
         var distance = MathF.Max(_nearest, (Vector3.Distance(from, to) / 2 + Margin) / HalfWidth);
         return (aim + Vector3.Transform(new Vector3(distance, 0, 0), Turns.FromDegrees(new Vector3(0, MathF.Sin((float)(Clock.Time % 1000) * 0.3f) * _swing, _height))), aim);

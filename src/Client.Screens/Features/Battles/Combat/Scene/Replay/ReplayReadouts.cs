@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -12,26 +11,26 @@ public class ReplayReadouts : Behaviour
 {
     const float Thousand = 1000;
 
-    [Stored] BattleReplay _replay;
-    [Stored] AttackDataBlackboardAccess _board;
-    [Stored] SceneObject _own;
-    [Stored] SceneObject _enemies;
-    [Stored] ShipHealthWidget _template;
-    [Stored] SceneObject _shot;
-    [Stored] Label _weapon;
-    [Stored] Label _ships;
-    [Stored] ShipInfo _target;
-    [Stored] BattleResultWidget _result;
-    [Stored] SceneObject _resultPlate;
+    [Stored] BattleReplay _replay = null!;
+    [Stored] AttackDataBlackboardAccess _board = null!;
+    [Stored] SceneObject _own = null!;
+    [Stored] SceneObject _enemies = null!;
+    [Stored] ShipHealthWidget _template = null!;
+    [Stored] SceneObject _shot = null!;
+    [Stored] Label _weapon = null!;
+    [Stored] Label _ships = null!;
+    [Stored] ShipInfo _target = null!;
+    [Stored] BattleResultWidget _result = null!;
+    [Stored] SceneObject _resultPlate = null!;
 
     readonly Dictionary<CombatShip, Line> _lines = new();
-    ShipIDMappingManager _shipNames;
-    WeaponIDMappingManager _weaponNames;
+    ShipIDMappingManager _shipNames = null!;
+    WeaponIDMappingManager _weaponNames = null!;
 
     protected override void OnCreated()
     {
-        _shipNames = PackagedResources.Load<ShipIDMappingManager>(ShipIDMappingManager.MappingAssetResourceName);
-        _weaponNames = PackagedResources.Load<WeaponIDMappingManager>(WeaponIDMappingManager.MappingAssetResourceName);
+        _shipNames = PackagedResources.Load<ShipIDMappingManager>(ShipIDMappingManager.MappingAssetResourceName)!;
+        _weaponNames = PackagedResources.Load<WeaponIDMappingManager>(WeaponIDMappingManager.MappingAssetResourceName)!;
     }
 
     protected override void OnLateUpdate()
@@ -52,15 +51,15 @@ public class ReplayReadouts : Behaviour
 
     static string Find(List<ModelIDMapping> names, long id) => names.Find(entry => Array.IndexOf(entry.IDs, (int)id) >= 0)?.UIName ?? "";
 
-    void TellShot(AttackData shot)
+    void TellShot(AttackData? shot)
     {
         _shot.SetActive(shot != null);
-        if (shot == null)
+        if (shot is not { AttackingShip: { } shooter, TargetedShip: { } target })
             return;
 
         _weapon.Text = Find(_weaponNames.Mappings, shot.WeaponID);
-        _ships.Text = $"{Find(_shipNames.Mappings, shot.AttackingShip.ShipArtId)}  ›  {Find(_shipNames.Mappings, shot.TargetedShip.ShipArtId)}";
-        _target.UpdateHealthBar(MathF.Round(shot.TargetedShip.ShipHealth / Thousand, 1), MathF.Round(shot.TargetedShip.MaxShipHealth / Thousand, 1));
+        _ships.Text = $"{Find(_shipNames.Mappings, shooter.ShipArtId)}  ›  {Find(_shipNames.Mappings, target.ShipArtId)}";
+        _target.UpdateHealthBar(MathF.Round(target.ShipHealth / Thousand, 1), MathF.Round(target.MaxShipHealth / Thousand, 1));
     }
 
     void Begin()
@@ -81,8 +80,8 @@ public class ReplayReadouts : Behaviour
     {
         (int Hull, int Shield) _shown = (-1, -1);
 
-        public ShipHealthWidget Hull { get; init; }
-        public ShipHealthWidget Shield { get; init; }
+        public required ShipHealthWidget Hull { get; init; }
+        public required ShipHealthWidget Shield { get; init; }
 
         public void Show(CombatShip ship)
         {

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -39,8 +38,6 @@ public class CombatShipMovement : Behaviour
     Vector3 _centreOfPlayerFleet;
     Vector3 _centreOfEnemyFleet;
 
-    static GameEventMessenger Messenger => Hub.Events.EventMessenger;
-
     public void SetData(List<CombatShip> fleetA, List<CombatShip> fleetB)
     {
         _movementData.Clear();
@@ -61,7 +58,7 @@ public class CombatShipMovement : Behaviour
     {
     }
 
-    public ShipInternalData FindShip(long ID) => _movementData.Find(ship => ship.ID == ID);
+    public ShipInternalData? FindShip(long ID) => _movementData.Find(ship => ship.ID == ID);
     public bool DoesShipExist(long ID) => FindShip(ID) != null;
 
     public void CheckForFlanking()
@@ -117,16 +114,16 @@ public class CombatShipMovement : Behaviour
 
     protected override void OnStarted()
     {
-        Messenger.AddSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_FIRED, OnWeaponFired);
-        Messenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_FIRED, OnWeaponFired);
-        Messenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipDeath);
+        GameEvents.BATTLE_ENERGY_WEAPON_FIRED.Subscribe(OnWeaponFired);
+        GameEvents.BATTLE_KINETIC_WEAPON_FIRED.Subscribe(OnWeaponFired);
+        GameEvents.BATTLE_SHIP_DISABLED.Subscribe(OnShipDeath);
     }
 
     protected override void OnDestroyed()
     {
-        Messenger.RemoveSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_FIRED, OnWeaponFired);
-        Messenger.RemoveSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_FIRED, OnWeaponFired);
-        Messenger.RemoveSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipDeath);
+        GameEvents.BATTLE_ENERGY_WEAPON_FIRED.Unsubscribe(OnWeaponFired);
+        GameEvents.BATTLE_KINETIC_WEAPON_FIRED.Unsubscribe(OnWeaponFired);
+        GameEvents.BATTLE_SHIP_DISABLED.Unsubscribe(OnShipDeath);
     }
 
     static Vector3 Centre(IEnumerable<ShipInternalData> ships, Vector3 ofNone)
@@ -148,7 +145,7 @@ public class CombatShipMovement : Behaviour
     {
         foreach (var ship in fleet)
         {
-            var holder = ship.ShipObject.Transform.Parent.SceneObject;
+            var holder = ship.ShipObject.Transform.Parent!.SceneObject;
             _movementData.Add(new ShipInternalData
             {
                 ID = ship.ShipId, IsPlayer = isPlayer, TempHP = ship.ShipHealth, IsDead = ship.ShipHealth < 1, ShipObject = holder, TimeOffset = SharedDice.Range(0f, 10f),
@@ -157,7 +154,7 @@ public class CombatShipMovement : Behaviour
         }
     }
 
-    void OnWeaponFired(HashedGameEvent gameEvent, object attackDataObj)
+    void OnWeaponFired(HashedGameEvent gameEvent, object? attackDataObj)
     {
         if (attackDataObj is not AttackData attack)
             return;
@@ -174,7 +171,7 @@ public class CombatShipMovement : Behaviour
             PerformEvasiveManouvre(hurt);
     }
 
-    void OnShipDeath(HashedGameEvent gameEvent, object attackDataObj)
+    void OnShipDeath(HashedGameEvent gameEvent, object? attackDataObj)
     {
         if (attackDataObj is AttackData { TargetedShip: { ShipHealth: < 1 } target } && FindShip(target.ShipId) is { } ship)
             ship.IsDead = true;
@@ -253,7 +250,7 @@ public class CombatShipMovement : Behaviour
     {
         public long ID;
 
-        /// <summary>Seconds before it first drifts.</summary>
+        /// <summary>Seconds before the ship first drifts.</summary>
         public float TimeOffset;
         public Vector3 StartPosition;
         public Vector3 GotoPosition;
@@ -265,7 +262,7 @@ public class CombatShipMovement : Behaviour
         public readonly List<long> FocusPerRound = new();
 
         /// <summary>Holds the model, and is what moves.</summary>
-        public SceneObject ShipObject;
+        public required SceneObject ShipObject;
         public bool IsDoingUniqueMovement;
         public bool IsDoingUniqueFacing;
         public bool IsDead;
@@ -274,7 +271,7 @@ public class CombatShipMovement : Behaviour
         /// <summary>-1 while nobody knows.</summary>
         public int RoundWhereShipDies = -1;
         public int TempHP;
-        public Routine RandomMovementRoutine;
+        public Routine? RandomMovementRoutine;
 
         public Vector3 CurrentPosition
         {

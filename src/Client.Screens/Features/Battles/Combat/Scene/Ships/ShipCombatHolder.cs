@@ -1,9 +1,7 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Client.Utils;
 using Vantro.Engine;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Orvex.Combat;
 

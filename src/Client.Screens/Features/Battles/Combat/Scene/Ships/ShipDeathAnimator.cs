@@ -21,7 +21,7 @@ public class ShipDeathAnimator : Behaviour
     [Stored] float _maxRollRate1 = 0.1f;
     [Stored] float _maxRollRate2 = 0.6f;
 
-    /// <summary>Progress a second.</summary>
+    /// <summary>The share of the end that passes in a second.</summary>
     [Stored] float _timeScale = 0.2f;
     [Stored] Curve _fallRateLerp = Curve.EaseInOut(0, 0, 1, 1);
     [Stored] Curve _LookDownLerp = Curve.Line(0, 0.05f, 1, 0.3f);
@@ -53,9 +53,9 @@ public class ShipDeathAnimator : Behaviour
         static int Coin() => SharedDice.Value < 0.5f ? -1 : 1;
     }
 
-    protected override void OnEnabled() => Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, ShipDisabled);
+    protected override void OnEnabled() => GameEvents.BATTLE_SHIP_DISABLED.Subscribe(ShipDisabled);
 
-    protected override void OnDisabled() => Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, ShipDisabled);
+    protected override void OnDisabled() => GameEvents.BATTLE_SHIP_DISABLED.Unsubscribe(ShipDisabled);
 
     protected override void OnUpdate()
     {
@@ -74,7 +74,7 @@ public class ShipDeathAnimator : Behaviour
         Transform.LocalRotation = Turns.FromDegrees(angles);
     }
 
-    void ShipDisabled(HashedGameEvent gameEvent, object theAttackDataObj)
+    void ShipDisabled(HashedGameEvent gameEvent, object? theAttackDataObj)
     {
         if (!_shipShouldDie && theAttackDataObj is AttackData { TargetedShip.ShipObject: var ship } && ship == SceneObject)
             MakeShipDie();

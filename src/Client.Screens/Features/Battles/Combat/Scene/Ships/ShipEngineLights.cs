@@ -18,9 +18,9 @@ public class ShipEngineLights : Behaviour
     /// <summary>1 as ever, 0 for a dark ship.</summary>
     public float Brightness { get; private set; } = 1;
 
-    protected override void OnEnabled() => Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.SHIP_STOP_ENGINE, OnEngineStopped);
+    protected override void OnEnabled() => GameEvents.SHIP_STOP_ENGINE.Subscribe(OnEngineStopped);
 
-    protected override void OnDisabled() => Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.SHIP_STOP_ENGINE, OnEngineStopped);
+    protected override void OnDisabled() => GameEvents.SHIP_STOP_ENGINE.Unsubscribe(OnEngineStopped);
 
     protected override void OnUpdate()
     {
@@ -33,7 +33,7 @@ public class ShipEngineLights : Behaviour
             renderer.Values.SetFloat(BrightnessId, Brightness);
     }
 
-    void OnEngineStopped(HashedGameEvent gameEvent, object data)
+    void OnEngineStopped(HashedGameEvent gameEvent, object? data)
     {
         if (data is not ShipEffectsData { CombatShip.ShipObject: var ship } || ship != SceneObject)
             return;

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Globalization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -9,9 +8,9 @@ namespace Vantro.Orvex.Combat;
 /// <summary>What is left of a ship's hull, and a mark once that is nothing.</summary>
 public class ShipHealthWidget : Widget<ShipStatsContext>
 {
-    [Stored(Optional = true)] Label _numberText;
-    [Stored(Optional = true)] Image _healthBar;
-    [Stored(Optional = true)] Graphic _destroyedIndicator;
+    [Stored(Optional = true)] Label? _numberText;
+    [Stored(Optional = true)] Image? _healthBar;
+    [Stored(Optional = true)] Graphic? _destroyedIndicator;
 
     /// <param name="percentage">From 0 to 1.</param>
     public void ShowHealth(float percentage, long HPValue)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using Vantro.Engine;
@@ -14,9 +13,9 @@ public class ShipInfo : Behaviour
     static readonly Color Empty = new(1, 0, 0);
     static readonly Color Full = new(0, 1, 0);
 
-    [Stored] public Label Hp;
-    [Stored] public Graphic SliderImage;
-    [Stored] public Slider Slider;
+    [Stored] public Label Hp = null!;
+    [Stored] public Graphic SliderImage = null!;
+    [Stored] public Slider Slider = null!;
 
     /// <summary>Both in thousands; the second is above 0.</summary>
     public void UpdateHealthBar(float health, float maxHealth)

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -8,16 +7,16 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Hangs a ship on four springs at its corners, so that a hit makes it sway. What carries the ship carries the springs too.</summary>
 public class ShipPhysics : Behaviour
 {
-    /// <summary>In seconds. A longer step would make a stiff spring throw the ship away.</summary>
+    /// <summary>Seconds. A longer step would make a stiff spring throw the ship away.</summary>
     const float LongestStep = 1 / 30f;
 
     static readonly Vector3 BoxWithoutCollider = new(100, 1, 100);
 
     readonly Vector3[] _corners = new Vector3[4];
     readonly Vector3[] _rest = new Vector3[4];
-    ShipPhysicsSettings _settings;
+    ShipPhysicsSettings? _settings;
 
-    /// <summary>Around the ship's own axes.</summary>
+    /// <summary>How hard it is to turn around each of the ship's own axes.</summary>
     Vector3 _inertia;
 
     // In the frame of what carries the ship, as all that follows.
@@ -42,7 +41,7 @@ public class ShipPhysics : Behaviour
         ShipMass = shipMass, SpringDamping = springDamping, SpringStrength = springStrength, Drag = drag, AngularDrag = angularDrag
     });
 
-    /// <summary>An impulse.</summary>
+    /// <summary>Pushes the ship where it was hit.</summary>
     public void ApplyForce(Vector3 worldForce, Vector3 worldImpactPosition)
     {
         if (_settings == null)
@@ -58,21 +57,21 @@ public class ShipPhysics : Behaviour
     protected override void OnUpdate()
     {
         for (var left = Clock.Delta; _settings != null && left > 0; left -= LongestStep)
-            Step(Math.Min(left, LongestStep));
+            Step(_settings, Math.Min(left, LongestStep));
     }
 
-    void Step(float seconds)
+    void Step(ShipPhysicsSettings settings, float seconds)
     {
         var (force, torque) = (Vector3.Zero, Vector3.Zero);
         for (var i = 0; i < _corners.Length; i++)
         {
             var arm = Vector3.Transform(_corners[i], Transform.LocalRotation);
-            var pull = (_rest[i] - Transform.LocalPosition - arm) * _settings.SpringStrength - (_velocity + Vector3.Cross(_spin, arm)) * _settings.SpringDamping;
+            var pull = (_rest[i] - Transform.LocalPosition - arm) * settings.SpringStrength - (_velocity + Vector3.Cross(_spin, arm)) * settings.SpringDamping;
             (force, torque) = (force + pull, torque + Vector3.Cross(arm, pull));
         }
 
-        _velocity = (_velocity + force * (seconds / _settings.ShipMass)) / (1 + _settings.Drag * seconds);
-        _spin = (_spin + SpinOf(torque) * seconds) / (1 + _settings.AngularDrag * seconds);
+        _velocity = (_velocity + force * (seconds / settings.ShipMass)) / (1 + settings.Drag * seconds);
+        _spin = (_spin + SpinOf(torque) * seconds) / (1 + settings.AngularDrag * seconds);
         Transform.LocalPosition += _velocity * seconds;
         if (_spin.Length() is > 1e-6f and var rate)
             Transform.LocalRotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(_spin / rate, rate * seconds) * Transform.LocalRotation);

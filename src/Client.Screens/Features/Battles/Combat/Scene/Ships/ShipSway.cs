@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -8,7 +7,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Pushes a ship of a replayed battle where it is hit.</summary>
 public class ShipSway : Behaviour
 {
-    [Stored] ShipPhysics _physics;
+    [Stored] ShipPhysics _physics = null!;
     [Stored] ShipPhysicsSettings _settings = new();
 
     // Impulses of a single hit.
@@ -18,23 +17,21 @@ public class ShipSway : Behaviour
     /// <summary>What a shield lets through of them.</summary>
     [Stored] float _shareThroughShield = 0.5f;
 
-    static GameEventMessenger Messenger => Hub.Events.EventMessenger;
-
     protected override void OnStarted() => _physics.SetupPhysics(_settings);
 
     protected override void OnEnabled()
     {
-        Messenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_HIT, OnHit);
-        Messenger.AddSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_HIT, OnHit);
+        GameEvents.BATTLE_KINETIC_WEAPON_HIT.Subscribe(OnHit);
+        GameEvents.BATTLE_ENERGY_WEAPON_HIT.Subscribe(OnHit);
     }
 
     protected override void OnDisabled()
     {
-        Messenger.RemoveSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_HIT, OnHit);
-        Messenger.RemoveSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_HIT, OnHit);
+        GameEvents.BATTLE_KINETIC_WEAPON_HIT.Unsubscribe(OnHit);
+        GameEvents.BATTLE_ENERGY_WEAPON_HIT.Unsubscribe(OnHit);
     }
 
-    void OnHit(HashedGameEvent gameEvent, object data)
+    void OnHit(HashedGameEvent gameEvent, object? data)
     {
         if (data is not AttackData { TargetedShip: { } ship, AttackTransform: var gun, HitTransform: var point } attack || ship.ShipObject != SceneObject || gun == null || point == null)
             return;

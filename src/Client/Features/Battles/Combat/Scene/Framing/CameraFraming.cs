@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -14,16 +13,16 @@ public class CameraFraming : Behaviour
     const int Points = 100;
 
     /// <summary>Its children are groups, and theirs are ships.</summary>
-    [Stored] SceneObject shipHolderA;
-    [Stored] SceneObject shipHolderB;
-    [Stored] SceneObject cameraFramingList;
+    [Stored] SceneObject shipHolderA = null!;
+    [Stored] SceneObject shipHolderB = null!;
+    [Stored] SceneObject cameraFramingList = null!;
     [Stored] int selectedShipSideA;
     [Stored] int selectedShipSideB;
-    [Stored] Slider shipSelecterSideA;
-    [Stored] Slider shipSelecterSideB;
+    [Stored] Slider shipSelecterSideA = null!;
+    [Stored] Slider shipSelecterSideB = null!;
 
-    List<CombatShip> _shipsA;
-    List<CombatShip> _shipsB;
+    readonly List<CombatShip?> _shipsA = new();
+    readonly List<CombatShip?> _shipsB = new();
 
     public void SetShipsSideA()
     {
@@ -39,8 +38,8 @@ public class CameraFraming : Behaviour
 
     public void RepositionShips()
     {
-        PopulateShipList(shipHolderA, ref _shipsA, selectedShipSideA);
-        PopulateShipList(shipHolderB, ref _shipsB, selectedShipSideB);
+        PopulateShipList(shipHolderA, _shipsA, selectedShipSideA);
+        PopulateShipList(shipHolderB, _shipsB, selectedShipSideB);
         ShipPositioner.PositionFleets(_shipsA, _shipsB);
         UpdateShipsTransforms(shipHolderA, _shipsA);
         UpdateShipsTransforms(shipHolderB, _shipsB);
@@ -59,9 +58,8 @@ public class CameraFraming : Behaviour
             ship.SceneObject.SetActive(false);
     }
 
-    static void PopulateShipList(SceneObject shipHolder, ref List<CombatShip> theShipList, int index)
+    static void PopulateShipList(SceneObject shipHolder, List<CombatShip?> theShipList, int index)
     {
-        theShipList ??= new List<CombatShip>();
         foreach (var ship in theShipList)
         {
             if (ship == null)
@@ -86,7 +84,7 @@ public class CameraFraming : Behaviour
     }
 
     /// <summary>The fleets were placed around the middle of the scene.</summary>
-    void UpdateShipsTransforms(SceneObject shipHolder, List<CombatShip> theShipList)
+    void UpdateShipsTransforms(SceneObject shipHolder, List<CombatShip?> theShipList)
     {
         foreach (var ship in theShipList)
         {

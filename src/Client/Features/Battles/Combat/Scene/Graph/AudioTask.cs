@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Globalization;
@@ -24,13 +23,13 @@ public abstract class AudioTask : ActionTask
     [Stored] protected float _parameterValue;
 
     /// <summary>Replaces the value above when that is asked for.</summary>
-    [Stored(Optional = true)] BlackboardParameter<object> _blackBoardParam;
-    [Stored(Optional = true)] SceneObject _parentGameObject;
+    [Stored(Optional = true)] BlackboardParameter<object>? _blackBoardParam;
+    [Stored(Optional = true)] SceneObject? _parentGameObject;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds from the task's start until the sound begins.</summary>
     [Stored] protected float _eventTriggerDelay;
 
-    protected static BattleAudioDefinition[] Definitions => Hub.AssetBundles?.AssetLookup.OrNull()?.GetAssetIndexEntries<BattleAudioDefinition>();
+    protected static BattleAudioDefinition[]? Definitions => Hub.AssetBundles?.AssetLookup.OrNull()?.GetAssetIndexEntries<BattleAudioDefinition>();
 
     protected bool IsRehearsal => Blackboard.GetValue<bool>(BattleBehaviourTreeConsts.PoolModeActive);
 
@@ -40,7 +39,7 @@ public abstract class AudioTask : ActionTask
             _parameterValue = value.ToSingle(CultureInfo.InvariantCulture);
     }
 
-    protected SceneObject FindPlace()
+    protected SceneObject? FindPlace()
     {
         var attack = Blackboard.GetValue<AttackData>(BattleBehaviourTreeConsts.LastAttackData);
         return _parentForPlayLocation3DMode switch
@@ -54,24 +53,24 @@ public abstract class AudioTask : ActionTask
     }
 
     /// <summary>Posts it, and once more when its sounds had to be loaded first.</summary>
-    protected void PostWhenLoaded(BattleAudioDefinition[] definitions, string fabricEvent, SceneObject place)
+    protected void PostWhenLoaded(BattleAudioDefinition[] definitions, string fabricEvent, SceneObject? place)
     {
         var resource = Array.Find(definitions, entry => entry.StringKey == fabricEvent)?.Resource;
         if (resource is { IsLoaded: false })
-            Hub.Coroutine.StartCoroutine(Load(resource, fabricEvent, place));
+            Load(resource, fabricEvent, place).RunApart();
         After(_eventTriggerDelay, () => Post(fabricEvent, _eventAction, null, place));
     }
 
-    protected static void Post(string fabricEvent, AudioAction action, object parameter, SceneObject place, AudioValues values = null) =>
+    protected static void Post(string fabricEvent, AudioAction action, object? parameter, SceneObject? place, AudioValues? values = null) =>
         AudioManager.Instance.OrNull()?.Post(fabricEvent, action, parameter, place, values);
 
-    /// <summary>Also when the graph has moved on.</summary>
+    /// <summary>Does it after a while, even if the graph has moved on.</summary>
     protected static void After(float seconds, Action act)
     {
         if (seconds <= 0)
             act();
         else
-            Hub.Coroutine.StartCoroutine(Wait());
+            Wait().RunApart();
 
         IEnumerator Wait()
         {
@@ -80,7 +79,7 @@ public abstract class AudioTask : ActionTask
         }
     }
 
-    IEnumerator Load(AssetBundleResource resource, string fabricEvent, SceneObject place)
+    IEnumerator Load(AssetBundleResource resource, string fabricEvent, SceneObject? place)
     {
         yield return WaitForLoadedResource.LoadAndWait(resource, _parentGameObject, bootStrapLoad: true);
         if (resource.LoadedResource is not SceneObject template || template == null || AudioManager.Instance.OrNull() is not { } manager ||
@@ -93,5 +92,5 @@ public abstract class AudioTask : ActionTask
             Post(fabricEvent, _eventAction, null, place);
     }
 
-    static SceneObject ObjectOf(Transform place) => place == null ? null : place.SceneObject;
+    static SceneObject? ObjectOf(Transform? place) => place == null ? null : place.SceneObject;
 }

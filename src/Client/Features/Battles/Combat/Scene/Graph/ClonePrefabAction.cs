@@ -21,7 +21,7 @@ public class ClonePrefabAction : CombatEffectAction
 
     bool _isPooled;
 
-    protected override void Show(AttackData attack)
+    protected override void Show(AttackData attack, VFXManager effects)
     {
         if (_normalAssetPath == "" || _lifeTimeSeconds <= 0)
         {
@@ -30,7 +30,7 @@ public class ClonePrefabAction : CombatEffectAction
         }
 
         if (!_isPooled)
-            Manager.PreFillPool(_normalAssetPath, Copies, static _ => { });
+            effects.PreFillPool(_normalAssetPath, Copies, static _ => { });
         _isPooled = true;
         var anchor = _positionChoosen switch
         {
@@ -41,6 +41,6 @@ public class ClonePrefabAction : CombatEffectAction
             _ => null
         };
         if (anchor != null)
-            Manager.InstantiatePrefab(_normalAssetPath, anchor, _lifeTimeSeconds, _creationDelay);
+            effects.InstantiatePrefab(_normalAssetPath, anchor, _lifeTimeSeconds, _creationDelay);
     }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 
@@ -9,15 +8,15 @@ public abstract class CombatEffectAction : ActionTask
 {
     protected const int Copies = 10;
 
-    protected VFXManager Manager => field != null ? field : field = Agent.GetComponent<VFXManager>();
-    protected AttackData Attack => Blackboard.GetValue<AttackData>(BattleBehaviourTreeConsts.LastAttackData);
+    VFXManager? Manager => field != null ? field : field = Agent.GetComponent<VFXManager>();
+    protected AttackData? Attack => Blackboard.GetValue<AttackData>(BattleBehaviourTreeConsts.LastAttackData);
 
     protected sealed override void OnExecute()
     {
-        if (Attack is { } attack && Manager != null)
-            Show(attack);
+        if (Attack is { } attack && Manager.OrNull() is { } effects)
+            Show(attack, effects);
         EndAction();
     }
 
-    protected abstract void Show(AttackData attack);
+    protected abstract void Show(AttackData attack, VFXManager effects);
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 
@@ -13,9 +12,9 @@ public class FireWeaponAction : CombatEffectAction
     [Stored] float _creationDelay;
     [Stored] string _resourcePath = "";
 
-    MissileManager _missileManager;
+    MissileManager? _missileManager;
 
-    protected override void Show(AttackData attack)
+    protected override void Show(AttackData attack, VFXManager effects)
     {
         if (_resourcePath == "")
         {
@@ -24,7 +23,7 @@ public class FireWeaponAction : CombatEffectAction
         }
 
         if (_missileManager == null)
-            _missileManager = Agent.GetComponent<MissileManager>();
+            _missileManager = Agent.GetComponent<MissileManager>()!;
         _missileManager.ManageMissile(new MissileManager.MissileData
         {
             assetPath = _resourcePath, attackData = attack, pathType = _pathType, acceleration = _acceleration, addImpactForce = _addImpactForce,

@@ -18,7 +18,7 @@ public class GameEventCondition : ConditionTask
     [Stored] bool hasShipData;
     [Stored] bool createShipDataFromTargetAttackData;
 
-    readonly Queue<(HashedGameEvent Event, object Data)> _received = new();
+    readonly Queue<(HashedGameEvent Event, object? Data)> _received = new();
     bool _isListening;
 
     protected override bool OnCheck()
@@ -26,7 +26,7 @@ public class GameEventCondition : ConditionTask
         if (!_isListening)
         {
             _isListening = true;
-            Hub.Events.EventMessenger.AddSpecificEventListener(gameEvent, EventReceived);
+            gameEvent.Subscribe(EventReceived);
         }
 
         if (!_received.TryDequeue(out var news))
@@ -43,12 +43,12 @@ public class GameEventCondition : ConditionTask
     public void ClearEventListener()
     {
         _isListening = false;
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(gameEvent, EventReceived);
+        gameEvent.Unsubscribe(EventReceived);
     }
 
     static float Share(int value, int maximum) => maximum <= 0 || value < 1 ? 0 : value / (float)maximum;
 
-    void EventReceived(HashedGameEvent received, object data)
+    void EventReceived(HashedGameEvent received, object? data)
     {
         if (Agent == null)
             ClearEventListener();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using Vantro.Engine;
 
@@ -23,7 +22,7 @@ public class MultiSwitchPlayAction : AudioTask
         EndAction();
     }
 
-    void Play(SceneObject place)
+    void Play(SceneObject? place)
     {
         var index = Array.FindIndex(_triggerValues, value => MathF.Abs(value - _parameterValue) <= Tolerance * Math.Max(1, MathF.Abs(value)));
         if (index < 0 || index >= _fabricEvents.Length || _fabricEvents[index] is not { Length: > 0 } fabricEvent || _eventAction > AudioAction.ResumeSound)

@@ -14,14 +14,14 @@ public class PlayHitAction : CombatEffectAction
 
     bool _isPooled;
 
-    protected override void Show(AttackData attack)
+    protected override void Show(AttackData attack, VFXManager effects)
     {
         if (!_isPooled)
         {
             _isPooled = true;
             foreach (var asset in new[] { _normalAssetPath, _criticalAssetPath, _sheildedAssetPath })
                 if (asset != "")
-                    Manager.PreFillPool(asset, Copies, static _ => { });
+                    effects.PreFillPool(asset, Copies, static _ => { });
         }
 
         var isShielded = Blackboard.GetValue<bool>(BattleBehaviourTreeConsts.LastAttackTargetedShipShieldedAfter);
@@ -29,6 +29,6 @@ public class PlayHitAction : CombatEffectAction
         if (path == "" || _lifeTimeSeconds <= 0)
             Debug.LogError("AttackVFXCondition::Asset has not been picked, of lifeTime needs review");
         else if (attack.HitTransform != null)
-            Manager.InstantiatePrefab(path, attack.HitTransform, _lifeTimeSeconds, _creationDelay);
+            effects.InstantiatePrefab(path, attack.HitTransform, _lifeTimeSeconds, _creationDelay);
     }
 }

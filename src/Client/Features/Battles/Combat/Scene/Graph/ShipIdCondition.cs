@@ -4,7 +4,7 @@ using Vantro.Orvex.Combat;
 
 namespace Vantro.Client.VFX;
 
-/// <summary>By the ids of the models.</summary>
+/// <summary>Asks for the ids of the models.</summary>
 public class ShipIdCondition : ConditionTask
 {
     [Stored] bool CheckCurrentShipId = true;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.VFX;
@@ -24,16 +23,16 @@ public class TriggerFabricEventAction : AudioTask
     [Stored] bool _playWithCustomValues;
 
     // How it is played then. What isn't given stays as the sound has it.
-    [Stored(Optional = true)] BlackboardParameter<float> _volume;
-    [Stored(Optional = true)] BlackboardParameter<float> _volumeRandomization;
-    [Stored(Optional = true)] BlackboardParameter<float> _fadeInTime;
-    [Stored(Optional = true)] BlackboardParameter<float> _fadeOutTime;
-    [Stored(Optional = true)] BlackboardParameter<float> _pitch;
-    [Stored(Optional = true)] BlackboardParameter<float> _pitchRandomization;
-    [Stored(Optional = true)] BlackboardParameter<float> _pan2D;
-    [Stored(Optional = true)] BlackboardParameter<float> _minDistance;
-    [Stored(Optional = true)] BlackboardParameter<float> _maxDistance;
-    [Stored(Optional = true)] BlackboardParameter<float> _delaySamples;
+    [Stored(Optional = true)] BlackboardParameter<float>? _volume;
+    [Stored(Optional = true)] BlackboardParameter<float>? _volumeRandomization;
+    [Stored(Optional = true)] BlackboardParameter<float>? _fadeInTime;
+    [Stored(Optional = true)] BlackboardParameter<float>? _fadeOutTime;
+    [Stored(Optional = true)] BlackboardParameter<float>? _pitch;
+    [Stored(Optional = true)] BlackboardParameter<float>? _pitchRandomization;
+    [Stored(Optional = true)] BlackboardParameter<float>? _pan2D;
+    [Stored(Optional = true)] BlackboardParameter<float>? _minDistance;
+    [Stored(Optional = true)] BlackboardParameter<float>? _maxDistance;
+    [Stored(Optional = true)] BlackboardParameter<float>? _delaySamples;
 
     public override string Info => "Sound " + _fabricEvent;
 
@@ -49,7 +48,7 @@ public class TriggerFabricEventAction : AudioTask
 
     void MoveToSnapshot() => PackagedResources.Load<AudioMixer>(_customEventORSwitchORGlobalName)?.FindSnapshot(_parameterOrSwitchName)?.TransitionTo(_parameterValue);
 
-    void Request(SceneObject place)
+    void Request(SceneObject? place)
     {
         if (IsRehearsal)
         {
@@ -66,7 +65,7 @@ public class TriggerFabricEventAction : AudioTask
             PostWhenLoaded(definitions, _fabricEvent, place);
     }
 
-    void Change(SceneObject place)
+    void Change(SceneObject? place)
     {
         var manager = AudioManager.Instance;
         switch (_eventAction)

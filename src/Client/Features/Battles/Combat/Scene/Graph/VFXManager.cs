@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -16,14 +15,14 @@ public class VFXManager : Behaviour
 {
     const int Spread = 4;
 
-    [Stored] SimpleGameObjectPool pool;
-    [Stored(Optional = true)] GraphOwner _vfxAgent;
-    [Stored(Optional = true)] GraphOwner _battleAudioAgent;
+    [Stored] SimpleGameObjectPool pool = null!;
+    [Stored(Optional = true)] GraphOwner? _vfxAgent;
+    [Stored(Optional = true)] GraphOwner? _battleAudioAgent;
 
     readonly HashSet<SceneObject> _shown = new();
 
     /// <summary>The last one that the graphs heard of.</summary>
-    public AttackData lastAttackData { get; set; }
+    public AttackData? lastAttackData { get; set; }
 
     public void PreFillPool(string assetPath, int count, Action<string> callback) => StartRoutine(FillPool(assetPath, count, callback));
 
@@ -65,7 +64,7 @@ public class VFXManager : Behaviour
             pool.ClearAllPooling();
     }
 
-    /// <summary>Also before any server is known.</summary>
+    /// <summary>Fills it, even before any server is known.</summary>
     IEnumerator FillPool(string assetPath, int count, Action<string> callback)
     {
         var resource = AssetBundleResource.GenerateAssetBundleResource(assetPath);
@@ -113,7 +112,7 @@ public class VFXManager : Behaviour
         {
             if (ship == null)
                 continue;
-            Hub.Events.EventMessenger.PostEvent(start ? GameEvents.SHIP_START_ENGINE : GameEvents.SHIP_STOP_ENGINE, new ShipEffectsData { CombatShip = ship, EnginesShouldBeOn = start });
+            (start ? GameEvents.SHIP_START_ENGINE : GameEvents.SHIP_STOP_ENGINE).Post(new ShipEffectsData { CombatShip = ship, EnginesShouldBeOn = start });
             yield return null;
         }
     }

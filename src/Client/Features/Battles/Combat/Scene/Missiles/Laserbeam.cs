@@ -8,6 +8,10 @@ public class Laserbeam : Behaviour
 {
     [Stored] LineRenderer[] _lines = [];
 
+    /// <summary>What goes with either end.</summary>
+    [Stored(Optional = true)] Transform? _frontOfLaserGroup;
+    [Stored(Optional = true)] Transform? _tailOfLaserGroup;
+
     public void SetPosition(int index, Vector3 position)
     {
         foreach (var line in _lines)
@@ -16,5 +20,9 @@ public class Laserbeam : Behaviour
                 line.SetPoint(line.PointCount, position);
             line.SetPoint(index, position);
         }
+
+        var group = index == 0 ? _frontOfLaserGroup : index == 1 ? _tailOfLaserGroup : null;
+        if (group != null)
+            group.Position = position;
     }
 }

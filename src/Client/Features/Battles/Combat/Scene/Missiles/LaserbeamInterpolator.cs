@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Numerics;
@@ -18,12 +17,12 @@ public class LaserbeamInterpolator
     {
         line.SetPosition(0, start.Position);
         line.SetPosition(1, start.Position);
-        Hub.Coroutine.StartCoroutine(Sweep(line, start, end, missOffset, 0, completionTime, 0, evalution, null));
-        Hub.Coroutine.StartCoroutine(Sweep(line, start, end, missOffset, 1, completionTime, completionTime + endDelayTime, evalution,
-            () => finsihedCallback?.Invoke(trackingId, line, callbackData)));
+        Sweep(line, start, end, missOffset, 0, completionTime, 0, evalution, null).RunApart();
+        Sweep(line, start, end, missOffset, 1, completionTime, completionTime + endDelayTime, evalution,
+            () => finsihedCallback?.Invoke(trackingId, line, callbackData)).RunApart();
     }
 
-    static IEnumerator Sweep(Laserbeam beam, Transform start, Transform end, Vector3 missOffset, int index, float completionTime, float delay, Curve evalution, Action finished)
+    static IEnumerator Sweep(Laserbeam beam, Transform start, Transform end, Vector3 missOffset, int index, float completionTime, float delay, Curve evalution, Action? finished)
     {
         if (delay > 0)
             yield return delay;

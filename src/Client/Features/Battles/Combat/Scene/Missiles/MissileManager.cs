@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -49,9 +48,9 @@ public class MissileManager : Behaviour
         Curve.Through((0, 0), (0.4f, 0.65f), (1, 1))
     ];
 
-    [Stored(Optional = true)] SimpleGameObjectPool _pool;
-    [Stored(Optional = true)] CombatRequiredAssetLoader _combatRequiredAssetLoader;
-    [Stored] Transform _firedWeaponHolder;
+    [Stored(Optional = true)] SimpleGameObjectPool? _pool;
+    [Stored(Optional = true)] CombatRequiredAssetLoader? _combatRequiredAssetLoader;
+    [Stored] Transform _firedWeaponHolder = null!;
     [Stored] float _curveDistanceScale = 1;
 
     /// <summary>The share of its curve after which a shot that misses leaves it.</summary>
@@ -71,7 +70,7 @@ public class MissileManager : Behaviour
     /// <summary>Nothing is shown, and who prepares the battle is told of each asset that it needs.</summary>
     public bool FillPoolMode { get; set; }
 
-    /// <summary>Always takes a fresh copy.</summary>
+    /// <summary>Whether each shot is a fresh copy, which shows changes of its art.</summary>
     public bool DebugArtMode { get; set; }
 
     /// <param name="callback">Gets the path in every case, also when there is no such asset.</param>
@@ -81,7 +80,7 @@ public class MissileManager : Behaviour
     {
         if (FillPoolMode)
         {
-            _combatRequiredAssetLoader.RecordMissileAssetUsed(data.attackData.WeaponID, data.assetPath);
+            _combatRequiredAssetLoader.OrNull()?.RecordMissileAssetUsed(data.attackData.WeaponID, data.assetPath);
             return;
         }
 
@@ -103,17 +102,17 @@ public class MissileManager : Behaviour
         missile.SetActive(true);
         var place = missile.Transform;
         attack.MissileTransform = place;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.BATTLE_MISSILE_TRAVELING, attack);
+        GameEvents.BATTLE_MISSILE_TRAVELING.Post(attack);
         (place.Position, place.LocalScale) = (attack.AttackTransform.Position, Vector3.One);
         place.Rotation = attack.AttackTransform.Rotation;
-        Launch(missile, data, attack, _missileAccelerations[(int)data.acceleration]);
+        Launch(missile, data, attack.AttackTransform, attack.HitTransform, _missileAccelerations[(int)data.acceleration]);
     }
 
     protected override void OnDestroyed() => _bundleResourceCache.Clear();
 
-    void Launch(SceneObject missile, MissileData data, AttackData attack, Curve speed)
+    void Launch(SceneObject missile, MissileData data, Transform from, Transform to, Curve speed)
     {
-        var (place, from, to) = (missile.Transform, attack.AttackTransform, attack.HitTransform);
+        var (place, attack) = (missile.Transform, data.attackData);
         switch (data.pathType)
         {
             case MissileInterpolationTypes.CURVED_SHALLOW or MissileInterpolationTypes.CURVED_DEEP:
@@ -122,7 +121,7 @@ public class MissileManager : Behaviour
                     attack.ShotMissed ? MissileReachedMissPoint : MissileReachedEndOfPath, attack, 0, attack.ShotMissed ? _progressOnPathBeforeMiss : 1, EscapeEpsilon, true);
                 break;
             case MissileInterpolationTypes.LASER:
-                FireLaser(missile, attack, speed);
+                FireLaser(missile, attack, from, to, speed);
                 break;
             case MissileInterpolationTypes.NONE:
                 StartRoutine(LifeTimeManagement(missile, StandingLifeTime));
@@ -137,7 +136,7 @@ public class MissileManager : Behaviour
         }
     }
 
-    void FireLaser(SceneObject missile, AttackData attack, Curve speed)
+    void FireLaser(SceneObject missile, AttackData attack, Transform from, Transform to, Curve speed)
     {
         var beam = missile.GetComponent<Laserbeam>();
         if (beam == null)
@@ -147,7 +146,7 @@ public class MissileManager : Behaviour
         }
 
         var above = (SharedDice.Value < 0.5f ? 1 : -1) * (LeastLaserMiss + SharedDice.Range(0, LeastLaserMiss)) * _laserMissScale;
-        new LaserbeamInterpolator().InterpolateLine(missile.Name, beam, attack.AttackTransform, attack.HitTransform, attack.ShotMissed ? new Vector3(0, above, 0) : Vector3.Zero,
+        new LaserbeamInterpolator().InterpolateLine(missile.Name, beam, from, to, attack.ShotMissed ? new Vector3(0, above, 0) : Vector3.Zero,
             attack.AttackTime, _laserFollowDelay, speed, LaserReachedEndOfPath, attack);
     }
 
@@ -163,7 +162,7 @@ public class MissileManager : Behaviour
     {
         var attack = (AttackData)data;
         attack.MissileTransform = missile;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, attack);
+        GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL.Post(attack);
         if (this != null)
             StartRoutine(DestroyOrRePoolMissile(missile.SceneObject, attack.ShotMissed ? 0 : _missileDestuctionDelay));
     }
@@ -172,7 +171,7 @@ public class MissileManager : Behaviour
     {
         var attack = (AttackData)attackData;
         attack.MissileTransform = laser.Transform;
-        Hub.Events.EventMessenger.PostEvent(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, attack);
+        GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL.Post(attack);
         if (this != null)
             StartRoutine(DestroyOrRePoolMissile(laser.SceneObject, 0));
     }
@@ -188,7 +187,7 @@ public class MissileManager : Behaviour
     {
         var resource = ResourceOf(assetPath);
         yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
-        if (resource.LoadedResource == null)
+        if (resource.LoadedResource == null || _pool == null)
             callback(assetPath);
         else
             _pool.PrePoolAsset(assetPath, resource, count, (count + MostInstancesAFrame - 1) / MostInstancesAFrame, callback);
@@ -221,7 +220,7 @@ public class MissileManager : Behaviour
             yield return delay;
         if (missile == null)
             yield break;
-        if (_fromPool.Remove(missile) && RefilPoolOnMissleEnd && !DebugArtMode)
+        if (_pool != null && _fromPool.Remove(missile) && RefilPoolOnMissleEnd && !DebugArtMode)
             _pool.ReturnAsset(missile);
         else
             Destroy(missile);
@@ -243,7 +242,7 @@ public class MissileManager : Behaviour
         public bool addImpactForce;
         public bool addRecoilForce;
 
-        /// <summary>In seconds.</summary>
+        /// <summary>Seconds until the missile comes.</summary>
         public float creationDelay;
     }
 }

@@ -1,5 +1,5 @@
-#nullable disable
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Lets the camera of its object fly behind the last shot that hits.</summary>
 public class MissileTrackingCamera : Behaviour
 {
-    [Stored] CameraFrameProvider _cameraFrameProvider;
+    [Stored] CameraFrameProvider _cameraFrameProvider = null!;
 
     /// <summary>Makes it the view of the scene as soon as there is a shot.</summary>
     [Stored] bool _autoSwitchCamera;
@@ -22,24 +22,25 @@ public class MissileTrackingCamera : Behaviour
     /// <summary>Its place in the space of the shot.</summary>
     [Stored] Vector3 _offsetVector = new(0, 60, -60);
 
-    /// <summary>Where it waits for a shot.</summary>
-    [Stored] Transform _startingTransform;
+    /// <summary>The place where the camera waits for a shot.</summary>
+    [Stored] Transform _startingTransform = null!;
     [Stored] public bool trackMissile = true;
     [Stored] public float smoothTime = 0.3f;
 
-    Transform _missile;
+    Transform? _missile;
     Vector3 _velocity;
 
     /// <summary>The shot that is followed is still under way.</summary>
+    [MemberNotNullWhen(true, nameof(_missile))]
     public bool IsFollowing => trackMissile && _missile != null && _missile.SceneObject.ActiveInHierarchy;
 
     protected override void OnStarted()
     {
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_MISSILE_TRAVELING, MissingTraveling);
+        GameEvents.BATTLE_MISSILE_TRAVELING.Subscribe(MissingTraveling);
         _cameraFrameProvider.SetTargetCamera(GetComponent<Camera>());
     }
 
-    protected override void OnDestroyed() => Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_MISSILE_TRAVELING, MissingTraveling);
+    protected override void OnDestroyed() => GameEvents.BATTLE_MISSILE_TRAVELING.Unsubscribe(MissingTraveling);
 
     protected override void OnUpdate()
     {
@@ -53,7 +54,7 @@ public class MissileTrackingCamera : Behaviour
         Transform.Position = Vectors.SmoothDamp(Transform.Position, goal, ref _velocity, smoothTime, Clock.Delta);
     }
 
-    void MissingTraveling(HashedGameEvent gameEvent, object data)
+    void MissingTraveling(HashedGameEvent gameEvent, object? data)
     {
         if (!trackMissile || data is not AttackData { ShotMissed: false } attack)
             return;

@@ -14,8 +14,8 @@ public abstract class TransformInterpolator : ITransformInterpolator
         bool alignRotationToTranslation)
     {
         Begin(start.Position, end.Position);
-        Hub.Coroutine.StartCoroutine(Fly(() => start == null || end == null ? null : (start.Position, end.Position), trackingId, transToInterpolate, completionTime,
-            evalution, finsihedCallback, callbackData, progress, requiredEndProgress, escapeEpsilon, alignRotationToTranslation));
+        Fly(() => start == null || end == null ? null : (start.Position, end.Position), trackingId, transToInterpolate, completionTime,
+            evalution, finsihedCallback, callbackData, progress, requiredEndProgress, escapeEpsilon, alignRotationToTranslation).RunApart();
     }
 
     public virtual void InterpolateVector(string trackingId, Transform transToInterpolate, Vector3 start, Vector3 end, float completionTime, Curve evalution,
@@ -23,8 +23,8 @@ public abstract class TransformInterpolator : ITransformInterpolator
         bool alignRotationToTranslation)
     {
         Begin(start, end);
-        Hub.Coroutine.StartCoroutine(Fly(() => (start, end), trackingId, transToInterpolate, completionTime, evalution, finsihedCallback, callbackData, progress,
-            requiredEndProgress, escapeEpsilon, alignRotationToTranslation));
+        Fly(() => (start, end), trackingId, transToInterpolate, completionTime, evalution, finsihedCallback, callbackData, progress,
+            requiredEndProgress, escapeEpsilon, alignRotationToTranslation).RunApart();
     }
 
     protected virtual void Begin(Vector3 start, Vector3 end)

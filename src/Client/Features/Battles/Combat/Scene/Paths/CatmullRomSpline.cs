@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Numerics;
@@ -11,7 +10,7 @@ public class CatmullRomSpline : KeyedPath
 {
     const float BeforeStart = -1;
 
-    [Stored] Camera cameraToMove;
+    [Stored] Camera cameraToMove = null!;
     [Stored] bool interpolateFOV;
     [Stored] bool interpolateRotation = true;
     [Stored] List<Camera> controlPointsList = new();
@@ -25,7 +24,7 @@ public class CatmullRomSpline : KeyedPath
     float _lastEvaluationPoint = BeforeStart;
 
     /// <summary>Gets the name of a point that was passed, and whether forwards.</summary>
-    public Action<string, bool> OnUpdateCallback { get; set; }
+    public Action<string, bool>? OnUpdateCallback { get; set; }
 
     protected override int KeyCount => controlPointsList.Count;
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;
@@ -22,7 +21,7 @@ public abstract class KeyedPath : Behaviour
     /// <summary>The share of the time that is over.</summary>
     public float lerp { get; protected set; }
 
-    public Action OnComplete { get; set; }
+    public Action? OnComplete { get; set; }
 
     protected abstract int KeyCount { get; }
 

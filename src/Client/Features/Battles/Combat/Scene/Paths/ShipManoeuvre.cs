@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Engine;
@@ -9,7 +8,7 @@ namespace Vantro.Orvex.Combat;
 public class ShipManoeuvre : KeyedPath
 {
     [Stored] List<Transform> controlPointsList = new();
-    [Stored] Transform _ship;
+    [Stored] Transform _ship = null!;
     [Stored] bool alignRotationToTranslation = true;
 
     Vector3 _lastPosition;

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -15,33 +14,33 @@ namespace Vantro.Orvex.Combat;
 /// </summary>
 public partial class CombatRequiredAssetLoader : Behaviour, IRequiredSceneAssets
 {
-    [Stored] AssetBundleResourceListLoader _ui;
+    [Stored] AssetBundleResourceListLoader _ui = null!;
 
     /// <summary>The first of each list is the graph.</summary>
-    [Stored] AssetBundleResourceListLoader _audioTreeAssets;
-    [Stored] AssetBundleResourceListLoader _vfxTreeAssets;
-    [Stored] GraphOwner _vfxTree;
-    [Stored] GraphOwner _audioTree;
-    [Stored] FabricPrefabLoader _shipAudioLoader;
-    [Stored] FabricPrefabLoader _weaponAudioLoader;
-    [Stored] FabricPrefabLoader _officerAudioLoader;
-    [Stored] MissileManager _missleManager;
+    [Stored] AssetBundleResourceListLoader _audioTreeAssets = null!;
+    [Stored] AssetBundleResourceListLoader _vfxTreeAssets = null!;
+    [Stored] GraphOwner _vfxTree = null!;
+    [Stored] GraphOwner _audioTree = null!;
+    [Stored] FabricPrefabLoader _shipAudioLoader = null!;
+    [Stored] FabricPrefabLoader _weaponAudioLoader = null!;
+    [Stored] FabricPrefabLoader _officerAudioLoader = null!;
+    [Stored] MissileManager _missleManager = null!;
 
     readonly Dictionary<string, int> _shipFabricEventUsageCounts = new();
     readonly Dictionary<string, int> _weaponFabricEventUsageCounts = new();
     Dictionary<long, int> _weaponsUsageCounts = new();
-    Action _prepareWeaponAudioAndEffectsComplete;
-    Action _prepareShipAudioAndEffectsComplete;
+    Action? _prepareWeaponAudioAndEffectsComplete;
+    Action? _prepareShipAudioAndEffectsComplete;
     bool _finishedPoolingWeapons;
     bool _weaponAudioLoaded;
     int _remainingPoolRequests;
-    Routine _waitForPooling;
-    Routine _waitForFinishedShipAudioRecording;
-    Routine _waitForFinishedWeaponAudioRecording;
+    Routine? _waitForPooling;
+    Routine? _waitForFinishedShipAudioRecording;
+    Routine? _waitForFinishedWeaponAudioRecording;
 
     public List<AssetBundleResource> GetRequiredAssetBundleResources() => [.. _audioTreeAssets.Resources, .. _vfxTreeAssets.Resources, .. _ui.Resources];
 
-    public List<AssetBundleResource> GetSecondaryAssetBundleResources() => null;
+    public List<AssetBundleResource>? GetSecondaryAssetBundleResources() => null;
 
     /// <summary>Lets both graphs run.</summary>
     public void OnRequiredAssetsLoaded(List<AssetBundleResource> resources)
@@ -110,7 +109,7 @@ public partial class CombatRequiredAssetLoader : Behaviour, IRequiredSceneAssets
 
     static void Count(Dictionary<string, int> counts, string eventName) => counts[eventName] = counts.GetValueOrDefault(eventName) + 1;
 
-    void Restart(ref Routine routine, IEnumerator steps)
+    void Restart(ref Routine? routine, IEnumerator steps)
     {
         StopRoutine(routine);
         routine = StartRoutine(steps);
@@ -159,7 +158,7 @@ public partial class CombatRequiredAssetLoader : Behaviour, IRequiredSceneAssets
             Tell(ref _prepareWeaponAudioAndEffectsComplete);
     }
 
-    static void Tell(ref Action callback)
+    static void Tell(ref Action? callback)
     {
         var told = callback;
         callback = null;

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
@@ -11,14 +10,14 @@ public class AttackData
     public long WeaponID { get; set; }
     public long WeaponGrade { get; set; }
     public WeaponSubType WeaponType { get; set; }
-    public string WeaponFaction { get; set; }
+    public string? WeaponFaction { get; set; }
 
     /// <summary>Where it leaves the ship that fires.</summary>
-    public Transform AttackTransform { get; set; }
-    public Transform HitTransform { get; set; }
+    public Transform? AttackTransform { get; set; }
+    public Transform? HitTransform { get; set; }
 
     /// <summary>Null before it is launched.</summary>
-    public Transform MissileTransform { get; set; }
+    public Transform? MissileTransform { get; set; }
     public int HpDamage { get; set; }
     public int ShieldDamage { get; set; }
     public bool CriticalHit { get; set; }
@@ -27,6 +26,6 @@ public class AttackData
     public float AttackTime { get; set; }
     public bool ShotMissed { get; set; }
     public bool IsPlayerAttacking { get; set; }
-    public CombatShip TargetedShip { get; set; }
-    public CombatShip AttackingShip { get; set; }
+    public CombatShip? TargetedShip { get; set; }
+    public CombatShip? AttackingShip { get; set; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
@@ -6,6 +5,6 @@ namespace Vantro.Orvex.Combat;
 /// <summary>The last shot of a replayed battle and the last ship that changed, for whoever films or tells it.</summary>
 public class AttackDataBlackboardAccess : Behaviour
 {
-    public AttackData LastAttackData { get; set; }
-    public ShipEffectsData ShipEffectsData { get; set; }
+    public AttackData? LastAttackData { get; set; }
+    public ShipEffectsData? ShipEffectsData { get; set; }
 }

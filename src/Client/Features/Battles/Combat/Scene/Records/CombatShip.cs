@@ -1,4 +1,3 @@
-#nullable disable
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -7,8 +6,8 @@ namespace Vantro.Orvex.Combat;
 /// <summary>A ship of a battle that is replayed.</summary>
 public class CombatShip
 {
-    public SceneObject ShipObject { get; set; }
-    public Transform PreviousParent { get; set; }
+    public required SceneObject ShipObject { get; set; }
+    public Transform? PreviousParent { get; set; }
     public long ShipId { get; set; }
     public long HullId { get; set; }
     public long ShipArtId { get; set; }
@@ -21,7 +20,7 @@ public class CombatShip
     public Faction HullFaction { get; set; }
     public int Level { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The ship's level as a share of the highest, from 0 to 1.</summary>
     public float LevelPercentage { get; set; }
     public bool HasLevelUp { get; set; }
     public int Experience { get; set; }

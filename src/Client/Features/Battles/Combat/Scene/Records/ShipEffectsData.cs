@@ -1,9 +1,8 @@
-#nullable disable
 namespace Vantro.Orvex.Combat;
 
 /// <summary>What the effects of a ship have to know.</summary>
 public class ShipEffectsData
 {
-    public CombatShip CombatShip { get; set; }
+    public required CombatShip CombatShip { get; set; }
     public bool EnginesShouldBeOn { get; set; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Orvex.Combat;
@@ -6,9 +5,9 @@ namespace Vantro.Orvex.Combat;
 /// <summary>The ships of a fleet that is to be shown. Each has one place in all lists.</summary>
 public class ShipInstantiationData
 {
-    public List<long> HullIDs { get; set; }
-    public List<long> ShipIDs { get; set; }
-    public List<int> ShipHps { get; set; }
-    public List<int> ShipMaxHps { get; set; }
-    public List<int> ShipShields { get; set; }
+    public required List<long> HullIDs { get; set; }
+    public required List<long> ShipIDs { get; set; }
+    public required List<int> ShipHps { get; set; }
+    public required List<int> ShipMaxHps { get; set; }
+    public required List<int> ShipShields { get; set; }
 }

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Globalization;
 using System.IO;
@@ -34,7 +33,7 @@ public partial class StoredFight
     }
 
     /// <summary>Null before the first report, and for a file that tells no fight.</summary>
-    public static StoredFight ReadLast()
+    public static StoredFight? ReadLast()
     {
         try
         {
@@ -47,7 +46,7 @@ public partial class StoredFight
         }
     }
 
-    static StoredFight Read(string[] lines)
+    static StoredFight? Read(string[] lines)
     {
         if (lines is not [var log, var weapons, .. var ships])
             return null;

@@ -1,11 +1,10 @@
-#nullable disable
 using System.Collections;
 using Vantro.Engine;
 
 /// <summary>A burnt spot on the ship that its object is placed under, as wide as that is scaled.</summary>
 public class DamageSphere : Behaviour
 {
-    Vantro.Orvex.Combat.ShipDamageSetter _damage;
+    Vantro.Orvex.Combat.ShipDamageSetter? _damage;
 
     protected override void OnEnabled() => StartRoutine(Register());
 

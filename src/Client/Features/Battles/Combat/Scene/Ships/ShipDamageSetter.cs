@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Utils;
@@ -11,7 +10,7 @@ public class ShipDamageSetter : Behaviour
 {
     const string Keyword = "SHIP_DAMAGE";
 
-    /// <summary>Outside of any hull.</summary>
+    /// <summary>A place outside of any hull.</summary>
     static readonly Vector4 Nowhere = new(9999, 9999, 9999, 1);
 
     static readonly int NoiseMultiID = NameHash.Of("_NoiseMulti");
@@ -31,7 +30,7 @@ public class ShipDamageSetter : Behaviour
     readonly List<Renderer> _renderers = new();
     readonly SphereDamage _sphereDamage = new();
     readonly List<DamageSphere> _spheres = new(2);
-    AssetLODStreaming _shipAssetStreaming;
+    AssetLODStreaming? _shipAssetStreaming;
 
     /// <summary>The first two are shown.</summary>
     public void AddSphere(DamageSphere sphere)
@@ -84,7 +83,7 @@ public class ShipDamageSetter : Behaviour
         mat.SetFloat(FireSizeID, _fireSize);
     }
 
-    public void OnMaterialLoaded(Renderer renderer, Material mat)
+    public void OnMaterialLoaded(Renderer renderer, Material? mat)
     {
         if (_renderers.Contains(renderer))
             return;

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>What the shader of a hull is told of its burnt spots: the middle of each, and its radius.</summary>
 public class SphereDamage
 {
-    /// <summary>There has been one.</summary>
+    /// <summary>Whether there has been any.</summary>
     public bool setup;
     public Vector4 sphere1Location;
     public Vector4 sphere2Location;

@@ -1,0 +1,24 @@
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Achievements.Widgets;
+
+/// <summary>An achievement that comes next in its category: what it takes, and what it pays.</summary>
+public sealed class NextAchievementWidget : Widget<ITournament>
+{
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _description = null!;
+    [Stored] BaseListContainer _pays = null!;
+
+    protected override void OnAboutToReleaseContext() => _pays.ClearContents();
+
+    protected override void SetWidgetData()
+    {
+        _title.SetIdentifierParams(m_context.ConfigId);
+        _description.SetIdentifierParams(m_context.ConfigId);
+        _pays.ClearAndGenerateContents(null, m_context.GetRewards(RewardTypes.Items)?.Take(1).ToList() ?? []);
+    }
+}

@@ -1,0 +1,24 @@
+using Vantro.Client.Sections;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The player has reached a level.</summary>
+public class ToastLevelObserver : ToastObserver
+{
+    protected override void Listen() => UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+
+    void OnLevelChanged(int delta)
+    {
+        // At a start the level is new to the game only.
+        if (delta <= 0 || !ToastManager.Instance.HasSessionStarted || LocalPlayer.Profile is not { } player)
+            return;
+
+        EnqueueOrCombineToast(new Toast(ToastState.Standard, _localeSettings.LevelReachedContext, _localeSettings.LevelReachedIconId,
+            static _ => SectionID.PlayerProfile.Enter(), GameEvents.TOASTS_SHOW_POSITIVE, player, player.Level)
+        { WaitsForLearners = true },
+            waiting => waiting.UpdateToastParameters([player.Level]));
+    }
+}

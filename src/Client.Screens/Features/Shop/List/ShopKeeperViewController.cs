@@ -1,0 +1,28 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>Who keeps the shop stands beside a shelf on which little lies, and says something about it.</summary>
+public sealed class ShopKeeperViewController : ViewController<ShopSectionContext>
+{
+    /// <summary>More take all the room.</summary>
+    const int MostOffers = 6;
+
+    [Stored] PlaceKeeper _keeper = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdated, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
+        OnContextUpdated(ShopSectionContext.Elements.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
+    }
+
+    void OnContextUpdated(int flags) => _keeper.Show(ShopSceneManager.GetSortedBundleContexts(m_context).Count is > 0 and <= MostOffers, m_context.ShopCategory.Key);
+}

@@ -1,0 +1,38 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation.Armadas;
+using Vantro.Orvex.ServerClash;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>News of an armada. On the banner's edge stands the alliance of who leads it, in the colour that the armada has on the map, and his server if that isn't the player's.</summary>
+public class ArmadaToastWidget : StandardToastWidget
+{
+    [Stored] SceneObject _leader = null!;
+    [Stored] TextLocalizer _tag = null!;
+    [Stored] ServerRivalWidget _server = null!;
+    [Stored] NavigationArmadaSettings _colours = null!;
+
+    public override bool Shows(ToastState state) => state is ToastState.ArmadaCreated or ToastState.ArmadaCanceled or ToastState.ArmadaIncomingAttack;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (m_context.Data is not ArmadaAttack { Owner: { } leader } armada)
+            return;
+
+        _leader.SetActive(!string.IsNullOrEmpty(leader.Tag));
+        _tag.SetTextParameters(leader.Tag ?? "");
+        _tag.GetComponent<Graphic>()!.Color = _colours.GetColorsForArmada(armada).Pin;
+        _server.Present(null, leader);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _leader.SetActive(false);
+        _server.Drop();
+    }
+}

@@ -1,0 +1,37 @@
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Starbase.UI;
+
+/// <summary>The mess hall grows with what all officers have learned together, and says how much that is.</summary>
+public partial class ModuleConstructionViewController
+{
+    readonly TotalOfficerLevelContext _totalOfficerLevel = new();
+
+    [Stored(Optional = true)] TotalOfficerLevelWidget? _totalOfficerLevelWidget;
+
+    void BindTotalOfficerLevel()
+    {
+        var isMessHall = Module.ModuleID == ModuleIDConsts.MessHallBuildingId;
+        _totalOfficerLevelWidget.SetShown(isMessHall);
+        if (!isMessHall)
+            return;
+        OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdate;
+        OnTotalOfficerLevelUpdate(0);
+    }
+
+    void ReleaseTotalOfficerLevel()
+    {
+        OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdate;
+        _totalOfficerLevelWidget.Drop();
+    }
+
+    void OnTotalOfficerLevelUpdate(long total)
+    {
+        _totalOfficerLevel.UpdateTotalOfficerLevel();
+        _totalOfficerLevelWidget.Present(this, _totalOfficerLevel);
+    }
+}

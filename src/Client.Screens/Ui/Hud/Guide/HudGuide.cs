@@ -1,0 +1,95 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The dispatcher says a word about each part of the HUD that a mission has opened, once the player sees it and has a moment. He needn't do anything about it.</summary>
+public sealed class HudGuide : LoadAndShowUI<HudWord>
+{
+    /// <summary>Seconds in which nothing else wants the player.</summary>
+    const float Moment = 1.2f;
+    const float TimeToRead = 8;
+
+    /// <summary>A press so soon was meant for something else.</summary>
+    const float TimeToNotice = 1;
+
+    /// <summary>{0} is the name of the element.</summary>
+    [Stored] LocaleTextContext _words = new("new_{0}", "hud") { OverrideBaseIdentifier = true };
+
+    HUDElementsMask _waiting;
+    HUDElements? _shown;
+    float _time;
+
+    static HUDManager Hud => Hub.HudManager;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        HUDEvents.UnlockStateChangedEvent += Look;
+        Look();
+    }
+
+    protected override void OnDestroyed()
+    {
+        HUDEvents.UnlockStateChangedEvent -= Look;
+        base.OnDestroyed();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_waiting == 0 && _shown == null)
+            return;
+
+        _time = HasPlayerTime ? _time + Clock.Delta : 0;
+        if (_shown is { } element)
+        {
+            if (_time == 0 || _time > TimeToRead || _time > TimeToNotice && Touches.All.Any(static touch => touch.Phase == TouchPhase.Began) || !Hud.IsPanelVisible(element))
+                End(element);
+        }
+        else if (_time > Moment && !SemaphoreManager.IsActive(MilitaryMightWidget.BlockingHash))
+        {
+            // News are read first.
+            Begin();
+        }
+    }
+
+    static bool HasPlayerTime => Hub.Initialized && Hud is { Initialized: true } && !Sections.IsSectionChangeInProgress && IsPlaceOfHud(Sections.CurrentSection)
+        && !TutorialManager.IsLeading && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive() && !ScreenManager.IsDialogShowing;
+
+    static bool IsPlaceOfHud(SectionID section) => SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section);
+
+    void Look() => _waiting = TutorialManager.UnexplainedHud;
+
+    void Begin()
+    {
+        Look();
+        for (HUDElements element = 0; element < HUDElements.Length; element = element.Value + 1)
+        {
+            // Over a fleet's orders nobody reads a word about the bar below them.
+            if (!_waiting.Contains(element) || Hud.FindBody(element) is not { } body || element == HUDElements.FleetBar && Hud.GetPanelState(element) != PanelState.Collapsed)
+                continue;
+            (_shown, _time) = (element, 0.01f);
+            LoadAndShowWithContext(new HudWord(body, new LocaleTextContext(_words) { IdentifierParameters = [element.Key] }));
+            return;
+        }
+
+        _time = 0;
+    }
+
+    void End(HUDElements element)
+    {
+        // Who was called away hears it again.
+        if (_time > 0)
+            TutorialManager.MarkAsExplained(element);
+        (_shown, _time) = (null, 0);
+        Look();
+        Hide();
+    }
+}

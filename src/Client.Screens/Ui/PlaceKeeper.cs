@@ -1,0 +1,42 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.AssetViewer;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Somebody who keeps a place stands beside what lies there, and says something about it.</summary>
+public sealed class PlaceKeeper : Behaviour
+{
+    /// <summary>His number among the people of the game.</summary>
+    [Stored] long _person;
+    [Stored] AssetPictureComposer _figure = null!;
+    [Stored] TextLocalizer _words = null!;
+
+    /// <summary>Its {0} is what he speaks of.</summary>
+    [Stored] LocaleTextContext _says = null!;
+
+    LocaleTextContext? _said;
+
+    /// <summary>A screen that was hidden has let go of the picture.</summary>
+    protected override void OnEnabled()
+    {
+        _figure.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_person)], null);
+        Speak();
+    }
+
+    /// <summary>Comes before the things are laid out, in what he leaves them.</summary>
+    public void Show(bool isShown, object topic)
+    {
+        _said = new LocaleTextContext(_says) { IdentifierParameters = [topic] };
+        if (SceneObject.ActiveSelf == isShown)
+        {
+            Speak();
+            return;
+        }
+
+        SceneObject.SetActive(isShown);
+        UiLayout.RebuildNow((RectTransform)Transform.Parent!);
+    }
+
+    void Speak() => _words.SetContext(_said ?? _says);
+}

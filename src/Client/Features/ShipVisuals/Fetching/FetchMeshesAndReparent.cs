@@ -1,0 +1,25 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.VFX;
+
+/// <summary>Hangs an object onto a named part of the model, with which it moves from then on.</summary>
+public sealed class FetchMeshesAndReparent : FetchMeshesAndExecute
+{
+    [Stored] string _targetChildName = "";
+    [Stored] SceneObject _prefabInstance = null!;
+
+    protected override void PostProcessMeshes()
+    {
+        if (LoadedHolders.Select(holder => GameObjectUtils.FindRecursive(holder.Transform, _targetChildName)).FirstOrDefault(static part => part != null) is { } part)
+            _prefabInstance.Transform.SetParent(part, false);
+    }
+
+    /// <summary>It may hang far from here by now.</summary>
+    protected override void OnDestroyed()
+    {
+        if (_prefabInstance != null)
+            Destroy(_prefabInstance);
+    }
+}

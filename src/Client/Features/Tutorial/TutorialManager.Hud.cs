@@ -1,0 +1,82 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>A new player has little at the edges of the screen. His missions open one thing after the other there, and what is open stays so, on any device.</summary>
+public partial class TutorialManager
+{
+    const string OpenHudKey = "hud_open";
+    const string UnexplainedHudKey = "hud_unexplained";
+
+    /// <summary>Stands in place of a mask: no mission has opened anything yet.</summary>
+    const int Untouched = int.MinValue;
+
+    /// <summary>The level of the player. Who gets so far without his missions has everything, too.</summary>
+    const int LevelOfOldHands = 8;
+
+    /// <summary>Whoever began before there were such missions has always had it all.</summary>
+    public static HUDElementsMask OpenHud => SavedHud is var saved and not Untouched ? saved : (int)HUDElementsMask.All;
+
+    /// <summary>What has opened without a word about it so far.</summary>
+    public static HUDElementsMask UnexplainedHud => PersistentPrefsManager.Initialized ? Prefs.GetInt(UnexplainedHudKey, 0, false) : 0;
+
+    /// <summary>They would lead away from what he is shown. A player without a menu yet has one thing to do at a time; later they rest only while he has something to tap.</summary>
+    public static bool HidesBadges => IsBlockingInput || !OpenHud.Contains(HUDElements.RightThumb);
+
+    static int SavedHud => PersistentPrefsManager.Initialized ? Prefs.GetInt(OpenHudKey, Untouched, false) : Untouched;
+
+    public static void MarkAsExplained(HUDElementsMask elements)
+    {
+        if (UnexplainedHud.Contains(elements))
+            Prefs.SetInt(UnexplainedHudKey, UnexplainedHud & ~(int)elements, true);
+    }
+
+    static void ShowBadges()
+    {
+        if (Pips == null)
+            return;
+        if (HidesBadges)
+            Pips.HidePips();
+        else
+            Pips.ShowPips();
+    }
+
+    /// <summary>Shows as much of the HUD as the player has opened.</summary>
+    static void ShowOpenHud()
+    {
+        ShowBadges();
+        if (Hud != null)
+            Hud.SetUnlockState(OpenHud);
+    }
+
+    static void Open(HUDElementsMask elements)
+    {
+        var before = SavedHud != Untouched ? SavedHud : IsTutorialCompleted() ? (int)HUDElementsMask.All : 0;
+        var open = before | (int)elements;
+        if (SavedHud == open || SavedHud == Untouched && open == (int)HUDElementsMask.All)
+            return;
+
+        Prefs.SetInt(OpenHudKey, open, true);
+        Prefs.SetInt(UnexplainedHudKey, UnexplainedHud | (int)elements & ~before, true);
+        ShowOpenHud();
+    }
+
+    void OpenHudOf(IMissionObjective objective)
+    {
+        foreach (var step in objective.TutorialData?.ActionsFlow?.Where(static step => step.Type == (long)StepTypes.HUD) ?? [])
+            Open((int)step.ActionId);
+        // Who says that he knows it all is told nothing.
+        if (_objectiveIdsToQuitOn.Contains(objective.Id))
+            MarkAsExplained(HUDElementsMask.All);
+    }
+
+    static void OpenAllForOldHands()
+    {
+        if (SavedHud != Untouched && LocalPlayer.Profile is { Level: >= LevelOfOldHands })
+            Open(HUDElementsMask.All);
+    }
+}

@@ -1,0 +1,35 @@
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Few items fill the window of a grid: they are as large as they can be while all of them are seen at once.</summary>
+public class GridGrowth
+{
+    /// <summary>None grows beyond that. Without it all keep the size of their template.</summary>
+    [Stored] Vector2 _largest;
+
+    /// <summary>Items take all the room that there is, whatever becomes of their proportions.</summary>
+    [Stored] bool _stretches;
+
+    public bool IsEnabled => _largest != Vector2.Zero;
+
+    /// <param name="linesWith">How many lines there are with so many columns.</param>
+    /// <param name="spacing">Lies also behind the last item.</param>
+    public Vector2 SizeFor(int count, Func<int, int> linesWith, Vector2 smallest, Vector2 room, Vector2 spacing)
+    {
+        var (growth, size) = (1f, smallest);
+        for (var columns = 1; columns <= count; columns++)
+        {
+            var cell = room / new Vector2(columns, linesWith(columns)) - spacing;
+            var fits = MathF.Min(cell.X / smallest.X, cell.Y / smallest.Y);
+            if (fits > growth)
+                (growth, size) = (fits, _stretches ? cell : smallest * fits);
+        }
+
+        var most = _stretches ? _largest : smallest * MathF.Min(_largest.X / smallest.X, _largest.Y / smallest.Y);
+        size = Vector2.Min(size, Vector2.Max(most, smallest));
+        return new Vector2(MathF.Floor(size.X), MathF.Floor(size.Y));
+    }
+}

@@ -1,0 +1,23 @@
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Accounts;
+
+/// <summary>A new key to the account that this folder's game began; no account when there is none.</summary>
+[Route("POST " + Path)]
+internal sealed class OpenOwnAccount(Platform platform, OwnAccount own, AccountBook accounts, ServerAddress address) : PlatformHandler(platform)
+{
+    public const string Path = "/accounts/v1/own_account";
+
+    protected override Reply Handle(Call call)
+    {
+        Platform.CheckKey(call, address.OwnKey);
+        if (own.Find() is not { } player)
+        {
+            return Success();
+        }
+
+        var (name, password) = accounts.NewDevice(player.Master);
+        return Success(new JsonObject { ["instance_account"] = AccountReplies.Account(player), ["ad_hoc_username"] = name, ["ad_hoc_password"] = password });
+    }
+}

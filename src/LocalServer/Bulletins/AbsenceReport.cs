@@ -1,0 +1,79 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Bulletins;
+
+/// <summary>What happened while a player was away: who attacked him, what was finished, and what his alliance did. A line for each, in his language.</summary>
+internal sealed class AbsenceReport(Absences absences, Journals journals, AccountBook accounts, JobBook jobs, AllianceBook alliances, ServerClock clock, TextBook texts, ServerLog log)
+{
+    /// <summary>More names don't fit.</summary>
+    private const int MostNames = 3;
+
+    /// <returns>Null when he wasn't away for so long, or has missed nothing.</returns>
+    public Bulletin? Write(Bulletin bulletin, Player player)
+    {
+        if (absences.EndedJustNow(player) is not { } since || clock.Now - since < bulletin.AfterAbsence)
+        {
+            return null;
+        }
+
+        var attackers = journals.AttackersOf(player, since).Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}")).OfType<Func<string, string>>();
+        var finished = jobs.Of(player).Where(job => JobBook.EndOf(job) is var end && end > since && end <= clock.Now).Select(NameOf).OfType<Func<string, string>>();
+        var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since)) : ("", 0);
+        List<Func<string, string>> lines = [.. Line("attacks", attackers), .. Line("finished", finished)];
+        if (victories > 0 && Named(BulletinWriter.Category, "away_alliance") is { } line)
+        {
+            lines.Add(language => string.Format(CultureInfo.InvariantCulture, line(language), alliance, victories));
+        }
+
+        // Each absence is told once.
+        return lines.Count == 0 ? null : bulletin with
+        {
+            Id = string.Create(CultureInfo.InvariantCulture, $"{bulletin.Id}.{since.Ticks}"),
+            Words = language => string.Join('\n', lines.Select(line => line(language))),
+        };
+    }
+
+    private IEnumerable<Func<string, string>> Line(string about, IEnumerable<Func<string, string>> names)
+    {
+        var all = names.ToList();
+        if (all.Count > 0 && Named(BulletinWriter.Category, $"away_{about}") is { } line)
+        {
+            yield return language =>
+            {
+                var different = all.Select(name => name(language)).Distinct().ToList();
+                return string.Format(CultureInfo.InvariantCulture, line(language), string.Join(", ", different.Take(MostNames)) + (different.Count > MostNames ? "…" : ""));
+            };
+        }
+    }
+
+    /// <summary>Null for what nobody waits for, such as repairs, and for what has no name.</summary>
+    private Func<string, string>? NameOf(Job job) => job.ParamsCase switch
+    {
+        Job.ParamsOneofCase.StarbaseConstructionParams when job.StarbaseConstructionParams is var work => WithLevel(Named("starbase_modules", $"starbase_module_{work.ModuleId}_name"), work.Level),
+        Job.ParamsOneofCase.ResearchParams when job.ResearchParams is var work => WithLevel(Named("research", $"research_project_name_{work.ProjectId}"), work.Level),
+        _ => null,
+    };
+
+    private static Func<string, string>? WithLevel(Func<string, string>? name, long level) => name == null ? null : language => $"{name(language)} {level}";
+
+    /// <summary>Null for what has no text: that is left out, and all else told.</summary>
+    private Func<string, string>? Named(string category, string key)
+    {
+        if (texts.Categories.GetValueOrDefault(category)?.Entries.FirstOrDefault(entry => entry.Key == key) is { } text)
+        {
+            return text.In;
+        }
+
+        log.Error($"\"{key}\" has no text in {category}, so it is left out of what happened while somebody was away");
+        return null;
+    }
+}

@@ -1,0 +1,16 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Inventory;
+
+/// <summary>The subject is the alliance and, after a space, the place.</summary>
+internal sealed class AllianceBoostEnds(AllianceBoosts boosts) : IDue
+{
+    public void FallDue(string subject, DateTime due)
+    {
+        var ids = subject.Split(' ').Select(static id => long.Parse(id, CultureInfo.InvariantCulture)).ToList();
+        boosts.End(ids[0], ids[1]);
+    }
+}

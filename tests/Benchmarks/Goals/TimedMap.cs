@@ -1,0 +1,172 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Net.Http;
+using System.Runtime.InteropServices;
+using System.Threading;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Vantro.Engine.Desktop;
+using Vantro.Engine.Desktop.Drawing;
+using Vantro.Engine.Desktop.Ui;
+using Vantro.Engine.Login;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+using Vantro.Game;
+using Vantro.Networking.Core;
+using Vantro.Orvex.SlideShow;
+
+namespace Orvex.Benchmarks.Goals;
+
+/// <summary>At the pace of the game's window, over a server that is a process of its own.</summary>
+sealed partial class TimedMap : PlayedMap
+{
+    readonly string folder = Directory.CreateTempSubdirectory("orvex-map-").FullName;
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly ServerProcess server;
+    readonly DesktopWindow? window;
+    readonly UiPainters? painters;
+    readonly GlDevice? device;
+
+    public TimedMap(bool isDrawn, int galaxies, int width, int height)
+    {
+        AppInfo.Identifier = "orvex";
+        AppInfo.DataFolder = folder;
+        AppInfo.CacheFolder = Path.Combine(folder, "cache");
+        server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies), tellsStory: false);
+        Screen.SetSize(width, height);
+        if (isDrawn)
+        {
+            window = new DesktopWindow(new WindowOptions { Width = width, Height = height, OffScreen = true });
+            painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
+            device = new GlDevice(window.Gl, painters);
+            Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
+            GraphicsDevice.Current = device;
+            AssetLibrary.PictureReader = PictureFile.Read;
+        }
+
+        Launch();
+    }
+
+    protected override TimeSpan Now => watch.Elapsed;
+
+    public override void Dispose()
+    {
+        Loop.End();
+        Hub.Forget();
+        GraphicsDevice.Current = null;
+        device?.Dispose();
+        painters?.Dispose();
+        window?.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    public override string Control(string command)
+    {
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, server.Address.Url + "/control") { Content = new StringContent(command) };
+        request.Headers.Add("X-Api-Key", server.Address.ControlKey);
+        using var reply = http.Send(request);
+        reply.EnsureSuccessStatusCode();
+        return new StreamReader(reply.Content.ReadAsStream()).ReadToEnd();
+    }
+
+    public override void LoseAnswers(int oneIn)
+    {
+        Control($"lose / 1 {oneIn * 3}");
+        Control($"halve / 2 {oneIn * 3}");
+        Control($"delay / 5 3 {oneIn * 3}");
+    }
+
+    /// <summary>What differs between two new starts, too, only goes on with the time.</summary>
+    public override List<string> FindDifferences()
+    {
+        const int longestStart = 45;
+        var (client, moment) = (new Possessions(), DateTimeUtils.UtcNow);
+        // The new start comes to the same moment, up to which no fleet arrives and nothing is finished on the server.
+        Control($"clock -{longestStart}");
+        Restart();
+        RunUntil(() => DateTimeUtils.UtcNow >= moment);
+        var server = new Possessions();
+        Restart();
+        var moving = server.Compare(new Possessions()).Select(NameOf).ToHashSet();
+        return client.Compare(server).FindAll(difference => !moving.Contains(NameOf(difference)));
+
+        static string NameOf(string difference) => difference.Split(": client ")[0];
+    }
+
+    public override void Silence(bool isSilent)
+    {
+        const int goOn = 18, halt = 19;
+        if (OperatingSystem.IsLinux())
+            kill(server.Id, isSilent ? halt : goOn);
+    }
+
+    public override double DrawAlone()
+    {
+        Loop.Step(FrameTime);
+        window!.Gl.Finish();
+        var before = Environment.CpuUsage.TotalTime;
+        device!.DrawFrame();
+        if (device.HasNewPicture)
+            window.Show();
+        window.Gl.Finish();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+    }
+
+    void Restart()
+    {
+        Loop.End();
+        Hub.Forget();
+        DateTimeUtils.ResetDelta();
+        Launch();
+    }
+
+    void Launch()
+    {
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
+        ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
+        // The ways of signing in register themselves in each start.
+        AuthenticationPlatformFactory.Reset();
+        Loop.Begin(null, ClientCode.Assemblies);
+        SlideShowDirector.Skip();
+        Scenes.Load("MasterScene");
+        // Who has a mission may be led on at once.
+        RunUntil(static () => Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
+        Run(30);
+    }
+
+    protected override FrameCost Step()
+    {
+        long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
+        double before = ThreadClock.Now;
+        Loop.Step(FrameTime);
+        if (device != null && !IsUnseen)
+        {
+            device.DrawFrame();
+            if (device.HasNewPicture)
+                window!.Show();
+        }
+
+        var cost = new FrameCost(ThreadClock.Now - before, Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        if (IsHurried)
+            return cost;
+
+        // As the window does it, also when a picture takes all the time there is.
+        SpareTime.Use();
+        var rest = TimeSpan.FromSeconds(FrameTime) - Stopwatch.GetElapsedTime(start);
+        if (rest > TimeSpan.Zero)
+            Thread.Sleep(rest);
+
+        return cost;
+    }
+
+    [DllImport("libc")]
+    static extern int kill(int process, int signal);
+}

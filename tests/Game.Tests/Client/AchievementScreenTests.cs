@@ -1,0 +1,44 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Sections;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What players do once in their lives, by clicks.</summary>
+[Collection("one client")]
+public sealed class AchievementScreenTests : IDisposable
+{
+    private const string Waits = "After the one above";
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void InOneCategoryTheyComeOneAfterTheOther()
+    {
+        _bench.ArriveAtHome();
+        Open("Out There");
+        _bench.StepUntil(() => _bench.Texts.Count(static text => text == Waits) == 4);
+
+        _bench.Control("event deeds_pilot_1 points 25");
+        _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"), 60);
+        Assert.Equal(4, _bench.Texts.Count(static text => text == Waits));
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(() => _bench.Texts.Count(static text => text == Waits) == 3, 60);
+
+        Open("At Home");
+        _bench.StepUntil(() => _bench.Texts.Contains("More Chalk"));
+        Assert.DoesNotContain(Waits, _bench.Texts);
+    }
+
+    private void Open(string category)
+    {
+        _bench.Go(SectionID.Achievement_List_Buckets);
+        _bench.StepUntil(() => _bench.Texts.Contains(category));
+        _bench.ClickText(category);
+        _bench.Await(SectionID.Achievement_List_Events);
+    }
+}

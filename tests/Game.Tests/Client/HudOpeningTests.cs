@@ -1,0 +1,96 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Tutorial;
+using Xunit;
+using Xunit.Abstractions;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Who is new has few things to press, and is told about each that comes.</summary>
+[Collection("one client")]
+[Trait(SharedTests.Long, "")]
+public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
+{
+    private PlayBench? _bench;
+
+    public void Dispose() => _bench?.Dispose();
+
+    [Fact]
+    public void ANewPlayersStationHasEightThingsToPressAfterTwoMinutesAndFifteenAfterAnHour()
+    {
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        var player = new Newcomer(_bench);
+        Play(player, 2);
+        Assert.InRange(CountButtons(), 3, 8);
+        var open = TutorialManager.OpenHud;
+
+        // Who starts again finds what he had, and nothing else.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        player.Listen();
+        Assert.Equal<int>(open, TutorialManager.OpenHud);
+        Assert.InRange(CountButtons(), 3, 8);
+
+        Play(player, 58);
+        Assert.InRange(CountButtons(), 9, 15);
+        Assert.Equal<int>(0, TutorialManager.UnexplainedHud);
+    }
+
+    /// <summary>The words go away by themselves, or with any press, which does what it would do without them.</summary>
+    [Fact]
+    public void AWordIsSaidAboutWhatIsNew()
+    {
+        _bench = new PlayBench("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5003");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        new Newcomer(_bench).Listen();
+        Assert.False(Hub.HudManager.IsUnlocked(HUDElements.LeftThumb));
+        _bench.StepUntil(() => _bench.Texts.Contains("What we own. I know every digit of it."));
+        _bench.Pass(2);
+        _bench.Click("menu");
+        _bench.StepUntil(static () => Hub.HudManager.GetPanelState(HUDElements.PlayerProfile) == PanelState.Open);
+        _bench.StepUntil(() => !_bench.Texts.Contains("What we own. I know every digit of it."));
+        // What the columns will have is in the menu meanwhile.
+        Assert.Contains("Shop", _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => TutorialManager.UnexplainedHud == 0, 90);
+    }
+
+    private void Play(Newcomer player, int minutes)
+    {
+        var end = Clock.Time + 60 * minutes;
+        try
+        {
+            player.Follow(() => Clock.Time > end);
+        }
+        finally
+        {
+            output.WriteLine(player.Diary);
+        }
+
+        // Somebody may have begun to talk as the time was up.
+        player.Listen();
+        player.GoHome();
+    }
+
+    /// <summary>Around the view, without news that come and go. What he owns can be pressed as well, but only to read about it, and so can the modules themselves.</summary>
+    private int CountButtons()
+    {
+        // The panel of the fleet that he has chosen.
+        if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Collapsed)
+            _bench!.Press(Key.Escape);
+        _bench!.Pass(2);
+        var buttons = Scenes.FindAll<Button>().Where(static button => button.Interactable && button.GetComponentInParent<HudResourceWidget>(includeInactive: true) == null && button.GetComponentInParent<StationUIViewController>(includeInactive: true) == null && button.GetComponentInParent<ToastViewController>(includeInactive: true) == null && PlayBench.TakesClicks(button.SceneObject)).ToList();
+        output.WriteLine($"{buttons.Count}: {string.Join(", ", buttons.Select(static button => $"{button.Transform.Parent?.SceneObject.Name}/{button.SceneObject.Name}"))}");
+        return buttons.Count;
+    }
+}

@@ -1,0 +1,33 @@
+using System;
+using System.IO;
+using Orvex.LocalServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public sealed class ServerAddressTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvex-address-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"port\":2")]
+    [InlineData("{\"port\":0,\"api_key\":\"\"}")]
+    [InlineData("null")]
+    public void ADamagedFileCostsNothingAndWithItsCopyOnlyTheKeys(string content)
+    {
+        var address = ServerAddress.ReadOrCreate(_folder);
+        File.WriteAllText(Path.Combine(_folder, "server.json"), content);
+        Assert.Equal(address, ServerAddress.ReadOrCreate(_folder));
+
+        foreach (var file in Directory.GetFiles(_folder))
+        {
+            File.WriteAllText(file, content);
+        }
+
+        Assert.Null(ServerAddress.Read(_folder));
+        Assert.Equal(ServerAddress.ReadOrCreate(_folder), ServerAddress.Read(_folder));
+    }
+}
