@@ -53,9 +53,10 @@ internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyLis
 
     private static IEnumerable<FileInfo> FilesOfContent(string root)
     {
-        var content = new DirectoryInfo(Path.Combine(root, "content"));
+        DirectoryInfo content = new(Path.Combine(root, "content")), source = new(Path.Combine(root, "src"));
         return content.EnumerateFiles()
             .Concat(content.EnumerateDirectories().Where(static folder => folder.Name != "node_modules").SelectMany(static folder => folder.EnumerateFiles("*", SearchOption.AllDirectories)))
-            .Concat(new DirectoryInfo(Path.Combine(root, "src")).EnumerateDirectories("Client*").SelectMany(static storey => storey.EnumerateFiles("*.xml", SearchOption.AllDirectories)));
+            .Concat(source.EnumerateDirectories("Client*").SelectMany(static storey => storey.EnumerateFiles("*.xml", SearchOption.AllDirectories)))
+            .Concat(RefusalTextCheck.FilesIn(source.FullName).Select(static file => new FileInfo(file)));
     }
 }

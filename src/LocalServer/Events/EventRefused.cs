@@ -2,7 +2,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Events;
 
-/// <summary>Why a wish about events is refused.</summary>
+/// <summary>Why a wish about events is refused. Each code has its text "events_error_CODE" in the category "shared_common".</summary>
 internal static class EventRefused
 {
     private const string Category = "events";

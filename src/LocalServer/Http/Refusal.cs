@@ -9,6 +9,9 @@ internal sealed class Refusal(int code, string category, string message) : Excep
 
     public string Category { get; } = category;
 
+    /// <summary>The client knows what the code means and finds its own words, so no text belongs to it.</summary>
+    public static Refusal ForClient(int code, string category, string message) => new(code, category, message);
+
     /// <summary>The client ends its session on this pair and signs in again.</summary>
     public static Refusal NotSignedIn() => new(102, "user_authentication", "No such session.");
 

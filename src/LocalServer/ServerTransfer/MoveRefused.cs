@@ -8,7 +8,7 @@ internal static class MoveRefused
     private const string Category = "server_transfer";
 
     /// <summary>The client takes this code for an arrival.</summary>
-    public static Refusal ThereAlready() => new(231, Category, "Server transfer has finished");
+    public static Refusal ThereAlready() => Refusal.ForClient(231, Category, "Server transfer has finished");
 
     public static Refusal Closed() => new(441, Category, "That server takes nobody now.");
 
@@ -23,7 +23,7 @@ internal static class MoveRefused
     public static Refusal TwiceThere() => new(446, Category, "You have another player on that server.");
 
     /// <summary>The client takes this code for a journey that has begun.</summary>
-    public static Refusal OnTheWay() => new(331, Category, "Server transfer is under way");
+    public static Refusal OnTheWay() => Refusal.ForClient(331, Category, "Server transfer is under way");
 
     /// <summary>The client tells the player and finds him where he is.</summary>
     public static Refusal HasMoved() => new(232, Category, "The player is on another server by now.");

@@ -130,6 +130,21 @@ public sealed class ContentBuildTests : IDisposable
             Build().Check().Where(static fault => fault.Error is ContentError.UnknownElement or ContentError.UnknownField).Select(static fault => $"{fault.Line} {fault.Message}"));
     }
 
+    [Fact]
+    public void Players_can_read_each_reason_that_the_server_gives()
+    {
+        Write("src/LocalServer/Docks/DockRefused.cs", """
+            private const string Category = "dock";
+            public static Refusal Full() => new(1, Category, "The dock is full.");
+            public static Refusal Shut() => new(2, Category, "The dock is shut.");
+            public static Refusal Gone() => Refusal.ForClient(3, Category, "The dock is gone.");
+            """);
+        Write("content/texts/shared_common.csv", "Tag,English\ndock_error_1,No room is left.\n");
+
+        var fault = Assert.Single(Build().Check(), static fault => fault.Error == ContentError.UnknownText);
+        Assert.Equal(("DockRefused.cs", 3), (Path.GetFileName(fault.File), fault.Line));
+    }
+
     [Theory]
     [InlineData("territories", "<service id=\"1\" buff=\"31001\" from_tier=\"1\" />", "buff 31001 leads nowhere")]
     [InlineData("territories", "<service id=\"1\" buff=\"7\" from_tier=\"4\" />", "from_tier 4 leads nowhere")]
@@ -334,6 +349,10 @@ public sealed class ContentBuildTests : IDisposable
 
         Last().Keep();
         Write("content/texts/fleet.csv", "Tag,English,German\nname,Ships {0},Flotte {0}\n");
+        Assert.False(Last().StillHolds());
+
+        Last().Keep();
+        Write("src/LocalServer/DockRefused.cs", "");
         Assert.False(Last().StillHolds());
     }
 
