@@ -7,8 +7,8 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer;
 
 /// <summary>
-/// For classes that are found by their type and on which nothing else rests: one that fails costs itself only, and the log names it. What has to
-/// be stored together, such as all that a new player gets, is asked of <see cref="Components"/> and stays one piece.
+/// Makes and tells classes that are found by their type and on which nothing else rests: one that fails costs itself only, and the log names it. What has
+/// to be stored together, such as all that a new player gets, is asked of <see cref="Components"/> and stays one piece.
 /// </summary>
 internal sealed class OneByOne(Components components, Database database, ServerLog log)
 {

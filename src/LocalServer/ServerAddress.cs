@@ -31,7 +31,7 @@ public sealed record ServerAddress(
     [JsonIgnore]
     public string Url => $"http://127.0.0.1:{Port}";
 
-    /// <summary>In place of the API key for the game that has started the server. Guests can't make it out of theirs.</summary>
+    /// <summary>The key of the game that has started the server, in place of the API key. Guests can't make it out of theirs.</summary>
     [JsonIgnore]
     public string OwnKey => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(ControlKey), "own game"u8));
 
@@ -50,7 +50,7 @@ public sealed record ServerAddress(
         var known = Read(dataFolder);
         if (known is { ControlKey.Length: > 0 } && IsFree(known.Port))
         {
-            // Also for what was damaged meanwhile.
+            // One of the two files may have been damaged meanwhile.
             known.Write(dataFolder);
             return known;
         }

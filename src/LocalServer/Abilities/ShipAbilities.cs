@@ -51,7 +51,7 @@ internal sealed class ShipAbilities : IPlayerState
         _database.Table("ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
     }
 
-    /// <param name="targetId">The fleet that it is for; any other number for the own one.</param>
+    /// <param name="targetId">The fleet to use it on; any other number means the ship's own.</param>
     /// <returns>What the client takes for the result.</returns>
     public JsonObject Use(Player player, long fleetId, long abilityId, long targetId)
     {

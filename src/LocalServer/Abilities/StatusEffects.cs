@@ -26,7 +26,7 @@ internal sealed class StatusEffects
 
     public void End(long fleet, StatusEffectType effect) => _database.Run($"delete from status_effect where fleet = {fleet} and effect = {(int)effect}");
 
-    /// <summary>The fleet has left space.</summary>
+    /// <summary>Forgets what was put on a fleet that has left space.</summary>
     public void Clear(long fleet) => _database.Run($"delete from status_effect where fleet = {fleet}");
 
     public JsonObject Of(long fleet) =>

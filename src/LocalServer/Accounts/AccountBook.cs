@@ -18,7 +18,7 @@ internal sealed class AccountBook
     private readonly ServerClock _clock;
     private readonly Random _dice;
 
-    // Asked for late: some of them need this class.
+    // Made late, as some of them need this class.
     private List<INewPlayer>? _features;
 
     public AccountBook(Components components, Database database, ServerClock clock, Random dice)
@@ -61,12 +61,15 @@ internal sealed class AccountBook
     public void RemoveSignIn(SignIn signIn) =>
         _database.Run($"delete from sign_in where source = {signIn.Source} and name = {signIn.Name}");
 
-    /// <summary>For an account or a player: no secret, and short enough to be read in a log. One seed always gives the same, so that its people stand in the same order everywhere.</summary>
+    /// <summary>
+    /// A new id for an account or a player: no secret, and short enough to be read in a log. One seed always gives the same ids, so that people stand in the
+    /// same order in every run.
+    /// </summary>
     public string NewId()
     {
         while (true)
         {
-            // After a new start with its seed the server comes by the old ones again.
+            // A server that starts again with its seed draws the same ids again.
             var id = _dice.GetHexString(20, lowercase: true);
             if (_database.One($"select count(*) from player where id = {id} or master = {id}", row => row.GetInt64(0)) == 0)
             {
@@ -95,7 +98,7 @@ internal sealed class AccountBook
     public List<Player> All() => _database.All(
         $"select id, master, instance, name, language, accepted_terms, created, home from player order by created", ReadPlayer);
 
-    /// <summary>All but those whom the server plays itself.</summary>
+    /// <summary>Everybody but those whom the server plays itself.</summary>
     public List<Player> People() => All().FindAll(player => !player.IsPlayedByServer);
 
     public List<Player> PlayersOf(string master) => _database.All(
@@ -104,7 +107,7 @@ internal sealed class AccountBook
     /// <summary>Makes the player with all that it starts with. A name that is blank or taken gets a number.</summary>
     public Player NewPlayer(string master, int instance, string name, string language)
     {
-        // Whoever is on a visit comes back.
+        // A player who is on a visit elsewhere comes back.
         if (PlayersOf(master).Any(known => known.Instance == instance || known.Home == instance))
         {
             throw new Refusal(16, "account", "This account plays on that server already.");
@@ -142,7 +145,7 @@ internal sealed class AccountBook
         _database.Run($"update player set name = {name} where id = {player.Id}");
     }
 
-    /// <summary>He gets the name unless somebody bears it there.</summary>
+    /// <summary>Moves a player to another server. He keeps his name unless somebody there has it.</summary>
     /// <param name="player">Who goes.</param>
     /// <param name="name">The one that he would like to bear there.</param>
     /// <param name="instance">Where he is from now on.</param>

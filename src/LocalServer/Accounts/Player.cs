@@ -18,6 +18,6 @@ internal sealed record Player(string Id, string Master, int Instance, string Nam
 
     public bool IsPlayedByServer => Master.StartsWith(ServerMaster, StringComparison.Ordinal);
 
-    /// <summary>In the first hour there is enough to see. Nobody tells him any more meanwhile.</summary>
+    /// <summary>Whether he is in his first hour. It has enough to see, so messages wait until it is over.</summary>
     public bool IsNewAt(DateTime time) => WireTime.Read(Created) + TimeSpan.FromHours(1) > time;
 }

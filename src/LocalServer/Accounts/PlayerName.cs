@@ -30,7 +30,7 @@ internal static class PlayerName
 
     private static Refusal Refused(string why) => new(17, "account", why);
 
-    // A half of a letter comes as the replacement character.
+    // Half of a surrogate pair arrives as the replacement character.
     private static bool IsShown(Rune rune) => rune.Value is not ('<' or '>') && rune != Rune.ReplacementChar && (Array.IndexOf(s_joiners, rune) >= 0 ||
         Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
             or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned));

@@ -33,7 +33,7 @@ internal static class Secret
             Convert.FromHexString(wanted),
             Convert.FromHexString(Derive(secret, Convert.FromHexString(salt), int.Parse(rounds, CultureInfo.InvariantCulture))));
 
-    /// <summary>For secrets that are looked up by themselves: random ones need no salt.</summary>
+    /// <summary>The hash by which a secret is looked up. Random ones need no salt.</summary>
     public static string Fingerprint(string random) => Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(random)));
 
     private static string Derive(string secret, byte[] salt, int rounds) =>

@@ -68,7 +68,7 @@ internal sealed class AllianceMoves(
         producers.Change(alliance, () => stations.Place(alliance, place, clock.Now));
     }
 
-    /// <summary>It lies nowhere until somebody brings it to a mooring.</summary>
+    /// <summary>Takes the station from its mooring. It lies nowhere until somebody tows it to another one.</summary>
     public void Recall(Player player)
     {
         var (alliance, from) = Check(player);
@@ -94,7 +94,7 @@ internal sealed class AllianceMoves(
         return stations.LevelOf(alliance.Id, AllianceStations.Keel) > 0 ? (alliance, stations.PlaceOf(alliance.Id)) : throw HomeRefused.Unknown();
     }
 
-    /// <summary>Others gather against it, or its own members from there against others.</summary>
+    /// <summary>Whether others gather against the station, or its own members gather there against others.</summary>
     private bool IsAtWar(Alliance alliance)
     {
         var id = alliance.Id.ToString(CultureInfo.InvariantCulture);

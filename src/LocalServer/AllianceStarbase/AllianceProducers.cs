@@ -33,7 +33,7 @@ internal sealed class AllianceProducers
         _database.Run($"delete from alliance_producer where alliance not in (select id from alliance)");
     }
 
-    /// <summary>What doesn't fit into the hold stays where it is.</summary>
+    /// <summary>Brings what a module has made into the hold. What doesn't fit stays where it is.</summary>
     public (long Resource, long Amount) Harvest(Player player, long module)
     {
         var alliance = _members.Own(player, Right.CollectAllianceHarvester).Alliance;
@@ -55,7 +55,7 @@ internal sealed class AllianceProducers
     public Dictionary<long, long> Waiting(Alliance alliance) => Of(alliance.Id).GroupBy(static producer => producer.Resource)
         .Select(same => (same.Key, Amount: same.Sum(producer => Count(alliance.Id, producer)))).Where(static entry => entry.Amount > 0).ToDictionary();
 
-    /// <summary>Raiders have taken it.</summary>
+    /// <summary>Takes away what raiders have carried off.</summary>
     public void Lose(Alliance alliance, IReadOnlyDictionary<long, long> spoils)
     {
         var left = spoils.ToDictionary();
@@ -67,7 +67,7 @@ internal sealed class AllianceProducers
         }));
     }
 
-    /// <summary>What was made until now counts by the old levels and the old place.</summary>
+    /// <summary>Changes levels or the place. What was made until then counts by the old ones.</summary>
     public void Change(Alliance alliance, Action change)
     {
         Of(alliance.Id).ForEach(producer => Store(alliance.Id, producer with { Amount = Count(alliance.Id, producer), Counted = _clock.Now }));
@@ -82,7 +82,7 @@ internal sealed class AllianceProducers
         ["last_snapshot"] = WireTime.Write(producer.Counted),
         ["is_active"] = IsAtWork(alliance.Id, producer),
 
-        // What it has brought into the hold and nobody has used up.
+        // What lies in the hold, whoever has brought it there.
         ["total_amount"] = Held(alliance.Id, producer.Resource),
     });
 
@@ -102,7 +102,7 @@ internal sealed class AllianceProducers
         .Where(buff => buff.ModifierCode == (long)type && buff.Attributes?.Resources.Contains(resource) == true)
         .Sum(buff => buff.RankedBuffValues[Math.Min(module.Level, buff.RankedBuffValues.Count) - 1]));
 
-    /// <summary>A new one begins to fill now.</summary>
+    /// <summary>A new module begins to fill now.</summary>
     private List<Producer> Of(long alliance)
     {
         var known = _database

@@ -45,7 +45,7 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
     /// <summary>A request about an alliance's station has the path of one about the player's own. This tells them apart.</summary>
     public static bool IsMeant(Call call, string member = "starbase_entity_ref") => call.Read(_ => (string?)call.JsonBody[member]?["entity_type"]) == "Alliance";
 
-    /// <summary>0 for what isn't built.</summary>
+    /// <summary>The level of a module; 0 when it isn't built.</summary>
     public int LevelOf(long alliance, long module) => _database.One($"select level from alliance_module where alliance = {alliance} and id = {module}", row => row.GetInt32(0));
 
     public List<(long Id, int Level)> Modules(long alliance) =>
@@ -84,7 +84,7 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
         Listeners(alliance).ForEach(_push.AskToSync);
     }
 
-    /// <summary>All who look at one of the systems see it come or go.</summary>
+    /// <summary>Puts the station at a place. Whoever looks at its old or its new system sees it go or come.</summary>
     public void Place(Alliance alliance, long place, DateTime moved)
     {
         var left = PlaceOf(alliance.Id);
@@ -97,7 +97,7 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
         Listeners(alliance).ForEach(_push.AskToSync);
     }
 
-    /// <summary>Without an owner: the record is told from a player's by that.</summary>
+    /// <summary>The station's record. It has no owner, by which clients tell it from a player's.</summary>
     public JsonObject Describe(Alliance alliance)
     {
         var body = _map.FindBody(PlaceOf(alliance.Id));
@@ -110,7 +110,7 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
         };
     }
 
-    /// <summary>For each mooring of the system, whose station lies there.</summary>
+    /// <summary>Whose station lies at each mooring of the system.</summary>
     public JsonObject In(int instance, StarSystem system) => system.Bodies.Where(static body => body.Kind == Body.AllianceContainer)
         .ToJsonMap(static body => body.Id, body => new JsonArray(At(instance, body.Id) is > 0 and var alliance ? Text(alliance) : Starbases.EmptyPlace));
 

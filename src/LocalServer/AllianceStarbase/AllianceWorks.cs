@@ -28,7 +28,7 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
     private const int FirstPlace = 51;
     private const int Mender = 61;
 
-    /// <summary>From wrecked guns, for each level of the keel.</summary>
+    /// <summary>How long it takes to mend wrecked guns, for each level of the keel.</summary>
     private static readonly TimeSpan s_repair = TimeSpan.FromMinutes(15);
 
     private readonly Database _database;
@@ -101,7 +101,7 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
     /// <summary>The job of any alliance; null when it is over.</summary>
     public Job? Find(string uuid) => _database.One($"select record from alliance_job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
 
-    /// <summary>All of its modules are there at once, at this level or their highest.</summary>
+    /// <summary>Gives the station all its modules at once, each at this level or at its highest.</summary>
     public void Grow(Player founder, Alliance alliance, int level)
     {
         if (_stations.LevelOf(alliance.Id, AllianceStations.Keel) == 0)
@@ -167,7 +167,7 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
         var place = _database.One($"select place from alliance_job where uuid = {job.Uuid}", row => row.GetInt32(0));
         _database.Run($"delete from alliance_job where uuid = {job.Uuid}");
 
-        // First, or the new level would get scaffolding as well.
+        // Told first, or the new level would get scaffolding as well.
         Tell(alliance, place, null);
         if (job.Type == JobType.StarbaseRepair)
         {
@@ -176,13 +176,13 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
             return;
         }
 
-        // It may have been given more since the work began.
+        // The module may have been given higher levels since the work began.
         var (module, level) = (job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level);
         _producers.Change(alliance, () => _stations.SetLevel(alliance, module, Math.Max(level, _stations.LevelOf(alliance.Id, module))));
         Reward(alliance, _specs[module].Levels[level - 1]);
     }
 
-    /// <summary>With the last member the station goes, and what is done there.</summary>
+    /// <summary>The station ends with its last member, and so does all work on it.</summary>
     public void HasLeft(Player player, Alliance alliance)
     {
         if (_alliances.Count(alliance.Id) == 0)

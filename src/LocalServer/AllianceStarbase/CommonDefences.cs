@@ -57,11 +57,11 @@ internal sealed class CommonDefences
 
     public void Restore(Alliance alliance) => _ships.In(FirstId + alliance.Id).ForEach(gun => _ships.Store(gun with { Damage = 0, ShieldDamage = 0, Changed = _clock.Now }));
 
-    /// <summary>Nobody may attack it until then.</summary>
+    /// <summary>Forbids attacks on the station until then.</summary>
     public void Protect(Alliance alliance, DateTime until) => _database.Run($"insert or replace into alliance_truce (alliance, until) values ({alliance.Id}, {WireTime.Write(until)})");
 
     public bool IsProtected(long alliance) => _database.One($"select until from alliance_truce where alliance = {alliance}", row => row.GetString(0)) is { } until && WireTime.Read(until) > _clock.Now;
 
-    /// <summary>Whoever attacks others himself has no peace any more.</summary>
+    /// <summary>Ends the truce of an alliance that attacks others itself.</summary>
     public void Expose(long alliance) => _database.Run($"delete from alliance_truce where alliance = {alliance}");
 }

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Slots;
 
 namespace Orvex.LocalServer.AllianceStarbase;
 
-/// <summary>That of the player's own alliance, whatever the body says, with what is being built there.</summary>
+/// <summary>The station of the player's own alliance, whatever the body names, and what is being built there.</summary>
 [Route("POST /game/{instance}/starbase/get_entity_starbase_info")]
 internal sealed class GetAllianceStation(World world, Membership members, AllianceStations stations, AllianceProducers producers, SlotBook slots) : GameHandler(world)
 {

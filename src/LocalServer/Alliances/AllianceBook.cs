@@ -32,7 +32,7 @@ internal sealed class AllianceBook : IPlayerState
     public Alliance? Find(long id) =>
         _database.One($"select id, instance, name, tag, slogan, announcement, emblem, public, level from alliance where id = {id}", ReadAlliance);
 
-    /// <summary>Null for who has none.</summary>
+    /// <summary>The player's alliance, or null.</summary>
     public Alliance? Of(string player) => MemberAt(player) is { } member ? Find(member.Alliance) : null;
 
     public List<Alliance> All(int instance) =>
@@ -41,11 +41,11 @@ internal sealed class AllianceBook : IPlayerState
     public Member? MemberAt(string player) =>
         _database.One($"select player, alliance, rank, joined, points, seen from alliance_member where player = {player}", ReadMember);
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>In the order in which they joined.</summary>
     public List<Member> Members(long alliance) =>
         _database.All($"select player, alliance, rank, joined, points, seen from alliance_member where alliance = {alliance} order by joined, player", ReadMember);
 
-    /// <summary>What each has earned for it since it reached its level, also those who have left.</summary>
+    /// <summary>The points that each player has earned for it since it reached its level, those who have left included.</summary>
     public List<(string Player, long Points)> Points(long alliance) => _database.All(
         $"""
         select player, points from alliance_member where alliance = {alliance} and points > 0
@@ -96,14 +96,14 @@ internal sealed class AllianceBook : IPlayerState
         _database.Run($"delete from alliance_parted where alliance = {alliance}");
     }
 
-    /// <summary>Remembers that he was here, which others read.</summary>
+    /// <summary>Notes when the player was last here, which other members read.</summary>
     public void See(string player) =>
         _database.Run($"update alliance_member set seen = {WireTime.Write(_clock.Now)} where player = {player} and seen < {WireTime.Write(_clock.Now - s_isHere)}");
 
     // Whoever asks for what he owns is here.
     public void AddTo(GameReply reply, Player player) => See(player.Id);
 
-    /// <summary>What he has earned stays with the alliance, and is his again if he comes back.</summary>
+    /// <summary>Takes him out. His points stay with the alliance, and are his again if he comes back.</summary>
     public void Leave(string player)
     {
         _database.Run($"insert into alliance_parted (alliance, player, points) select alliance, player, points from alliance_member where player = {player} and points > 0");

@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Alliances;
 /// <summary>Alliances as players see them.</summary>
 internal sealed class AllianceViews(AllianceBook book, AccountBook accounts, ProfileBook profiles, ServerClock clock)
 {
-    // Many ask for it all the time, and it hardly changes.
+    // How long an alliance's might is kept: many ask for it all the time, and it hardly changes.
     private static readonly TimeSpan s_mightIsKept = TimeSpan.FromMinutes(1);
 
     private readonly Dictionary<long, (int Members, ulong Might, DateTime Until)> _might = [];

@@ -70,7 +70,7 @@ internal sealed class Bank
         Tell(alliance, goods);
     }
 
-    /// <summary>For the whole alliance. Refused when there isn't enough; whether somebody may spend it, his rank says.</summary>
+    /// <summary>Takes a price from the bank, or refuses when it hasn't got enough. The caller checks whether the player's rank may spend it.</summary>
     public void Pay(Alliance alliance, IReadOnlyDictionary<long, long> price)
     {
         foreach (var (resource, amount) in price)

@@ -17,7 +17,7 @@ internal sealed class FirstAlliances : INewPlayer
     private readonly Membership _members;
     private readonly AllianceWorks _works;
 
-    /// <summary>By the group of their people, with the points that the leader has given, and the level of their station.</summary>
+    /// <summary>The alliances by the group of their people, with the points that the leader has given and the level of their station.</summary>
     private readonly Dictionary<string, (Alliance Alliance, long Points, int Station)> _all;
 
     private readonly List<(string Key, int FromLevel)> _invites = [];
@@ -33,7 +33,7 @@ internal sealed class FirstAlliances : INewPlayer
                 _invites.Add((file.Text(element, "key"), level));
             }
 
-            // Those that came later get their ids as they come: players may have founded alliances before.
+            // Alliances with a name of their own were added later and get their ids when they are founded: players may have founded others before.
             var world = file.Read<int>(element, "world", Player.FirstInstance);
             var (id, name) = element.Attribute("name") == null && cast.Find(file.Text(element, "key")) is var group ? (group.Id, group.Name) : (0, file.Text(element, "name"));
             return (new Alliance(id, world, name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
@@ -42,7 +42,7 @@ internal sealed class FirstAlliances : INewPlayer
         file.Check();
     }
 
-    /// <summary>Those on a server that ask players of this level to come.</summary>
+    /// <summary>The alliances of a server that invite players of this level.</summary>
     public IEnumerable<Alliance> InvitingOn(int world, int level) =>
         _invites.Where(invites => level >= invites.FromLevel && _all[invites.Key].Alliance.Instance == world).Select(invites => Find(_all[invites.Key].Alliance)).OfType<Alliance>();
 
@@ -55,8 +55,8 @@ internal sealed class FirstAlliances : INewPlayer
     }
 
     /// <param name="player">Whom the server plays.</param>
-    /// <param name="key">Of the alliance.</param>
-    /// <param name="leads">He is the one who began it.</param>
+    /// <param name="key">The alliance's key in the table.</param>
+    /// <param name="leads">Whether he is the one who began it.</param>
     public void TakeIn(Player player, string key, bool leads = false)
     {
         var own = _all[key];
@@ -72,7 +72,7 @@ internal sealed class FirstAlliances : INewPlayer
         }
         else
         {
-            // Those who came first look after the others.
+            // The first members get the higher ranks.
             _members.Enter(player, alliance, _rules.RankAt(_book.Count(alliance.Id) switch { < 3 => 2, < 12 => 3, _ => 4 }));
         }
     }

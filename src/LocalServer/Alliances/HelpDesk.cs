@@ -77,7 +77,7 @@ internal sealed class HelpDesk
         return true;
     }
 
-    /// <summary>Those of its members that take time still, whoever asked for them first.</summary>
+    /// <summary>The jobs of its members that still take time, in the order in which help was asked for, in whatever alliance that was.</summary>
     public List<Job> Open(long alliance) => _database.All(
             $"""
             select job from alliance_help join alliance_member on alliance_member.player = alliance_help.player and alliance_member.alliance = alliance_help.alliance

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Alliances;
 
-/// <summary>Which alliances want whom. They stand until the player answers, joins any, or the alliance takes them back.</summary>
+/// <summary>Which alliances want whom. An invitation stands until the player answers it or joins any alliance, or until it is taken back.</summary>
 internal sealed class Invitations : IPlayerState
 {
     private readonly Database _database;
@@ -34,7 +34,7 @@ internal sealed class Invitations : IPlayerState
 
     public void Forget(string player, long alliance) => _database.Run($"delete from alliance_invitation where player = {player} and alliance = {alliance}");
 
-    /// <summary>The alliance takes it back.</summary>
+    /// <summary>An alliance takes its invitation back.</summary>
     public void Withdraw(string player, long alliance)
     {
         Forget(player, alliance);
@@ -46,7 +46,7 @@ internal sealed class Invitations : IPlayerState
 
     public void Forget(string player) => _database.Run($"delete from alliance_invitation where player = {player}");
 
-    // Always all of them, and only when there is news: the client looks up the alliances each time.
+    // Adds all invitations, and only when there is news: the client looks up the alliances each time.
     public void AddTo(GameReply reply, Player player)
     {
         var invitations = Of(player.Id);

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Alliances;
 
-/// <summary>Of several, those are invited who can be; it is refused when nobody can.</summary>
+/// <summary>Invites those of the named players who can be invited. It is refused when none can.</summary>
 [Route("POST /game/{instance}/alliance/invite_to_alliance")]
 internal sealed class Invite(World world, Membership members, AllianceRules rules) : GameHandler(world)
 {

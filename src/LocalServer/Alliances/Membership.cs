@@ -63,7 +63,7 @@ internal sealed class Membership(
         return alliance;
     }
 
-    /// <summary>False for who isn't there, or has an alliance, and when the alliance has invited as many as it can.</summary>
+    /// <summary>Invites a player. False when there is no such player, when he has an alliance, and when this one has invited as many as it can.</summary>
     public bool TryInvite(Player player, string other)
     {
         var (_, alliance) = Own(player, Right.CanInvite);
@@ -88,7 +88,7 @@ internal sealed class Membership(
         invitations.Forget(player.Id);
     }
 
-    /// <summary>The last one ends the alliance.</summary>
+    /// <summary>Takes a member out. The last one ends the alliance.</summary>
     public void Leave(Player player)
     {
         var (member, alliance) = Own(player);
@@ -100,7 +100,7 @@ internal sealed class Membership(
         Remove(player, alliance);
     }
 
-    /// <summary>He is gone for good, whatever he was: the one who comes next leads.</summary>
+    /// <summary>A player is gone for good. If he was the leader, the one who comes next leads.</summary>
     public void Vanish(Player player)
     {
         invitations.Forget(player.Id);

@@ -18,7 +18,7 @@ internal sealed record Armada(
     long Id, string Owner, long Alliance, int Instance, long System, Spot Place, ArmadaTargetType Kind, string Target, string TargetOwner, FleetArmadaCategory Category, DateTime Called, DateTime Attacks,
     int Capacity, long Gate)
 {
-    /// <summary>In which the call was paid.</summary>
+    /// <summary>What the call was paid in.</summary>
     public long Resource { get; init; }
 
     public long Price { get; init; }

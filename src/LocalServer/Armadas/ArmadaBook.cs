@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Armadas;
 /// <summary>The armadas that gather, and the fleets that have set off for each. Whoever looks at their system hears of every change.</summary>
 internal sealed class ArmadaBook
 {
-    /// <summary>Behind the ids of all fleets.</summary>
+    /// <summary>The first id of an armada, behind those of all fleets.</summary>
     private const long First = 700_000_000;
 
     private readonly Database _database;
@@ -37,7 +37,7 @@ internal sealed class ArmadaBook
 
     public List<Armada> All(int instance) => _database.All($"select * from armada where instance = {instance} order by id", Read);
 
-    /// <summary>The one that the fleet has set off for, or 0.</summary>
+    /// <summary>The armada that the fleet has set off for, or 0.</summary>
     public long Of(long fleet) => _database.One($"select armada from armada_fleet where fleet = {fleet}", row => row.GetInt64(0));
 
     public bool Leads(string player) => _database.One($"select id from armada where owner = {player}", row => row.GetInt64(0)) != 0;
@@ -89,7 +89,7 @@ internal sealed class ArmadaBook
         }
     }
 
-    /// <summary>It flies elsewhere, or is no more.</summary>
+    /// <summary>Takes out a fleet that flies elsewhere or is no more.</summary>
     public void Leave(long fleet, long butNot = 0)
     {
         if (Of(fleet) is > 0 and var id && id != butNot)
@@ -131,7 +131,7 @@ internal sealed class ArmadaBook
         };
     }
 
-    // Always all of it: the client takes nothing from what it knew before.
+    // The whole record, always: the client keeps nothing of what it knew before.
     private static JsonObject ToJson(ArmadaAttack armada) => new()
     {
         ["id"] = armada.Id,

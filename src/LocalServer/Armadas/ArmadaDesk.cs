@@ -25,7 +25,7 @@ internal sealed class ArmadaDesk(
 {
     private const int SmallestCapacity = 3;
 
-    /// <summary>From the target to the middle of the circle in which fleets gather.</summary>
+    /// <summary>The distance from the target to the middle of the circle in which fleets gather.</summary>
     private const float FromTheTarget = 130;
     private const int Directions = 16;
 
@@ -40,8 +40,8 @@ internal sealed class ArmadaDesk(
 
     /// <param name="player">Who leads it.</param>
     /// <param name="kind">What it is called against.</param>
-    /// <param name="id">Of a giant, or of the player or alliance whose station it is.</param>
-    /// <param name="isSure">Also when others gather against it.</param>
+    /// <param name="id">The id of a giant, or of the player or alliance whose station it is.</param>
+    /// <param name="isSure">Whether to call it also when others gather against the target.</param>
     public Armada Call(Player player, ArmadaTargetType kind, string id, bool isSure)
     {
         var alliance = alliances.Of(player.Id) ?? throw ArmadaRefused.NoAlliance();
@@ -95,7 +95,7 @@ internal sealed class ArmadaDesk(
         var spots = Enumerable.Range(0, Directions).Select(way => target.Position + Spot.At(way * Math.Tau / Directions, FromTheTarget)).ToList();
         if (others.Count > 0)
         {
-            // Beside them: from the other side its sign would hide the target.
+            // The new circle lies right beside the others: from the far side its sign would hide the target.
             spots = [.. spots.OrderByDescending(spot => Gap(spot) > 2).ThenBy(Gap).Take(4)];
         }
 
@@ -214,7 +214,7 @@ internal sealed class ArmadaDesk(
     public void LoseTarget(FleetInSpace target) =>
         Against(target.Instance, ArmadaTargetType.Fleet, target.Id.ToString(CultureInfo.InvariantCulture)).ForEach(armada => CallOff(armada, ArmadaAttackState.DisbandedTargetDestroyed));
 
-    /// <summary>For a reason that isn't the leader's: he has his price back.</summary>
+    /// <summary>Ends an armada for a reason that isn't its leader's, so he gets his price back.</summary>
     public void CallOff(Armada armada, ArmadaAttackState state)
     {
         End(armada, state);
@@ -264,7 +264,7 @@ internal sealed class ArmadaDesk(
         }
     }
 
-    // Always all of them: the client forgets those that are missing, also what it has missed while it was away.
+    // Adds all armadas, always: the client forgets those that are missing, also ones that ended while it was away.
     public void AddTo(GameReply reply, Player player)
     {
         var all = book.All(player.Instance);
@@ -273,7 +273,7 @@ internal sealed class ArmadaDesk(
         reply.AddOwn(EntityGroup.Types.Type.ArmadaAttackIncomingThreatList, Threats(player));
     }
 
-    /// <summary>Against his own station, and against that of his alliance.</summary>
+    /// <summary>Armadas against the player's own station, and against that of his alliance.</summary>
     public ArmadaAttackListResponse Threats(Player player) => List(book.All(player.Instance).Where(armada => DefendersOf(armada).Contains(player.Id)));
 
     public ArmadaAttackListResponse OfAlliance(Player player) => alliances.MemberAt(player.Id) is not { } member

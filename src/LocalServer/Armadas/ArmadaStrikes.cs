@@ -17,7 +17,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
 {
     private const int AtAGate = 3;
 
-    /// <summary>Until somebody else is done with the target.</summary>
+    /// <summary>How long it waits for somebody else who still fights the target.</summary>
     private static readonly TimeSpan s_wait = TimeSpan.FromSeconds(3);
 
     public void FallDue(string subject, DateTime due)
@@ -39,7 +39,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return;
         }
 
-        // All at once: each report tells of the others too.
+        // All armadas at a gate begin at once, as each report tells of the others too.
         var begun = book.All(armada.Instance).FindAll(other => other.Gate == armada.Gate).ConvertAll(other => (other.Owner, Battle: Strike(other, due)));
         var won = begun.FindAll(static other => other.Battle?.Course.InitiatorWins == true).ConvertAll(static other => other.Owner);
         var lost = begun.ConvertAll(static other => other.Owner).Except(won).ToList();
@@ -94,7 +94,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
                 common.Expose(armada.Alliance);
             }
 
-            // First, so that maps know whom the fleets fight.
+            // Told before the fight begins, so that maps know whom the fleets fight.
             book.Tell(armada, ArmadaAttackState.Battling);
             sieges.Begin(there, station, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) });
             desk.End(armada, ArmadaAttackState.Battling);

@@ -14,7 +14,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Armadas;
 
-/// <summary>Against what a player may call an armada: giants, the stations of players whom he could attack alone, and those that other alliances share.</summary>
+/// <summary>What a player may call an armada against: giants, the stations of players whom he could attack alone, and those that other alliances share.</summary>
 internal sealed class ArmadaTargets(
     AccountBook accounts, AllianceBook alliances, ProfileBook profiles, DeployedFleets fleets, Ships ships, Starbases starbases, StarbaseModules modules, AllianceStations stations, CommonDefences common, PeaceShields shields,
     PvpBands bands, Diplomacy diplomacy, BattleBook battles, StaticTables tables)

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Artifacts;
 
-/// <summary>Of which artifact the pieces are that somebody finds: one that still needs some, common ones more often.</summary>
+/// <summary>Decides which artifact found pieces belong to: one that the player still lacks some of, common ones more often.</summary>
 internal sealed class Relics
 {
     /// <summary>The resource of the later levels of all artifacts.</summary>

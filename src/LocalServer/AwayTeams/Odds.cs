@@ -12,7 +12,7 @@ namespace Orvex.LocalServer.AwayTeams;
 /// <summary>How a team would fare: its figures decide whether it succeeds, its traits how well, its leader what it brings, and more hands are sooner home.</summary>
 internal sealed class Odds(Bridge bridge, Roster roster, Traits traits, ActiveBuffs buffs)
 {
-    /// <summary>Percent that it can go especially well with the best team.</summary>
+    /// <summary>The chance of the best team that it goes especially well, in percent.</summary>
     public const int MostLuck = 50;
 
     private const int LeastChance = 15;
@@ -62,7 +62,7 @@ internal sealed class Odds(Bridge bridge, Roster roster, Traits traits, ActiveBu
             things.Select(thing => (thing.Type == InventoryItemType.InventoryResource ? thing with { Amount = (long)Math.Round(thing.Amount * more) } : thing).ToItem());
     }
 
-    /// <summary>Those who can go: everybody has joined, has nothing else to do, and is named once. Null for a wish that can't be met.</summary>
+    /// <summary>The officers who would go. Null for a wish that can't be met: each must have joined, have nothing else to do, and be named once.</summary>
     /// <param name="player">Who sends them.</param>
     /// <param name="ids">By place; -1 or 0 for an empty one.</param>
     public List<Recruit>? TeamOf(Player player, IReadOnlyCollection<long> ids)

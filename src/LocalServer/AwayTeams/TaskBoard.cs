@@ -56,7 +56,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
 
     public JobType Type => JobType.AwayAssignment;
 
-    /// <summary>All of a player's; others are on offer when the time for them has come.</summary>
+    /// <summary>All tasks of a player. New ones are on offer when the time for them has come.</summary>
     public List<Outing> Look(Player player)
     {
         if (!IsOpen(player))
@@ -71,7 +71,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         }
         else if (_jobs.WorkersFor(player, Type) is var places && places > round.Places)
         {
-            // Nobody waits for a use of his new place.
+            // A new place is filled at once.
             Fill(player, Of(player), places - round.Places);
             _database.Run($"update away_round set places = {places} where player = {player.Id}");
         }
@@ -79,7 +79,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         return Of(player);
     }
 
-    /// <summary>The player doesn't want to wait for others.</summary>
+    /// <summary>Replaces the tasks on offer, for a price.</summary>
     public List<Outing> Refresh(Player player)
     {
         var places = _jobs.WorkersFor(player, Type);
@@ -202,7 +202,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         }
     }
 
-    /// <summary>The next one that comes back does so as the server's owner wants it.</summary>
+    /// <summary>Decides how the player's next team will have fared, for developers.</summary>
     public void Foretell(Player player, AwayAssignmentOutcome outcome)
     {
         foreach (var outing in Of(player).Where(static outing => !outing.IsOffer))

@@ -7,10 +7,10 @@ namespace Orvex.LocalServer.AwayTeams;
 
 /// <summary>Something that officers can be sent out for without a ship, as content/server/away_tasks.xml tells it.</summary>
 /// <param name="Id">Also the number of its texts.</param>
-/// <param name="Picture">Of a sign "away_task_N".</param>
+/// <param name="Picture">The number of the sign "away_task_N".</param>
 /// <param name="Stat">What the team needs most.</param>
-/// <param name="Need">So much of that, from all together, and it can't fail.</param>
-/// <param name="Level">The player's, from which on it is offered.</param>
+/// <param name="Need">With so much of it, from all together, the team can't fail.</param>
+/// <param name="Level">The player's level from which on it is offered.</param>
 /// <param name="Traits">Those with which it may go especially well, and up to which level each counts.</param>
 /// <param name="Extras">What it brings besides when it goes especially well.</param>
 internal sealed record TaskPlan(

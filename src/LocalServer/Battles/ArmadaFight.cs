@@ -5,7 +5,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>What is known of an armada once it fights.</summary>
 /// <param name="Leader">Who called it.</param>
 /// <param name="Won">Where several armadas attack at once, who of their leaders wins. Empty for one alone.</param>
-/// <param name="Lost">And who doesn't.</param>
+/// <param name="Lost">Likewise, whose armadas lose.</param>
 /// <param name="Targets">How many they would have to destroy, or 0.</param>
 internal sealed record ArmadaFight(string Leader, IReadOnlyList<string> Won, IReadOnlyList<string> Lost, int Targets)
 {

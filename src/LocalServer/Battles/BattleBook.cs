@@ -36,7 +36,7 @@ internal sealed class BattleBook
 
     public Battle? Find(long id) => _database.One($"select battle from battle where id = {id}", row => JsonSerializer.Deserialize<Battle>(row.GetString(0)));
 
-    /// <summary>It is over. Both sides have a moment before the next one.</summary>
+    /// <summary>Ends a fight. Both sides have a moment before the next one.</summary>
     public void Remove(Battle battle, DateTime time)
     {
         _database.Run($"delete from battle where id = {battle.Id}");
@@ -47,7 +47,7 @@ internal sealed class BattleBook
         }
     }
 
-    /// <summary>Somebody attacks the station of the player or alliance, from his arrival there until the end.</summary>
+    /// <summary>Whether somebody attacks the station of the player or alliance, from his arrival there until the end.</summary>
     public bool IsBesieged(string owner) => _database.One($"select id from battle where besieged = {owner}", row => row.GetInt64(0)) != 0;
 
     public List<Battle> Sieges() => _database.All($"select battle from battle where besieged <> ''", row => JsonSerializer.Deserialize<Battle>(row.GetString(0))!);

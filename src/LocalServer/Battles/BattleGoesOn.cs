@@ -59,7 +59,7 @@ internal sealed class BattleGoesOn(
         End(battle, initiators, target, due);
     }
 
-    /// <summary>Somebody was taken out of space. Nobody else may wait for an end that never comes.</summary>
+    /// <summary>Ends a fight of which one side was taken out of space, so that the other one doesn't wait for ever.</summary>
     private void BreakOff(Battle battle, DateTime time)
     {
         battles.Remove(battle, time);

@@ -49,7 +49,7 @@ internal sealed class BattleRules
         return new BattleCourse(!targets.Any(fighter => fighter.IsAlive), initiators.Contains(turns[0]), round, log.Lines);
     }
 
-    /// <summary>Some are tried in the first round and last for a few, the others in each round anew.</summary>
+    /// <summary>Talents that last for some rounds are tried in the first one, the others anew in each.</summary>
     private static void UseTalents(Fighter fighter, IReadOnlyList<Fighter> enemies, int round, Random dice, BattleLog log)
     {
         foreach (var talent in fighter.Talents)

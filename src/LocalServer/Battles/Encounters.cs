@@ -40,7 +40,7 @@ internal sealed class Encounters(
         return true;
     }
 
-    /// <summary>They fight from where they are, all who attack against one.</summary>
+    /// <summary>Begins the fight of one or several fleets against one, each from where it is.</summary>
     /// <param name="attackers">The first one leads them.</param>
     /// <param name="target">Neither fights yet, nor do they.</param>
     /// <param name="time">When it begins; the first shot comes a little later.</param>

@@ -38,7 +38,7 @@ internal sealed class Journals : IPlayerState
         _database.Run($"create index if not exists journal_target on journal (target)");
     }
 
-    // Always all that there are: the client forgets those that are missing.
+    // Adds all reports, always: the client forgets those that are missing.
     public void AddTo(GameReply reply, Player player)
     {
         reply.Json["battle_result_headers"] = HeadersOf(player, isHazard: false);
@@ -89,8 +89,8 @@ internal sealed class Journals : IPlayerState
         """,
         row => row.GetInt32(0));
 
-    /// <summary>One side of a report, while its ships are still as they were before the fight.</summary>
-    /// <param name="fleets">Of a station, its guns first.</param>
+    /// <summary>Describes one side for the report, while its ships are still as they were before the fight.</summary>
+    /// <param name="fleets">For a station, its guns come first.</param>
     public JsonObject Side(Battle battle, IReadOnlyList<FleetInSpace> fleets)
     {
         var (first, isStation) = (fleets[0], IsStation(fleets[0]));
@@ -219,7 +219,7 @@ internal sealed class Journals : IPlayerState
 
     private static JsonObject CargoOf(FleetInSpace fleet) => new() { ["resources"] = fleet.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value) };
 
-    /// <summary>Ship by ship. What a fleet carries is with its first one.</summary>
+    /// <summary>What each ship carries. A fleet's cargo is with its first ship.</summary>
     private static JsonArray CargoList(IReadOnlyList<FleetInSpace> fleets, List<Ship> crew) => new([.. crew.Select((ship, place) =>
         place > 0 && crew[place - 1].Fleet == ship.Fleet ? new JsonObject { ["resources"] = new JsonObject() } : CargoOf(fleets.First(fleet => fleet.Id == ship.Fleet)))]);
 
@@ -233,7 +233,7 @@ internal sealed class Journals : IPlayerState
         ["fleet_summary"] = new JsonArray([.. summaries]),
     };
 
-    // Once the ships have their experience, and the winner what the loser carried.
+    // Completes a side when the ships have their experience, and the winner what the loser carried.
     private void Conclude(JsonObject side, IReadOnlyList<FleetInSpace> fleets)
     {
         var fought = side["ship_ids"]!.AsArray().Select(id => (long)id!).ToHashSet();

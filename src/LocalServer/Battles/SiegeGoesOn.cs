@@ -23,7 +23,7 @@ internal sealed class SiegeGoesOn(
     Timetable timetable, GamePush push, Witnesses witnesses, ProfileBook profiles, ArmadaDesk armadas, StaticTables tables)
     : IDue
 {
-    /// <summary>For each who has taken a station that an alliance shares.</summary>
+    /// <summary>The crate for each who has taken a station that an alliance shares.</summary>
     public const long Trophy = 8;
 
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
@@ -56,7 +56,7 @@ internal sealed class SiegeGoesOn(
         }
     }
 
-    /// <summary>Nobody won anything, and both sides are free again.</summary>
+    /// <summary>Ends a siege that nobody has won. Both sides are free again.</summary>
     private void BreakOff(Battle battle, List<FleetInSpace> attackers, DateTime time)
     {
         battles.Remove(battle, time);

@@ -39,7 +39,7 @@ internal sealed class Sieges(
         return true;
     }
 
-    /// <summary>Others attack it, or have just done so.</summary>
+    /// <summary>Whether others attack it, or have just done so.</summary>
     public bool IsBusy(Stronghold station, DateTime time) => battles.IsBesieged(station.Owner) || battles.IsResting(station.Garrison[0].Id, time);
 
     /// <param name="attackers">The first one leads them.</param>

@@ -30,11 +30,11 @@ internal sealed class Strongholds(
         : long.TryParse(owner, CultureInfo.InvariantCulture, out var id) && alliances.Find(id) is { } alliance && stations.PlaceOf(id) != AllianceStations.Recalled
             ? new(null, alliance, [common.Of(alliance)]) : null;
 
-    /// <summary>Whoever hears of the siege, and reads how it went.</summary>
+    /// <summary>The players who hear of the siege and read how it went.</summary>
     public List<string> PeopleOf(Stronghold station) =>
         station.Alliance == null ? [station.Owner] : [.. alliances.Members(station.Alliance.Id).Select(static member => member.Player).Where(player => accounts.Find(player) is { IsPlayedByServer: false })];
 
-    /// <summary>Of an alliance's, only what waits for somebody to bring it to the bank.</summary>
+    /// <summary>What raiders can take. Of an alliance's station that is only what nobody has brought to the bank yet.</summary>
     public Dictionary<long, long> LootOf(Stronghold station) => station.Alliance == null ? defences.LootOf(station.Player!) : producers.Waiting(station.Alliance);
 
     public void Lose(Stronghold station, Dictionary<long, long> spoils)

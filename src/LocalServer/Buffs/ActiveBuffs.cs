@@ -20,7 +20,7 @@ internal sealed class ActiveBuffs(Components components, StaticTables tables) : 
         .Concat(tables.Get<StaticSyncOfficerAbilitySpecsResponse>().OfficerAbilitySpecs)
         .ToDictionary();
 
-    // Asked for late: who gives buffs may need to know them.
+    // Made late, as those who give buffs may need this class.
     private List<IBuffGiver>? _givers;
     private List<IBuffFollower>? _followers;
 
@@ -42,10 +42,10 @@ internal sealed class ActiveBuffs(Components components, StaticTables tables) : 
         }
     }
 
-    /// <summary>By how much it grows; 1 for not at all.</summary>
+    /// <summary>The factor by which something grows; 1 when no buff is at work.</summary>
     public double More(Player player, ClientModifierType type) => Bonus(player, type, null);
 
-    /// <summary>In whole seconds.</summary>
+    /// <summary>How long something takes, in whole seconds.</summary>
     public long Time(Player player, ClientModifierType type, double seconds) => (long)Math.Round(seconds / Bonus(player, type, null), MidpointRounding.AwayFromZero);
 
     public Dictionary<long, long> Cost(Player player, ClientModifierType type, IEnumerable<KeyValuePair<long, long>> cost) => cost.ToDictionary(

@@ -11,7 +11,7 @@ internal sealed class Absences : IPlayerState
     /// <summary>Who asks for nothing for so long is away.</summary>
     private static readonly TimeSpan s_shortest = TimeSpan.FromHours(1);
 
-    /// <summary>So long after his return he has just come back.</summary>
+    /// <summary>How long after his return a player counts as just back.</summary>
     private static readonly TimeSpan s_return = TimeSpan.FromMinutes(20);
 
     private static readonly TimeSpan s_exactness = TimeSpan.FromMinutes(1);

@@ -226,7 +226,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         });
     }
 
-    /// <summary>First that there is a place, then what is in it: the client leads the player there when he has both.</summary>
+    /// <summary>Tells of the place first, then of what is in it: the client leads the player there when he has both.</summary>
     private void Announce(Player player, long ladder)
     {
         if (All(player).Find(rung => rung.Ladder == ladder) is not { } rung || Describe(player, rung) is not { ChallengeLadderSlotParams: var terms } place)
@@ -280,7 +280,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         return new EntitySlot { Id = FirstSlot + rung.Id, SlotSpecId = place.Id, SlotType = SlotType.ChallengeLadder, ChallengeLadderSlotParams = terms };
     }
 
-    /// <summary>Also while it isn't on the map: who pays wants to know how strong it is.</summary>
+    /// <summary>Describes the ship, also before it is on the map: who pays wants to know how strong it is.</summary>
     private DeployedFleet Describe(Ship ship)
     {
         var figures = _specs.Of(ship);
@@ -312,7 +312,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
 
     private Rung Find(Player player, long slot) => All(player).Find(rung => FirstSlot + rung.Id == slot) ?? throw HomeRefused.Unknown();
 
-    /// <summary>One for each ladder that he has opened.</summary>
+    /// <summary>The player's rung on each ladder that he has opened.</summary>
     private List<Rung> All(Player player)
     {
         foreach (var ladder in _ladders.Values.Where(ladder => _research.Of(player, ladder.Id) > 0))

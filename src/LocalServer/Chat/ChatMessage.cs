@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Chat;
 /// <param name="Number">The sender's own count, by which its client knows the line again.</param>
 internal sealed record ChatMessage(long Id, string Sender, string SenderName, string Channel, string Text, double Time, int Number)
 {
-    /// <summary>With a player's id behind it, the private channel to that player.</summary>
+    /// <summary>A player's id behind it makes the private channel to that player.</summary>
     public const string PrivatePrefix = "usr_";
 
     public JsonObject For(string reader) => new()

@@ -20,13 +20,13 @@ internal sealed partial class ChatRooms
 {
     private const int MostMissed = 100;
 
-    /// <summary>In each channel, so that a busy one leaves the others their past.</summary>
+    /// <summary>How many lines each channel keeps, so that a busy one leaves the others their past.</summary>
     private const int MostKept = 2_000;
 
     private const string AnnouncementPrefix = "ops_";
     public const string GeneralPrefix = "gnr_";
 
-    /// <summary>By which clients know that the game itself speaks.</summary>
+    /// <summary>The sender by which clients know that the game itself speaks.</summary>
     private const string Announcer = "a";
 
     // Two lines at once would be one for who asks for what came before the second.
@@ -43,7 +43,7 @@ internal sealed partial class ChatRooms
     private readonly ChatManners _manners;
     private double _lastTime;
 
-    // Clients send their list again whenever they connect or are told that they are in no channel.
+    // The channels that each player has joined. Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
     public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners)
@@ -107,7 +107,7 @@ internal sealed partial class ChatRooms
             return MayListen(player, channel) ? Read($"channel = {channel} and time < {until} order by time desc limit {limit}") : throw Refusal.NotYours();
         }
 
-        // Of a private channel a player sees the own half and the other's answers.
+        // A private talk has two halves: the player's lines are in the other one's channel, the answers in his own.
         var other = channel[ChatMessage.PrivatePrefix.Length..];
         var own = ChatMessage.PrivatePrefix + player.Id;
         return Read($"""

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Push;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Nobody has to fight, or to wait, to see what comes after.</summary>
+/// <summary>Ends a challenge on a ladder, so that nobody has to fight or wait to see what comes after.</summary>
 internal sealed class EndChallenge(AccountBook accounts, Ladders ladders, DeployedFleets fleets, Ships ships, Witnesses witnesses, GamePush push) : Command
 {
     public override string Usage => "ladder win|lose - ends the challenge that each player is at";

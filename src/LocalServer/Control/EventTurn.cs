@@ -7,7 +7,7 @@ using Calendar = Orvex.LocalServer.Events.Calendar;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Nobody has to wait for Monday.</summary>
+/// <summary>Begins and ends events out of turn, so that nobody has to wait for Monday.</summary>
 internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, EventBoard board, Schedule.Timetable timetable, AccountBook accounts, ServerClock clock) : Command
 {
     public override string Usage => "event [KEY | KEY begin FROM SECONDS | KEY points AMOUNT | KEY end] - lists the events that are on, or who is ahead in one, begins one in so many seconds for so long, gives points to whoever takes part, or ends it";

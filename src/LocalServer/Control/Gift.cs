@@ -12,6 +12,6 @@ internal abstract class Gift
     /// <exception cref="FormatException">Nothing in the game is called so.</exception>
     public abstract void Hand(Player player, ReadOnlySpan<string> words);
 
-    /// <summary>One of each kind, or as much as is of use.</summary>
+    /// <summary>Gives one of each kind, or as much as is of use.</summary>
     public abstract void HandAll(Player player);
 }

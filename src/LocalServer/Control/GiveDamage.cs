@@ -5,7 +5,7 @@ using Orvex.LocalServer.Fleets;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>To see repairs: so much of the hull of every ship at home. 1 leaves wrecks.</summary>
+/// <summary>Takes so much of the hull of every ship at home, to see repairs. 1 leaves wrecks.</summary>
 internal sealed class GiveDamage(Ships ships, ShipSpecs specs) : Gift
 {
     public override string Usage => "damage SHARE";

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Profiles;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Players below level 12 can't attack each other.</summary>
+/// <summary>Raises a player's level. Below level 12 players can't attack each other.</summary>
 internal sealed class GiveLevel(ProfileBook profiles) : Gift
 {
     private const int Highest = 60;

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Just as many points as the tier asks for.</summary>
+/// <summary>Gives a tier of loyalty: just as many points as it asks for.</summary>
 internal sealed class GiveLoyalty(ResourceStock stock, StaticTables tables) : Gift
 {
     public override string Usage => "loyalty TIER";

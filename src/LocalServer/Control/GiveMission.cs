@@ -5,7 +5,7 @@ using Orvex.LocalServer.Missions;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>It begins anew for those who know it already.</summary>
+/// <summary>Gives a mission, which begins anew for those who know it already.</summary>
 internal sealed class GiveMission(MissionBook book, MissionDesk desk) : Gift
 {
     public override string Usage => "mission ID";

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Inventory;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>As one gets it when a neighbour in the alliance buys something for all.</summary>
+/// <summary>Gives a present, as a neighbour in the alliance does when he buys something for all.</summary>
 internal sealed class GivePresent(Chests chests, AccountBook accounts) : Gift
 {
     public override string Usage => "present KIND";

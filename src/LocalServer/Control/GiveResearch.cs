@@ -5,7 +5,7 @@ using Orvex.LocalServer.Research;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>How far a project is: 0 takes it back.</summary>
+/// <summary>Sets the level of a project; 0 takes it back.</summary>
 internal sealed class GiveResearch(ResearchLevels levels) : Gift
 {
     public override string Usage => "research PROJECT LEVEL";

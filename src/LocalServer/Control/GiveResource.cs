@@ -7,7 +7,7 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>The warehouse grows with what is given.</summary>
+/// <summary>Gives a resource. The warehouse grows with it.</summary>
 internal sealed class GiveResource(ResourceStock stock, StaticTables tables) : Gift
 {
     private const long Plenty = 1_000_000;

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>A ship comes into the first free drydock, or waits in the hangar.</summary>
+/// <summary>Gives a ship. It takes the first free drydock, or waits in the hangar.</summary>
 internal sealed class GiveShip(Ships ships, Berths berths, StaticTables tables) : Gift
 {
     public override string Usage => "ship HULL [TIER LEVEL]";

@@ -5,7 +5,7 @@ using Orvex.LocalServer.ForbiddenTechs;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Without a number of shards it is complete at once.</summary>
+/// <summary>Gives pieces of a forbidden tech. Without a number of them it is complete at once.</summary>
 internal sealed class GiveTech(TechShelf techs) : Gift
 {
     public override string Usage => "tech ID [SHARDS]";

@@ -66,7 +66,7 @@ internal sealed class PlayerMaker(
             return;
         }
 
-        // Before what it needs: two modules may ask for each other.
+        // Set before what it needs, as two modules may ask for each other.
         modules.SetLevel(player, module, Math.Max(wanted, modules.LevelOf(player, module)));
         if (withNeeds)
         {

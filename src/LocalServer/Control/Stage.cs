@@ -52,7 +52,7 @@ internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, Sta
         }
     }
 
-    /// <summary>The last one against all others, side by side.</summary>
+    /// <summary>Lets the last fleet fight all others, side by side.</summary>
     private void Fight(FleetInSpace[] fighters, bool isBattle)
     {
         for (var i = 0; i < fighters.Length; i++)

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Nobody has to wait for the evening on which alliances fight.</summary>
+/// <summary>Lets alliances fight for a territory out of turn, so that nobody has to wait for the evening on which they do.</summary>
 internal sealed class TakeoverTurn(TerritoryMap map, TakeoverCalendar calendar, Takeovers takeovers, TakeoversGoOn turns, AccountBook accounts, AllianceBook alliances, ServerClock clock) : Command
 {
     public override string Usage =>

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Minigames;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Nobody has to win seven stages to see the eighth. The client learns of it at its next start.</summary>
+/// <summary>Wins stages of the duel, so that nobody has to win seven to see the eighth. The client learns of it at its next start.</summary>
 internal sealed class WinStages(AccountBook accounts, StageBook stages) : Command
 {
     public override string Usage => "duel won COUNT - each player has won that many stages of the duel and no others";

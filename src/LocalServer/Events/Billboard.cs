@@ -20,7 +20,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
     public const string ForAlliances = "generic::alliance";
     public const string ForServers = "generic::instance";
 
-    /// <summary>Those of some categories, and what lies in their crates.</summary>
+    /// <summary>Lists the events of some categories, and what lies in their crates.</summary>
     /// <returns>The reply names all categories that were asked for: whatever it doesn't list is over.</returns>
     public ServiceResponse Show(Player player, IReadOnlyCollection<int> categories)
     {

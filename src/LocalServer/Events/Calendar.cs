@@ -25,7 +25,7 @@ internal sealed class Calendar
         _database.Table("event_turn (event text, number int, announced text, starts text, closes text, expires text, primary key (event, number)) without rowid");
     }
 
-    /// <summary>The one that a player sees now, or saw at a moment, or null.</summary>
+    /// <summary>The round that a player sees now, or saw at a moment; null for none.</summary>
     public Round? RoundOf(EventPlan plan, Player player, DateTime? moment = null)
     {
         if (plan.Module is { } module && _modules.LevelOf(player, module) == 0 || plan.IsForCompleteStations is { } complete && complete != _modules.AreComplete(player))

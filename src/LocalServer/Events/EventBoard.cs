@@ -18,7 +18,7 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AllianceBook al
             .Select(static members => (members.Key.ToString(CultureInfo.InvariantCulture), members.Sum(static share => share.Points), members.Max(static share => share.Reached))), instance)
         : Rank(PeopleIn(plan, round, instance), instance);
 
-    /// <summary>Those who gathered for one alliance, among themselves.</summary>
+    /// <summary>The ranking among those who gathered for one alliance.</summary>
     public List<Standing> MembersOf(EventPlan plan, Round round, int instance, long alliance) =>
         Rank(SharesIn(plan, round, instance).Where(share => share.Alliance == alliance).Select(static share => (share.Player, share.Points, share.Reached)), instance);
 

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Events;
 
-/// <summary>The price is paid with it, once.</summary>
+/// <summary>Takes part in an event. The price is paid with it, once.</summary>
 [Route("POST /contents/v1/products/orvex/event/register/{home}/{event}")]
 internal sealed class JoinEvent(Platform platform, AccountBook accounts, EventBook book, Calendar calendar, Entries entries, ResourceStock stock) : EventHandler(platform, accounts, book, calendar)
 {

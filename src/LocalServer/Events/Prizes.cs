@@ -21,7 +21,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         }
 
         var claimed = entries.Find(player, plan, round)?.Claimed;
-        // Of what an alliance or a server has gathered each gets his share who has done something for it.
+        // What an alliance or a server has won goes to those who have done something for it.
         var isShared = plan.IsForAlliances || plan.IsClash;
         if ((claimed == null && (!plan.JoinsItself || isShared)) || (isShared && !board.HasGathered(player, plan, round)))
         {
@@ -31,7 +31,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         var (row, next) = (board.RowOf(player, plan, round), (claimed ?? Entry.NothingClaimed) + 1);
         if (plan.IsRace)
         {
-            // One of them is his, and with it he has had all.
+            // A race brings one prize, and with it he has had all.
             var won = plan.Steps.Where(step => step.From <= row.Place && row.Place <= step.To).Take(1);
             if (row.Place == 1 && plan.Winner is { } first && row.Points >= first.To)
             {
@@ -45,7 +45,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         return (reached.Skip(next).ToList(), reached.Count - 1);
     }
 
-    /// <summary>All that waits for him.</summary>
+    /// <summary>Hands out all that waits for him.</summary>
     public void Claim(Player player, EventPlan plan, Round round)
     {
         if (Pay(player, plan, round).Count == 0)

@@ -10,7 +10,7 @@ namespace Orvex.LocalServer.Events;
 /// <summary>The points of those whom the server plays itself: what they do by their days, by the rules that hold for everybody. Nothing of it is stored.</summary>
 internal sealed class Rivals(NeighbourList neighbours)
 {
-    /// <summary>In percent.</summary>
+    /// <summary>How many of them take part, in percent.</summary>
     private const int TakePart = 70;
 
     // Most do a little less than on other days, few do much more: whoever plays for hours has somebody to race with.

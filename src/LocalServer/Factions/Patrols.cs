@@ -32,7 +32,7 @@ internal sealed class Patrols(StarMap map, Standings standings, Starbases starba
         return map.Find(fleet.System)!.Faction;
     }
 
-    /// <summary>From one attack to the next; null for whom nobody attacks there, as for those who live there.</summary>
+    /// <summary>The time from one attack to the next; null for whom nobody attacks there, as for those who live there.</summary>
     public TimeSpan? PeriodFor(FleetInSpace fleet)
     {
         if (map.Find(fleet.System) is not { } system || !_behaviour.FactionBehaviourSpecs.TryGetValue(system.Influence, out var behaviour)

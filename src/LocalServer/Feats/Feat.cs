@@ -18,7 +18,7 @@ internal abstract record Feat
     /// <summary>It has this much more on board.</summary>
     public sealed record Mined(DockingPoint Place, long Amount) : Feat;
 
-    /// <summary>Of a hostile or a faction nothing is left.</summary>
+    /// <summary>A fleet of hostiles or of a faction is destroyed.</summary>
     /// <param name="Level">That of its strongest ship.</param>
     public sealed record Destroyed(FleetInSpace Loser, int Level) : Feat;
 
@@ -52,12 +52,12 @@ internal abstract record Feat
     /// <summary>He has earned his alliance points in the fight for a territory.</summary>
     public sealed record Contested(double Points) : Feat;
 
-    /// <summary>What his alliance has got from him.</summary>
+    /// <summary>He has given his alliance something.</summary>
     public sealed record Gave(long Points) : Feat;
 
     /// <summary>He has taken the prize of an event that belongs to a larger one.</summary>
     public sealed record Achieved(string Whole) : Feat;
 
-    /// <summary>What he has won or bought.</summary>
+    /// <summary>He has won or bought a resource.</summary>
     public sealed record Earned(long Resource, long Amount) : Feat;
 }

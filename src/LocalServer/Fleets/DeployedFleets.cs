@@ -102,7 +102,7 @@ internal sealed class DeployedFleets : IPlayerState
         }
     }
 
-    /// <summary>To those who look at a system that the fleet has left.</summary>
+    /// <summary>Tells those who look at a system that the fleet has left it.</summary>
     public void TellGone(FleetInSpace fleet, long system, DamageSources destroyedBy = DamageSources.NotSet) => _push.PublishSystem(
         fleet.Instance, system, "deployed_fleet:delete", () => new JsonObject { ["fleet_id"] = fleet.Id, ["cause_of_destruction"] = (int)destroyedBy });
 

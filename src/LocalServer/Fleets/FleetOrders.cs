@@ -170,7 +170,7 @@ internal sealed class FleetOrders(
         SetOff(fleet, course, now);
     }
 
-    /// <summary>After a fleet in the same system that has moved on meanwhile.</summary>
+    /// <summary>Sends a fleet after another one in the same system that has moved on meanwhile.</summary>
     public void Pursue(FleetInSpace fleet, FleetInSpace quarry)
     {
         var now = clock.Now;
@@ -201,7 +201,7 @@ internal sealed class FleetOrders(
         timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Some know how to fly for less.</summary>
+    /// <summary>What a ship saves when it jumps or tows: some officers know how to fly for less.</summary>
     private double Efficiency(long fleet) => 1 + specs.ShareOf(ships.In(fleet)[0], ClientModifierType.ModJumpAndTowCostEff);
 
     private static double BaseCost(InstantWarpSpec price, float distance) => price.BaseCost + Math.Truncate(Math.Log2(Math.Max(distance, 1)) * price.CostMultiplier);

@@ -41,7 +41,7 @@ internal sealed class Navigator
         var lanes = way.Zip(way.Skip(1), (from, to) => _map.Find(from)?.Lanes.Where(lane => lane.To == to && (highways || !lane.Highway)).MinBy(lane => lane.Distance)
             ?? throw OrderRefused.NoWay()).ToList();
 
-        // Of several things in the way the last one counts, as in the client.
+        // Where several lanes can't be flown, the last one decides what is said, as in the client.
         return lanes.FindLast(lane => IsLocked(lane) || lane.Distance > ship.WarpRange) is not { } closed ? lanes
             : throw (IsLocked(closed) ? OrderRefused.Locked() : OrderRefused.TooFar());
 
@@ -123,7 +123,7 @@ internal sealed class Navigator
 
     private Spot Inside(Spot point) => point.Length > _navigation.SystemRadius ? point * (_navigation.SystemRadius / point.Length) : point;
 
-    // On the border, on the side of the star that the fleet comes from, in a straight line to its target.
+    // Where a fleet comes out of its warp: on the border, on the side of the star that it comes from, in a straight line to its target.
     private Spot EntryPoint(long fromSystem, long toSystem, Spot target)
     {
         var (from, to) = (_map.Find(fromSystem)!, _map.Find(toSystem)!);

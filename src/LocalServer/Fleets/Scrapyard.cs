@@ -22,7 +22,7 @@ internal sealed class Scrapyard(
     private readonly StaticSyncScrapyardSpecsResponse _specs = tables.Get<StaticSyncScrapyardSpecsResponse>();
     private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
 
-    /// <summary>By the hull or part that they build.</summary>
+    /// <summary>Blueprints by the hull or part that they build.</summary>
     private readonly Dictionary<long, BlueprintSpec> _blueprints =
         tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values.ToDictionary(blueprint => blueprint.OutputReference);
 
@@ -56,7 +56,7 @@ internal sealed class Scrapyard(
             buffs.Time(player, ClientModifierType.ModShipScrapSpeed, spec.ScrapTimeSeconds));
     }
 
-    /// <summary>For the ship's level, its hull, and each part that is better than what the hull came with.</summary>
+    /// <summary>Pays for the ship's level, its hull, and each part that is better than what the hull came with.</summary>
     public void Finish(Player player, Job job)
     {
         var scrap = job.ScrapyardParams;

@@ -34,7 +34,7 @@ internal sealed class ShipLevels(StaticTables tables)
     /// <summary>The experience for destroying it.</summary>
     public long WorthOf(Ship ship) => (long)(ship.Level * _hulls.HullSpecs[ship.Hull].Grade * _worth);
 
-    /// <summary>From 0 to 1 on the way to its next level.</summary>
+    /// <summary>How far a ship is on the way to its next level, from 0 to 1.</summary>
     public double ProgressOf(Ship ship) => NeedOf(ship.Hull, ship.Level + 1) is { } need ? Math.Min(1, ship.Experience / (double)need) : 1;
 
     /// <summary>Null at the last level of the ship's tier.</summary>

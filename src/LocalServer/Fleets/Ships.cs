@@ -133,7 +133,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public List<long> InHangar(Player player) =>
         _database.All($"select id from ship where player = {player.Id} and fleet = {Hangar} order by id", row => row.GetInt64(0));
 
-    /// <summary>From the hangar into the fleet of a drydock that had none.</summary>
+    /// <summary>Brings a ship from the hangar into a drydock that had no fleet.</summary>
     public void Berth(Player player, long ship, int drydock)
     {
         _database.Run($"insert into fleet (player, drydock) values ({player.Id}, {drydock})");
@@ -144,7 +144,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public void Move(Ship ship, long fleet) => _database.Run($"update ship set fleet = {fleet} where id = {ship.Id}");
 
-    /// <summary>And its fleet, when it was the only one there.</summary>
+    /// <summary>Removes a ship, and its fleet when it was the only one there.</summary>
     public void Remove(Player player, Ship ship)
     {
         _database.Run($"delete from ship where id = {ship.Id}");
@@ -168,7 +168,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public List<Ship> In(long fleet) =>
         _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship where fleet = {fleet} order by place, id", Read);
 
-    /// <summary>Those of all fleets that are out in a system, by fleet.</summary>
+    /// <summary>The ships that are out in a system, by their fleets.</summary>
     public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
         $"""
         select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
@@ -209,7 +209,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         return hurt;
     }
 
-    /// <summary>From 0 to 1 on the way to its next level.</summary>
+    /// <summary><inheritdoc cref="ShipLevels.ProgressOf"/></summary>
     public double ProgressOf(Ship ship) => _levels.ProgressOf(ship);
 
     /// <inheritdoc cref="ShipSpecs.ShareOf"/>
@@ -230,7 +230,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public static Dictionary<long, long> RepairCost(IEnumerable<Ship> ships) =>
         Math.Ceiling(ships.Sum(ship => ship.Damage) * RepairPrice) is > 0 and var price ? new() { [RepairResource] = (long)price } : [];
 
-    /// <summary>In seconds. The table says how long a wreck takes.</summary>
+    /// <summary>How long a repair takes, in seconds. The table says how long it is for a wreck.</summary>
     public long RepairTime(Player player, IEnumerable<Ship> ships) =>
         _buffs.Time(player, ClientModifierType.ModRepairTime, ships.Sum(
             ship => _repairTimes.GetValueOrDefault(ship.Hull) * ship.Damage / _specs.Of(ship).Hull / (1 + ShareOf(ship, ClientModifierType.ModRepairTime))));
@@ -248,7 +248,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         Tech = row.GetInt64(13),
     };
 
-    // Always all of them: the client deletes a ship that is missing.
+    // Adds all ships, always: the client deletes one that is missing.
     public void AddTo(GameReply reply, Player player)
     {
         var ships = _database.All(

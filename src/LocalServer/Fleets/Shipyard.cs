@@ -33,7 +33,7 @@ internal sealed class Shipyard(
         }
 
         requirements.Check(player, blueprint.Requirements);
-        // Those that are being built will need a place too.
+        // Ships that are being built will need a place too.
         if (buffs.Value(player, ClientModifierType.ModShipInventorySize) is > 0 and var places && ships.AllOf(player).Count + jobs.Of(player, Type).Count >= places)
         {
             throw HomeRefused.NoRoom();

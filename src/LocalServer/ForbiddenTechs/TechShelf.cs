@@ -38,7 +38,7 @@ internal sealed class TechShelf : IPlayerState
 
     public IReadOnlyList<long> OfRarity(Rarity rarity) => [.. Specs.Values.Where(spec => spec.Rarity == rarity).Select(spec => spec.Id).Order()];
 
-    /// <summary>Enough of them make it whole.</summary>
+    /// <summary>Gives pieces of a tech. Enough of them make it whole.</summary>
     public void GiveShards(Player player, long tech, long count)
     {
         var needed = Specs.GetValueOrDefault(tech)?.ShardsToUnlock ?? throw new FormatException($"There is no forbidden tech {tech}.");

@@ -22,7 +22,7 @@ internal sealed class TechWorkbench(TechShelf techs, Ships ships, ResourceStock 
     private readonly Dictionary<int, ForbiddenTechUpgradeCostSpec> _prices =
         tables.Get<StaticSyncForbiddenTechUpgradeCostsSpecsResponse>().ForbiddenTechUpgradeCostsSpecs.ToDictionary(prices => prices.Rarity);
 
-    /// <summary>Of the next step; empty for a tech that can't get any better.</summary>
+    /// <summary>The chances of the next step; empty for a tech that can't get any better.</summary>
     public ForbiddenTechChances ChancesOf(Player player, long id)
     {
         var tech = techs.Complete(player, id);

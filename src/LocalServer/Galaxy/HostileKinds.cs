@@ -43,7 +43,7 @@ internal sealed class HostileKinds
     /// <summary>The row of <see cref="Table"/> for a kind at a star.</summary>
     public static long InfoId(StarSystem system, HostileKind kind) => kind.Id * 100 + system.Level;
 
-    /// <summary>One for each camp of the system, always the same.</summary>
+    /// <summary>Who lurks at each camp of the system, always the same.</summary>
     public IEnumerable<(Body Camp, HostileKind Kind)> In(StarSystem system)
     {
         var kinds = _kinds.Where(kind => LivesIn(kind, system)).ToList();

@@ -69,7 +69,7 @@ internal sealed class VisitedSystems : IPlayerState
         reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system)))]);
     }
 
-    /// <summary>Those who gather there tell their alliance what they see.</summary>
+    /// <summary>Whether his alliance gathers there: members tell each other what they see.</summary>
     private bool IsCalledTo(Player player, long system) =>
         _alliances.MemberAt(player.Id) is { } member && _armadas.All(player.Instance).Exists(armada => armada.System == system && armada.Alliance == member.Alliance);
 

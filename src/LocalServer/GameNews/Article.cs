@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.GameNews;
 /// <param name="Lasts">How long it hangs there.</param>
 internal sealed record Article(int Id, TimeSpan After, TimeSpan Lasts)
 {
-    /// <summary>For one that comes each year: the day on which it did first.</summary>
+    /// <summary>The first day of an article that comes each year.</summary>
     public DateTime? Opens { get; init; }
 
     public string Picture { get; init; } = "";

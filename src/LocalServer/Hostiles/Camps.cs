@@ -28,7 +28,7 @@ internal sealed class Camps(
     private const int Harbour = 99;
     private const int MostWarships = 10;
 
-    /// <summary>Begins as "mar": so the client knows them.</summary>
+    /// <summary>What the owners of hostiles begin with: so clients know them.</summary>
     private const string OwnerPrefix = "mar_";
 
     /// <summary>Whether it is the strongest at his camp.</summary>
@@ -115,7 +115,7 @@ internal sealed class Camps(
 
     private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
 
-    // Destroyed, and not back yet.
+    // Whether it was destroyed and isn't back yet.
     private bool IsAway(long id) => timetable.IsPlanned<HostileReturns>(Text(id));
 
     private FleetInSpace Man(int instance, StarSystem system, long camp, long id, long hull, long name, int level, Spot position, Dictionary<long, long> cargo)

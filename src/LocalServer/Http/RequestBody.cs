@@ -9,10 +9,10 @@ namespace Orvex.LocalServer.Http;
 /// <summary>Takes the body of a request from the line, and unpacks it.</summary>
 internal static class RequestBody
 {
-    /// <summary>Of what devices send to their developers.</summary>
+    /// <summary>The largest body of what devices send to their developers.</summary>
     public const int Largest = 8 * 1024 * 1024;
 
-    /// <summary>Of all else.</summary>
+    /// <summary>The largest body of any other request, unless its handler takes more.</summary>
     public const int Usual = 128 * 1024;
 
     private const int Small = 16 * 1024;
@@ -27,7 +27,7 @@ internal static class RequestBody
     {
         try
         {
-            // Without a turn: the line may be slow.
+            // Read without a turn, as the line may be slow.
             var body = await Take(request.Body, largest, turn, isHere: false);
             if (body.Count > Small)
             {

@@ -40,7 +40,7 @@ internal sealed class Turn(BodyRoom room, CancellationToken gone) : IDisposable
         return _rented[^1];
     }
 
-    /// <summary>One of twice the length, with the same in it.</summary>
+    /// <summary>Rents an array of twice the length, with the same in it.</summary>
     public byte[] Enlarge(byte[] rented)
     {
         var larger = Rent(2 * rented.Length);

@@ -25,7 +25,7 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     private readonly Dictionary<long, ConsumableSpec> _specs;
     private readonly Dictionary<long, BuffSpec> _forShips;
 
-    /// <summary>All others need no look into the store, and ships ask often.</summary>
+    /// <summary>Players who have any. All others need no look into the store, and ships ask often.</summary>
     private readonly HashSet<string> _boosted;
 
     public Boosts(Database database, ServerClock clock, Timetable timetable, ActiveBuffs buffs, StarterKit kit, BoostPlaces places, AllianceBoosts forAlliances, StaticTables tables)

@@ -97,7 +97,10 @@ internal sealed class Chests : INewPlayer
         _ => [.. _techs.OfRarity((Rarity)(-find.Id)).Select(id => find with { Id = id })],
     };
 
-    /// <summary>Those that nobody has had in his inventory. The player gets what is in them, all together: everybody else waits meanwhile, and a hundred take little longer than one.</summary>
+    /// <summary>
+    /// Opens chests that nobody has had in his inventory. The player gets what is in them all together: everybody else waits meanwhile, and a hundred take
+    /// little longer than one.
+    /// </summary>
     /// <returns>What was in each.</returns>
     public List<List<Find>> Unpack(Player player, IReadOnlyCollection<long> kinds)
     {
@@ -112,7 +115,7 @@ internal sealed class Chests : INewPlayer
         return found;
     }
 
-    /// <summary>Of officers and techs the table knows only how rare they are, of artifacts nothing. Who needs no more pieces finds dust.</summary>
+    /// <summary>Draws what a line of the table leaves open: it says only how rare an officer or a tech is, and nothing of artifacts. Who needs no more pieces finds dust.</summary>
     private Find Draw(Find find, Lazy<Dictionary<long, long>> lacked)
     {
         if (!find.IsOpen)

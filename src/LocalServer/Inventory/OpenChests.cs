@@ -12,7 +12,7 @@ internal sealed class OpenChests(World world, Chests chests) : GameHandler(world
 {
     protected override void Handle(Call call, Player player, GameReply reply) => Open(chests, player, call.Value<long[]>("chest_ref_ids"), reply);
 
-    /// <summary>What was in each. One that is named twice is opened once.</summary>
+    /// <summary>Opens chests and tells what was in each. One that is named twice is opened once.</summary>
     public static void Open(Chests chests, Player player, long[] wanted, GameReply reply)
     {
         var opened = chests.Open(player, wanted);

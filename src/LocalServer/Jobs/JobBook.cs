@@ -34,7 +34,7 @@ internal sealed class JobBook : IPlayerState
         _database.Run($"create index if not exists job_player on job (player)");
     }
 
-    // Asked for late: what comes of a job may start others.
+    // Made late, as what comes of a job may start others.
     private Dictionary<JobType, IJobKind> Kinds => _kinds ??= _components.All<IJobKind>().ToDictionary(kind => kind.Type);
 
     public List<Job> Of(Player player) =>
@@ -105,7 +105,7 @@ internal sealed class JobBook : IPlayerState
         return true;
     }
 
-    // Always all of them: the client takes a job that is missing for done.
+    // Adds all jobs, always: the client takes a job that is missing for done.
     public void AddTo(GameReply reply, Player player) => reply.AddOwn(EntityGroup.Types.Type.Jobs, new JobResponse { Jobs = { Of(player) } });
 
     private void Store(Job job)

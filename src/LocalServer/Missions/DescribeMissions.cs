@@ -6,7 +6,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Missions;
 
-/// <summary>Any that the client has heard of, such as one that locks a lane.</summary>
+/// <summary>Describes missions that the client has heard of, such as one that locks a lane.</summary>
 [Route("POST /game/{instance}/missions/get_mission_specs")]
 internal sealed class DescribeMissions(World world, MissionBook book) : GameHandler(world)
 {

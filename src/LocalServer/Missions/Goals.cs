@@ -132,7 +132,10 @@ internal sealed class Goals(
         .Select(fleet => mines.Find(fleet.Instance, fleet.DockingPoint))
         .Where(place => IsAt(place, wish.TargetNode, wish.ResourceId));
 
-    /// <summary>From the player's station, a free one if there is any. Most resources are found around it; who lives far from the rest is led there all the same.</summary>
+    /// <summary>
+    /// Where the player can mine a resource: near his station, and at a free place if there is any. Most resources are found around it; who lives far from the
+    /// rest is led there all the same.
+    /// </summary>
     private (long System, long Mine)? NearestMine(Player player, long resource) => s_distances.Select(lanes => NearestMine(player, resource, lanes)).FirstOrDefault(static mine => mine != null);
 
     private (long System, long Mine)? NearestMine(Player player, long resource, int lanes)

@@ -35,10 +35,10 @@ internal sealed class MissionBook
             .Select(static step => step.Attributes.MineResourcesAttribues?.TargetNode ?? step.Attributes.StartMiningAttribues?.TargetNode ?? 0).Where(static place => place != 0).ToHashSet();
     }
 
-    /// <summary>Without those of ladders: they never begin by themselves.</summary>
+    /// <summary>All missions but those of ladders, which never begin by themselves.</summary>
     public IEnumerable<MissionPlan> All => _plans.Values;
 
-    /// <summary>Those to which missions send players by name: others keep away from them.</summary>
+    /// <summary>The mines to which missions send players by name: neighbours keep away from them.</summary>
     public IReadOnlySet<long> Mines { get; }
 
     /// <summary>What people say, and what the missions are called.</summary>

@@ -22,7 +22,7 @@ internal sealed class MissionDesk(
 {
     private const int None = -1;
 
-    /// <summary>Those that he could accept at the place or at the star now, if he has what they ask for.</summary>
+    /// <summary>The missions that he could accept at the place or at the star now, if he has what they ask for.</summary>
     public IEnumerable<MissionPlan> OfferedAt(Player player, long place)
     {
         var errands = log.Of(player);
@@ -48,7 +48,7 @@ internal sealed class MissionDesk(
         Begin(player, plan, fleet);
     }
 
-    /// <summary>It came with something that he has bought or found. Nobody has one twice.</summary>
+    /// <summary>Begins a mission that came with something that he has bought or found. Nobody has one twice.</summary>
     public void Begin(Player player, long mission)
     {
         if (log.Find(player, mission) == null && book.Find(mission) is { } plan)

@@ -19,7 +19,7 @@ internal sealed class MissionLog
         _database.Table("mission (player text, id int, step int, counter int, history text, state int, began text, paid int, fleet int default -1, primary key (player, id)) without rowid");
     }
 
-    /// <summary>Those that he has been paid for too, in the order in which they began.</summary>
+    /// <summary>The missions that he has accepted, in that order, with those that he has been paid for.</summary>
     public List<Errand> Of(Player player) => _database.All($"select id, step, counter, history, state, began, paid, fleet from mission where player = {player.Id} order by began, id", Read);
 
     public Errand? Find(Player player, long mission) =>

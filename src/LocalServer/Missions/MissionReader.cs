@@ -152,7 +152,7 @@ internal sealed class MissionReader(
         step.Metadata.SectionId = element.Attribute("in") == null ? NoPicture : SectionOf(file.Text(element, "in"));
         step.Metadata.ActionFlow.AddRange(element.Elements().Where(static child => child.Name.LocalName is "tap" or "unlock" or "collect").Select(child => ReadLesson(child, mission)));
 
-        // Without a word about it the next step follows.
+        // The next step follows when nothing else is said.
         var next = element.Attribute("next") != null ? Numbers(element, "next") : number < count ? [number + 1] : [];
         step.CompletionOptions.AddRange(next.Where(static option => option > 0).Select(option => StepId(mission, (int)option)));
         // The last step stays the current one. The client says the words after it only if it needn't wait for another.
@@ -168,7 +168,7 @@ internal sealed class MissionReader(
     /// <summary>Sections travel as the sum of their name's letters, each place worth 31 times the next.</summary>
     private static int SectionOf(string name) => name.Aggregate(0, static (sum, letter) => unchecked(sum * 31 + letter));
 
-    /// <summary>One thing that a new player is shown, and has to press; or what of the screen's edges is his from now on.</summary>
+    /// <summary>Reads one thing that a new player is shown and has to press, or what he gets at the edges of the screen.</summary>
     private ActionFlow ReadLesson(XElement tap, long mission)
     {
         file.Allow(tap, "on", "place", "star", "module", "says", "open");

@@ -32,7 +32,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Those whom the client doesn't find among its officers.</summary>
+    /// <summary>The speakers whom the client doesn't find among its officers.</summary>
     private IEnumerable<long> Speakers() => book.All.SelectMany(static plan => plan.Spec.Objectives)
         .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueEnd).Concat(step.Metadata.DialogueDilemma))
         .Where(static talk => talk.CharacterIdRefs != null).Select(static talk => talk.CharacterIdRefs.LocaId).Distinct();

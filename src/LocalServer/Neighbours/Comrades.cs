@@ -57,7 +57,7 @@ internal sealed class Comrades(
         }
     }
 
-    // One after the other, so that all have come within a minute or two.
+    // Neighbours help one after the other, so that all have come within a minute or two.
     private void Help(Alliance alliance, List<Player> neighbours)
     {
         foreach (var job in desk.Open(alliance.Id).Where(job => list.Find(job.UserId) == null))

@@ -46,7 +46,7 @@ internal sealed record Neighbour(
     /// <summary>How many levels of research he has finished by then. Each takes longer than the one before.</summary>
     public int StudiesAfter(double days) => (int)(StudiesOfFirstDay * Math.Sqrt(PlayedAfter(days)));
 
-    /// <summary>One module or project of four he cares for least.</summary>
+    /// <summary>Whether it is among the quarter of all modules and projects that he cares for least.</summary>
     public bool Neglects(long thing) => thing % 4 == _temper % 4;
 
     /// <summary>How far he has got with a module that others have at this level.</summary>

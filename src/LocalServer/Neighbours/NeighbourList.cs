@@ -36,7 +36,7 @@ internal sealed class NeighbourList : IMoveFollower
 
     public TableFile File { get; }
 
-    /// <summary>With the place in the file, for whoever finds a fault.</summary>
+    /// <summary>All rows, with their place in the file for whoever finds a fault.</summary>
     public IReadOnlyList<(XElement Element, Neighbour Neighbour)> All { get; }
 
     private Dictionary<string, Player> Players => _players ??= _accounts.All().Where(player => _byMaster.ContainsKey(player.Master)).ToDictionary(player => player.Id);

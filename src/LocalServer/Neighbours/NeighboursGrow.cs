@@ -24,7 +24,7 @@ internal sealed class NeighboursGrow(
 
     private readonly BattleConfig _battles = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
-    /// <summary>Of the first tree: they make a station better, and no ship.</summary>
+    /// <summary>The projects of the first tree: they make a station better, and no ship.</summary>
     private readonly List<ResearchProjectSpec> _projects = [.. research.Projects.Values.Where(project => project.ResearchTreeId == FirstTree && !research.IsForShips(project.Id)).OrderBy(static project => project.Id)];
 
     /// <summary>What stations look like, by the level of Operations.</summary>
@@ -45,7 +45,7 @@ internal sealed class NeighboursGrow(
         timetable.Set<NeighboursGrow>(subject, now + s_pause);
     }
 
-    /// <summary>All that he had before he moved in.</summary>
+    /// <summary>Gives him all that he had before he moved in.</summary>
     public void Begin(Player player, Neighbour neighbour)
     {
         var (now, movedIn) = (clock.Now, WireTime.Read(player.Created));
@@ -100,7 +100,7 @@ internal sealed class NeighboursGrow(
     private IEnumerable<(long Module, int Level)> StationOf(Neighbour neighbour, int level) => StationAt(level)
         .Select(module => module.Module == Construction.Operations ? module : (module.Module, neighbour.OwnLevelOf(module.Module, module.Level)));
 
-    /// <summary>One level after the other, always of the project that he has least of; what he neglects comes last.</summary>
+    /// <summary>What he has studied: one level after the other, always of the project that he has least of. What he neglects comes last.</summary>
     private List<(long Project, int Level)> StudiesOf(Neighbour neighbour, int level, double days)
     {
         var operations = OperationsAt(level);

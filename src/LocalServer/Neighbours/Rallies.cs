@@ -93,7 +93,7 @@ internal sealed class Rallies(
         return armada;
     }
 
-    /// <summary>One of the alliance gathers it against a station.</summary>
+    /// <summary>Lets the alliance gather against a station.</summary>
     /// <returns>Null when nobody there may attack it, or comes in time.</returns>
     public Armada? Besiege(Alliance alliance, Stronghold station, TimeSpan wait)
     {
@@ -102,7 +102,7 @@ internal sealed class Rallies(
             .Select(leader => Lead(leader, kind, station.Owner, clock.Now + wait)).FirstOrDefault(static armada => armada != null);
     }
 
-    /// <summary>All who are on their way are there.</summary>
+    /// <summary>Brings all who are on their way there at once.</summary>
     public void Arrive(Armada armada)
     {
         foreach (var fleet in book.Fleets(armada).Select(companion => fleets.Find(companion.Fleet)).OfType<FleetInSpace>().Where(static fleet => fleet.Course != null))
@@ -167,7 +167,7 @@ internal sealed class Rallies(
     private bool CanLead(Player neighbour, long system, Spot place, double strength, DateTime attacks, int companions = Enough) =>
         !neighbour.IsAway && !book.Leads(neighbour.Id) && WayFor(neighbour, system, place) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength, companions);
 
-    /// <summary>One more sets off with each look, until they are strong enough. People who come later still find a place.</summary>
+    /// <summary>Lets one more set off with each look, until they are strong enough. People who come later still find a place.</summary>
     public void Join(Alliance alliance, Armada armada)
     {
         var companions = book.Fleets(armada);
@@ -192,7 +192,7 @@ internal sealed class Rallies(
     private string LinkTo(Armada armada) =>
         string.Create(CultureInfo.InvariantCulture, $"[{map.Find(armada.System)!.Name} S:{armada.System} X:{armada.Place.X} Y:{armada.Place.Y} P:{armada.Id}]");
 
-    /// <summary>For the fleet that he would send; null when there is none.</summary>
+    /// <summary>The way of the fleet that he would send; null when there is none.</summary>
     private (long Fleet, IReadOnlyList<long> Way, DateTime Arrives)? WayFor(Player neighbour, long system, Spot place)
     {
         if (FleetFor(neighbour) is not (> 0 and var id))
@@ -228,7 +228,7 @@ internal sealed class Rallies(
     private long FleetFor(Player neighbour) => ships.FleetsOf(neighbour)
         .Where(id => fleets.Find(id) is null or { IsFighting: false, Course: null } && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed)).OrderByDescending(id => StrengthOf([id])).FirstOrDefault();
 
-    /// <summary>For several, near his home, not too strong for them all, and nobody fights it or gathers against it.</summary>
+    /// <summary>Finds a giant for several: near his home, not too strong for them all, and nobody fights it or gathers against it.</summary>
     private FleetInSpace? GiantFor(Alliance alliance, Player guest)
     {
         var his = alliances.Of(guest.Id)?.Id == alliance.Id ? ships.FleetsOf(guest).MaxBy(id => StrengthOf([id])) : 0;
@@ -258,7 +258,7 @@ internal sealed class Rallies(
 
     private double StrengthOf(Stronghold station) => StrengthOf(station.Garrison.Select(static fleet => fleet.Id));
 
-    /// <summary>Of whom so many together aren't as strong as the target, they would only die.</summary>
+    /// <summary>Whether so many of its strength could beat the target. Weaker fleets would only die.</summary>
     private bool IsOfUse(long fleet, double strength, int companions) => StrengthOf([fleet]) * companions * companions > strength;
 
     private double StrengthOf(IEnumerable<long> ids)

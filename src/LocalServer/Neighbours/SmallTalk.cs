@@ -62,7 +62,7 @@ internal sealed class SmallTalk(
         _last[channel] = clock.Now;
     }
 
-    /// <summary>One of them; rather somebody who speaks the other's language.</summary>
+    /// <summary>Chooses who speaks: rather somebody who speaks the other's language.</summary>
     public Player Choose(IReadOnlyList<Player> neighbours, Player? other = null)
     {
         var countrymen = neighbours.Where(neighbour => list.Of(neighbour).Speaks is not "" and var language && language == other?.Language).ToList();

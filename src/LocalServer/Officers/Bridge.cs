@@ -106,7 +106,7 @@ internal sealed class Bridge(Roster roster, StaticTables tables)
         }
     }
 
-    /// <summary>Those of the captain's group help him: 2 for somebody of another class, 1 for one of a class that is there already.</summary>
+    /// <summary>How much the officers of his own group help the captain: 2 for one of another class, 1 for one of a class that is there already.</summary>
     private IEnumerable<int> Friends(Recruit captain, Recruit? left, Recruit? right)
     {
         var known = new HashSet<OfficerCoreStatType> { roster.Specs[captain.Id].OfficerClassType };

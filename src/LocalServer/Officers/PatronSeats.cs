@@ -11,7 +11,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Officers;
 
-/// <summary>From where patrons help. Whoever is asked stays for a while.</summary>
+/// <summary>The seats from which patrons help. Whoever is asked stays for a while.</summary>
 internal sealed class PatronSeats : ISlots
 {
     private readonly Database _database;
@@ -20,7 +20,7 @@ internal sealed class PatronSeats : ISlots
     private readonly ActiveBuffs _buffs;
     private readonly Dictionary<long, SlotSpec> _specs;
 
-    /// <summary>All others need no look into the store, and ships ask often.</summary>
+    /// <summary>Players who have patrons. All others need no look into the store, and ships ask often.</summary>
     private readonly HashSet<string> _hosts;
 
     public PatronSeats(Database database, ServerClock clock, Roster roster, ActiveBuffs buffs, StaticTables tables)

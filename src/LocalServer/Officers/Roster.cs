@@ -20,7 +20,7 @@ internal sealed class Roster : IPlayerState
     private readonly Database _database;
     private readonly HashSet<long> _byStory;
 
-    /// <summary>All others need no look into the store, and ships ask often.</summary>
+    /// <summary>Fleets that have a crew. All others need no look into the store, and ships ask often.</summary>
     private readonly HashSet<long> _manned;
 
     public Roster(Database database, StaticTables tables, Cast cast)
@@ -39,7 +39,7 @@ internal sealed class Roster : IPlayerState
 
     public IReadOnlyDictionary<long, OfficerSpec> Specs { get; }
 
-    /// <summary>Those who have joined, and those of whom something was found.</summary>
+    /// <summary>The officers who have joined, and those of whom shards were found.</summary>
     public List<Recruit> Of(string player) =>
         _database.All($"select id, level, rank, shards, fleet, seat, task from officer where player = {player} order by id", Read);
 
@@ -68,7 +68,7 @@ internal sealed class Roster : IPlayerState
     public IReadOnlyList<long> InCrates(Rarity rarity) =>
         [.. Specs.Values.Where(spec => spec.Rarity == rarity && spec.OfficerType == OfficerType.RegularOfficer && !_byStory.Contains(spec.Id)).Select(spec => spec.Id).Order()];
 
-    /// <summary>Enough of them, and he joins.</summary>
+    /// <summary>Gives shards of an officer. With enough of them he joins.</summary>
     public void GiveShards(Player player, long officer, long count)
     {
         var needed = Specs.GetValueOrDefault(officer)?.Ranks[0].ShardsRequired ?? throw new FormatException($"There is no officer {officer}.");
@@ -78,7 +78,7 @@ internal sealed class Roster : IPlayerState
         _database.Run($"update officer set level = 1 where player = {player.Id} and id = {officer} and level = 0 and shards >= {needed}");
     }
 
-    /// <summary>Takes him on at once.</summary>
+    /// <summary>Takes an officer on at once.</summary>
     public void Recruit(Player player, long officer)
     {
         var held = Find(player, officer)?.Shards ?? 0;

@@ -54,7 +54,7 @@ internal sealed class Traits : IPlayerState
     public int LevelOf(string player, long officer, long trait) =>
         _database.One($"select level from officer_trait where player = {player} and officer = {officer} and trait = {trait}", row => row.GetInt32(0));
 
-    // All of them: the client forgets those that are missing.
+    // Adds all traits, always: the client forgets those that are missing.
     public void AddTo(GameReply reply, Player player)
     {
         var answer = new OfficerTraitsResponse();

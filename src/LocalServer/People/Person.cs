@@ -18,7 +18,7 @@ internal sealed record Person(int Line, long Id, string Key, string Gender, stri
 
     private static readonly string[] s_columns = ["Id", "Key", "Gender", "Group", "Role", "Line"];
 
-    /// <summary>As everybody writes it who writes no other language.</summary>
+    /// <summary>The English name, for all who have no reason to ask for another one.</summary>
     public string Name => FullName(Names["English"]);
 
     public bool IsHuman => Gender != "";

@@ -45,7 +45,7 @@ internal sealed class Deeds
             """);
     }
 
-    /// <summary>For what isn't done but is so, such as how strong somebody is.</summary>
+    /// <summary>Sets what is measured and not counted, such as how strong somebody is.</summary>
     public void Measure(string player, string deed, long amount)
     {
         // Whoever only looks writes nothing.

@@ -17,7 +17,7 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
 {
     private const int RegularSync = 1;
 
-    /// <summary>Of a player; clients need a few. Whoever tells something looks through those of all.</summary>
+    /// <summary>How many channels a player can listen to. Clients need a few, and each push looks through those of all players.</summary>
     private const int MostChannels = 100;
 
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -49,7 +49,7 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
 
     public bool IsWatched(int instance, long system) => _watched.Values.Contains(Channel(instance, system));
 
-    /// <summary>To all who look at a system. What nobody hears isn't written.</summary>
+    /// <summary>Tells all who look at a system. What nobody hears isn't written.</summary>
     public void PublishSystem(int instance, long system, string key, Func<JsonNode> data)
     {
         var channel = Channel(instance, system);
@@ -63,19 +63,19 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
 
     public void Unsubscribe(Player player, string channel) => _subscriptions.TryRemove((player.Id, channel), out _);
 
-    /// <summary>To one player, whatever it subscribed to. The client takes a push about own fleets on no other channel.</summary>
+    /// <summary>Tells one player, whatever he subscribed to. The client takes a push about own fleets on no other channel.</summary>
     public void Send(string player, string key, JsonNode data) => Send(player, Frame("user:" + player, key, data));
 
-    /// <summary>What concerns his alliance. Others may listen under the same name, so each member is told by himself.</summary>
+    /// <summary>Tells a player what concerns his alliance. Others may listen under the same name, so each member is told by himself.</summary>
     public void SendToMember(string player, string key, JsonNode data) => Send(player, Frame("alliance", key, data));
 
-    /// <summary>For what no push can say: the client asks for all that the player owns.</summary>
+    /// <summary>Makes the client ask for all that the player owns, after a change that no push can tell.</summary>
     public void AskToSync(string player) => Send(player, "sync", SyncNow);
 
-    /// <summary>What one device has done the player's others don't know.</summary>
+    /// <summary>The player's other devices don't know what one of them has done.</summary>
     public void AskOthersToSync(string player, string session) => SendElsewhere(player, session, Frame("user:" + player, "sync", SyncNow));
 
-    /// <summary>Each once, also who subscribed to several.</summary>
+    /// <summary>Whoever listens to one of the channels, each once.</summary>
     public List<string> ListenersOf(params string[] channels) =>
         _subscriptions.Keys.Where(subscription => channels.Contains(subscription.Channel) && Hears(subscription.Player)).Select(subscription => subscription.Player).Distinct().ToList();
 

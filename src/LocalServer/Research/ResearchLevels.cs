@@ -21,7 +21,7 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
     private readonly Dictionary<long, BuffSpec> _forShips;
     private readonly HashSet<long> _skills;
 
-    /// <summary>All others need no look into the store, and ships ask often.</summary>
+    /// <summary>Players who have done any research. All others need no look into the store, and ships ask often.</summary>
     private readonly HashSet<string> _researchers;
 
     public ResearchLevels(Database database, ActiveBuffs buffs, StaticTables tables)

@@ -13,7 +13,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Research;
 
-/// <summary>Of some skills a commander uses only one of a group. Which one stands here, and it can't be changed again for a while.</summary>
+/// <summary>Some skills exclude each other: a commander uses one of their group. Its place holds the chosen one, which can't be changed again for a while.</summary>
 internal sealed class SkillPlaces : ISlots
 {
     private readonly Database _database;

@@ -18,7 +18,7 @@ internal sealed class Rewards(Components components, ResourceStock stock, Boosts
 
     public void Give(Player player, IEnumerable<Find> things)
     {
-        // Of a hundred crates most things come many times.
+        // Most things in a hundred crates come many times.
         foreach (var alike in things.GroupBy(static thing => (thing.Type, thing.Id)))
         {
             var ((type, id), amount) = (alike.Key, alike.Sum(static thing => thing.Amount));

@@ -83,7 +83,7 @@ internal sealed class Visits(
         }
     }
 
-    /// <summary>One begins out of turn. Whoever would have come over for the next regular one sets out now.</summary>
+    /// <summary>Begins a clash out of turn. Whoever would have come over for the next regular one sets out now.</summary>
     public void Start(EventPlan plan, DateTime end)
     {
         calendar.Force(plan, clock.Now, end);

@@ -57,7 +57,7 @@ internal sealed class Moves
     private readonly Timetable _timetable;
     private readonly List<ServerTransferCost> _costs;
 
-    // Asked for late: they may want to begin a journey themselves.
+    // Made late, as they may want to begin a journey themselves.
     private List<IMoveFollower>? _followers;
 
     public Moves(
@@ -94,7 +94,7 @@ internal sealed class Moves
         SetOut(player, world, world, price.ResourceId, price.ResourceAmt);
     }
 
-    /// <summary>Until he goes home again. He stays a member of his alliance, and fleets that are out come home first.</summary>
+    /// <summary>Moves him until he goes home again. He stays a member of his alliance, and fleets that are out come home first.</summary>
     /// <param name="player">Who goes.</param>
     /// <param name="world">Where he goes.</param>
     /// <param name="resource">What the way costs.</param>

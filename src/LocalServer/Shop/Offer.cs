@@ -12,7 +12,7 @@ internal sealed record Offer(long Id, string Category)
 
     public long Bucket { get; init; }
 
-    /// <summary>As content/resources/Inventory/Pictures.xml names it.</summary>
+    /// <summary>Its name in content/resources/Inventory/Pictures.xml.</summary>
     public required string Picture { get; init; }
 
     /// <summary>Shown in gold.</summary>
@@ -44,10 +44,10 @@ internal sealed record Offer(long Id, string Category)
 
     public TimeSpan Lasts { get; init; }
 
-    /// <summary>From one opening to the next; zero when there is one only.</summary>
+    /// <summary>The time from one opening to the next; zero when there is one only.</summary>
     public TimeSpan Again { get; init; }
 
-    /// <summary>For how long after their first day players see it; zero for all players.</summary>
+    /// <summary>How long after their first day players see it; zero for all players.</summary>
     public TimeSpan Newcomers { get; init; }
 
     /// <summary>Which faction has to think how well of the player.</summary>
@@ -62,10 +62,10 @@ internal sealed record Offer(long Id, string Category)
     /// <summary>The level of the refinery from which on players see it.</summary>
     public int Refinery { get; init; }
 
-    /// <summary>One that players no longer see as soon as they see this; 0 for none.</summary>
+    /// <summary>The offer that players no longer see as soon as they see this one; 0 for none.</summary>
     public long InsteadOf { get; init; }
 
-    /// <summary>Another one that brings this, as often as it says, until its own limit begins anew; 0 for none.</summary>
+    /// <summary>The offer that brings this one too, as often as it says, until its own limit begins anew; 0 for none.</summary>
     public long PartOf { get; init; }
 
     /// <summary>The event whose prizes the player has to have reached, all of them; "" for none.</summary>

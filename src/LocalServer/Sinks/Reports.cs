@@ -9,7 +9,7 @@ namespace Orvex.LocalServer.Sinks;
 /// <summary>What the client reported about itself lately, for developers who want to see it. It ends with the process.</summary>
 internal sealed class Reports
 {
-    /// <summary>Of what devices tell at a time. What is made of it takes many times the room.</summary>
+    /// <summary>The most that a device can tell at a time. What is made of it takes many times the room.</summary>
     public const int LargestBody = 2 * RequestBody.Usual;
 
     private const int Most = 1000;

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Push;
 
 namespace Orvex.LocalServer.Slots;
 
-/// <summary>As many jobs of a kind as there are places for them can run at once.</summary>
+/// <summary>The places for jobs: as many of a kind can run at once as there are places for it.</summary>
 internal sealed class WorkerSlots(StaticTables tables, JobBook jobs, GamePush push) : ISlots
 {
     private readonly List<SlotSpec> _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.WorkerSlotSpecParams != null)];

@@ -68,7 +68,7 @@ internal sealed class Truces(
 
     private static long Id(string subject) => long.Parse(subject, CultureInfo.InvariantCulture);
 
-    /// <summary>Against a player, whoever plays him.</summary>
+    /// <summary>Whether the order harms a player, also one whom the server plays.</summary>
     private bool IsWar(FleetInSpace fleet, TargetAction wish, string subject) => wish switch
     {
         TargetAction.AttackStation => true,

@@ -40,12 +40,12 @@ internal sealed partial class Database
                 using var copy = new SqliteConnection(Describe(fresh));
                 copy.Open();
                 now.BackupDatabase(copy);
-                // Or a store that is damaged while it is in use would take the place of its whole copies.
+                // Otherwise a store that was damaged while in use would take the place of its whole copies.
                 Check(copy);
             }
             catch
             {
-                // A full disk has no room for a half.
+                // What is there of it may be half a copy.
                 File.Delete(fresh);
                 throw;
             }

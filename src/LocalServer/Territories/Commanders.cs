@@ -9,10 +9,10 @@ namespace Orvex.LocalServer.Territories;
 /// <summary>Where the alliances that the server leads fight, and how hard. It follows from the place and the hour alone.</summary>
 internal sealed class Commanders(Takeovers takeovers, TerritoryMap map, AllianceBook alliances, AllianceRules rules, AccountBook accounts)
 {
-    /// <summary>In percent, of the fights that they could join.</summary>
+    /// <summary>The share of the fights they could join that they do join, in percent.</summary>
     private const int Eagerness = 45;
 
-    /// <summary>One of so many who have enough wants another territory all the same, and would give up a smaller one for it.</summary>
+    /// <summary>One in so many alliances that have enough wants another territory all the same, and would give up a smaller one for it.</summary>
     private const int Greed = 3;
 
     // They are at their best once in a while, and at their worst as often: every territory changes hands some day.
@@ -20,7 +20,7 @@ internal sealed class Commanders(Takeovers takeovers, TerritoryMap map, Alliance
     private const double ZealRange = 1.1;
     private const double ZealOfALevel = 0.04;
 
-    /// <summary>By what they will have reached at the end.</summary>
+    /// <summary>The alliances that take part, with the points that each will have at the end.</summary>
     public IEnumerable<(Alliance Alliance, int Aim)> SidesOf(int instance, Takeover takeover)
     {
         var owner = takeovers.OwnerOf(instance, takeover.Territory);

@@ -22,7 +22,7 @@ internal sealed class TakeoverCalendar
     /// <summary>The one that is on, or else the next one.</summary>
     public Takeover Next(Territory territory, DateTime now) => From(territory, now).First(takeover => takeover.Ends > now);
 
-    /// <summary>Those that end at a moment or after it, and begin before another one, in their order.</summary>
+    /// <summary>The fights that end at a moment or after it and begin before another one, in their order.</summary>
     public IEnumerable<Takeover> Between(DateTime from, DateTime to) =>
         _map.All.SelectMany(territory => From(territory, from).TakeWhile(takeover => takeover.Starts <= to).Where(takeover => takeover.Ends >= from));
 
@@ -36,7 +36,7 @@ internal sealed class TakeoverCalendar
         return new Takeover(territory, starts, ends);
     }
 
-    /// <summary>All from a moment on, for ever. One out of turn takes the place of those that would overlap it.</summary>
+    /// <summary>All fights for a territory from a moment on, for ever. One out of turn takes the place of those that would overlap it.</summary>
     private IEnumerable<Takeover> From(Territory territory, DateTime from)
     {
         var called = _database.All(

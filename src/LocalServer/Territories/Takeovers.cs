@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Territories;
 /// <summary>Whose each territory is, and who fights for it now. The same rules hold for people and for the alliances that the server plays.</summary>
 internal sealed class Takeovers : IPartingFollower
 {
-    // As shares of what a rival makes.
+    // How much neighbours help, as shares of what a rival makes.
     private const double HelpOfOne = 0.05;
     private const double MostHelp = 0.4;
 
@@ -119,7 +119,7 @@ internal sealed class Takeovers : IPartingFollower
     public void Enter(Alliance alliance, Territory territory, int aim, double earned = 0) => _database.Run(
         $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned, joined) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, {earned}, {WireTime.Write(_clock.Now)})");
 
-    /// <summary>From now on it is nobody's. A fight for it goes on without its owner.</summary>
+    /// <summary>Gives up a territory, which is nobody's from now on. A fight for it goes on without its owner.</summary>
     /// <param name="before">What has to be done while it is still theirs.</param>
     public void Abandon(Player player, Territory territory, Action before)
     {
@@ -193,7 +193,7 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
-    /// <summary>With its last member an alliance loses what it had.</summary>
+    /// <summary>An alliance loses its territories with its last member.</summary>
     public void HasLeft(Player player, Alliance alliance)
     {
         if (_alliances.Count(alliance.Id) == 0)
@@ -210,7 +210,7 @@ internal sealed class Takeovers : IPartingFollower
         sides.ForEach(TellSlots);
     }
 
-    /// <summary>By territory, and whether it has it already.</summary>
+    /// <summary>The territories that bind an alliance, and whether it has them already.</summary>
     public AllianceSlots SlotsOf(Alliance alliance)
     {
         var owned = Owned(alliance);

@@ -46,7 +46,7 @@ internal sealed class TerritoryServices : IBuffGiver
         return [.. Enumerable.Range(0, count).Select(slot => (all[(week * count + slot) % all.Count], all[((week + 1) * count + slot) % all.Count]))];
     }
 
-    /// <summary>With what his alliance has on there, also when it isn't offered any more.</summary>
+    /// <summary>The same for a player, with what his alliance has on there, also when it isn't offered any more.</summary>
     public List<(long Now, long Next)> SlotsFor(Player player, Territory territory)
     {
         var slots = Slots(territory);

@@ -302,14 +302,14 @@ internal sealed class DefenceDesk(
         }
         else
         {
-            // Those who only came to help don't stay without him.
+            // Members who only came to help don't stay without him.
             Withdraw(defence, party[0], null);
         }
 
         book.Announce(defence.Instance, plan);
     }
 
-    /// <summary>Those that are still there. Whoever was destroyed may have been mended meanwhile, and be out for something else.</summary>
+    /// <summary>The fleets that are still there. Whoever was destroyed may have been mended meanwhile, and be out for something else.</summary>
     private List<FleetInSpace> FleetsOf(Defence defence) =>
         [.. book.Defenders(defence).Select(defender => fleets.Find(defender.Fleet)).OfType<FleetInSpace>().Where(fleet => fleet.System == defence.System)];
 
@@ -344,7 +344,7 @@ internal sealed class DefenceDesk(
         timetable.Set<HostileGoesOn>(Text(hostile.Id), hostile.Course!.Arrives);
     }
 
-    // Those who wait near the middle need no order.
+    // Fleets that wait near the middle need no order.
     private bool IsStopped(FleetInSpace hostile, DateTime time)
     {
         var guard = fleets.In(hostile.Instance, hostile.System).Where(fleet => fleet is { Type: DeployedFleetType.Player, Course: null, IsFighting: false } && (fleet.Position - hostile.Position).Length <= Reach)
