@@ -28,6 +28,7 @@ public class FleetCloakingDataSystem : MapDataSystem
     /// <summary>Seconds; a fleet of the player's that has hidden longer ago is shown hidden at once.</summary>
     [Stored] float _maxDiffTimeToCloak = 5;
 
+    readonly SystemFleets _fleets;
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
     readonly Dictionary<long, FleetDeployedData> _totalFleetIds = new();
@@ -38,17 +39,15 @@ public class FleetCloakingDataSystem : MapDataSystem
     readonly Dictionary<long, CloakEffectData> _shipEffects = new();
     bool _triggerClear;
 
+    public FleetCloakingDataSystem() => _fleets = new SystemFleets(AddFleet, OnChanged, RemoveFleet);
+
     public override int Priority => 1;
     static VFXPool Effects => Hub.VfxPool;
 
     public override void Initialize()
     {
         base.Initialize();
-        DeploymentEvents.OnFleetsAddedEvent += OnFleetsAdded;
-        DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
-        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
-        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
-        DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
+        _fleets.Subscribe();
         StatusEffectEvents.StatusEffectRemovedEvent += OnStatusEffectRemoved;
     }
 
@@ -72,7 +71,7 @@ public class FleetCloakingDataSystem : MapDataSystem
 
         foreach (var record in _added)
         {
-            if (!IsInActiveSystem(record.Address) || !_totalFleetIds.TryAdd(record.ID, (FleetDeployedData)record))
+            if (!SystemFleets.IsOnView(record.Address) || !_totalFleetIds.TryAdd(record.ID, (FleetDeployedData)record))
                 continue;
 
             _dataTotalSet.Add(record);
@@ -118,11 +117,7 @@ public class FleetCloakingDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        DeploymentEvents.OnFleetsAddedEvent -= OnFleetsAdded;
-        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
-        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
-        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
+        _fleets.Unsubscribe();
         StatusEffectEvents.StatusEffectRemovedEvent -= OnStatusEffectRemoved;
         foreach (var effect in _shipEffects.Values)
             GiveBack(effect);
@@ -147,14 +142,11 @@ public class FleetCloakingDataSystem : MapDataSystem
         if (address.NodeDepth != NodeDepth.SolarSystem)
             return;
 
-        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
-            if (fleet.Address?.InSameSystem(address) == true)
-                AddFleet(fleet);
+        foreach (var fleet in SystemFleets.In(address))
+            AddFleet(fleet);
     }
 
     static bool IsHidden(FleetDeployedData fleet) => fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) && !fleet.IsDetected;
-
-    static bool IsInActiveSystem(NodeAddress address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
 
     /// <summary>The fleet's ship, once its model is there.</summary>
     SceneObject? FindShip(long fleetId)
@@ -265,38 +257,12 @@ public class FleetCloakingDataSystem : MapDataSystem
             _removed.Add(fleet);
     }
 
-    void OnFleetsAdded(List<FleetDeployedData> fleets)
+    void OnChanged(FleetDeployedData fleet)
     {
-        foreach (var fleet in fleets)
-            if (IsInActiveSystem(fleet.Address))
-                AddFleet(fleet);
-    }
-
-    void OnFleetsDisposed(List<FleetDeployedData> fleets)
-    {
-        foreach (var fleet in fleets)
+        if (IsHidden(fleet))
+            AddFleet(fleet);
+        else
             RemoveFleet(fleet);
-    }
-
-    void OnFleetsUpdated(List<FleetDeployedData> fleets)
-    {
-        foreach (var fleet in fleets)
-            if (IsHidden(fleet))
-                AddFleet(fleet);
-            else
-                RemoveFleet(fleet);
-    }
-
-    void OnFleetsEnterSystem(NodeAddress node, List<FleetDeployedData> fleets)
-    {
-        if (IsInActiveSystem(node))
-            OnFleetsAdded(fleets);
-    }
-
-    void OnFleetsExitSystem(NodeAddress node, List<FleetDeployedData> fleets)
-    {
-        if (IsInActiveSystem(node))
-            OnFleetsDisposed(fleets);
     }
 
     void OnStatusEffectRemoved(StatusEffect effect)

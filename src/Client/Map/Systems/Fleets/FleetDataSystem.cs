@@ -19,6 +19,7 @@ public class FleetDataSystem : ShownFleetsSystem
     /// <summary>How many fleets appear in a frame. A crowd takes a moment, but holds nothing up.</summary>
     const int MostNew = 40;
 
+    readonly SystemFleets _fleets;
     readonly List<IVisibleLocationData> _next = new();
 
     /// <summary>Hostile ones that are gone, but still fight for what the players defend.</summary>
@@ -26,14 +27,12 @@ public class FleetDataSystem : ShownFleetsSystem
     bool _triggerClear;
     double _shownSince;
 
+    public FleetDataSystem() => _fleets = new SystemFleets(OnCome, OnChanged, RemoveFleet);
+
     public override void Initialize()
     {
         base.Initialize();
-        DeploymentEvents.OnFleetsAddedEvent += OnFleetsAdded;
-        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
-        DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
-        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
-        DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
+        _fleets.Subscribe();
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
         AllianceEvents.AllianceLeftEvent += UpdateAll;
@@ -54,7 +53,7 @@ public class FleetDataSystem : ShownFleetsSystem
 
         if (!MapView.IsAt(NodeDepth.SolarSystem))
             _added.Clear();
-        Drop(_added, record => !IsInActiveSystem(record.Address) || _totalHashSet.Contains(record));
+        Drop(_added, record => !SystemFleets.IsOnView(record.Address) || _totalHashSet.Contains(record));
         DropUnknown();
         ShowNext();
         RemoveAndUpdate();
@@ -63,11 +62,7 @@ public class FleetDataSystem : ShownFleetsSystem
     public override void Destroy()
     {
         base.Destroy();
-        DeploymentEvents.OnFleetsAddedEvent -= OnFleetsAdded;
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
-        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
-        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
-        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
+        _fleets.Unsubscribe();
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent -= OnTerritoriesRetrieved;
         AllianceEvents.AllianceLeftEvent -= UpdateAll;
@@ -90,17 +85,12 @@ public class FleetDataSystem : ShownFleetsSystem
             return;
 
         _shownSince = Clock.Time;
-        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
+        foreach (var fleet in SystemFleets.In(address))
         {
-            if (fleet.Address?.InSameSystem(address) != true)
-                continue;
-
             fleet.SkipAnimation = true;
             AddFleet(fleet);
         }
     }
-
-    static bool IsInActiveSystem(NodeAddress address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
 
     /// <summary>The player's own before others.</summary>
     void ShowNext()
@@ -191,41 +181,16 @@ public class FleetDataSystem : ShownFleetsSystem
         _markedToRemove.Remove(fleet);
     }
 
-    void OnFleetsAdded(List<FleetDeployedData> fleets)
+    void OnCome(FleetDeployedData fleet)
     {
-        foreach (var fleet in fleets)
-        {
-            if (!IsInActiveSystem(fleet.Address))
-                continue;
-
-            fleet.SkipAnimation = Clock.Time - _shownSince < FirstNews;
-            AddFleet(fleet);
-        }
+        fleet.SkipAnimation = Clock.Time - _shownSince < FirstNews;
+        AddFleet(fleet);
     }
 
-    void OnFleetsUpdated(List<FleetDeployedData> fleets)
+    void OnChanged(FleetDeployedData fleet)
     {
-        foreach (var fleet in fleets)
-            if (_totalHashSet.Contains(fleet))
-                _updated.Add(fleet);
-    }
-
-    void OnFleetsDisposed(List<FleetDeployedData> fleets)
-    {
-        foreach (var fleet in fleets)
-            RemoveFleet(fleet);
-    }
-
-    void OnFleetsEnterSystem(NodeAddress node, List<FleetDeployedData> fleets)
-    {
-        if (IsInActiveSystem(node))
-            OnFleetsAdded(fleets);
-    }
-
-    void OnFleetsExitSystem(NodeAddress node, List<FleetDeployedData> fleets)
-    {
-        if (IsInActiveSystem(node))
-            OnFleetsDisposed(fleets);
+        if (_totalHashSet.Contains(fleet))
+            _updated.Add(fleet);
     }
 
     void OnTakeoverUpdated(TerritoryTakeover takeover)
