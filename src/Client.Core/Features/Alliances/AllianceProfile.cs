@@ -92,7 +92,6 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
     public Domain Domain => Domain.Alliances;
 
     public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Unsupported;
-    public int RemapReactiveFlag(int type) => type;
 
     public void SetFetchStatus(DataStatus dataStatus)
     {

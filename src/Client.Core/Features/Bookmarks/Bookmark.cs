@@ -51,5 +51,4 @@ public sealed partial class Bookmark : IActionData
     public void SetPlanet(long planetLocaId, BookmarkPlanetType planetType) => (PlanetLocaId, PlanetTypeEnum) = (planetLocaId, planetType);
 
     public ActionStatus GetActionStatus(ActionType type) => Supported.Contains(type) ? ActionStatus.Ready : ActionStatus.Unsupported;
-    public int RemapReactiveFlag(int type) => type;
 }

@@ -94,8 +94,6 @@ public partial class Message : IActionData
     public long Id => 0;
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    public int RemapReactiveFlag(int type) => type;
-
     public ActionStatus GetActionStatus(ActionType type) =>
         type == ActionType.View || type == ActionType.Copy ? ActionStatus.Ready
         : type == ActionType.Chat || type == ActionType.Add ? IsMuted ? ActionStatus.Disabled : ActionStatus.Ready

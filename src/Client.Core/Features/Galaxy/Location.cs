@@ -38,6 +38,4 @@ public class Location : ILocationData, IActionData
 
     public ActionStatus GetActionStatus(ActionType type) =>
         type == ActionType.View || type == ActionType.Share ? ActionStatus.Disabled_InvalidState : ActionStatus.Unsupported;
-
-    public int RemapReactiveFlag(int type) => type;
 }

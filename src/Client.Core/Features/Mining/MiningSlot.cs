@@ -60,7 +60,6 @@ public partial class MiningSlot : IProgressData, ITimerData
     public CountDirections CountDirection => CountDirections.Forward;
     public bool ShowTimerLabel => true;
 
-    public int RemapReactiveFlag(int type) => type;
     public int RemapTimerReactiveFlag(int type) => type;
 
     /// <summary>Takes over a newer record. The timer starts anew.</summary>

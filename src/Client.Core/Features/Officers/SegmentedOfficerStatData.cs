@@ -46,8 +46,6 @@ public class SegmentedOfficerStatData : IProgressData
     public bool WillChangeBreakNextThreshold(float amountToAdd) =>
         _threshold != null && _modifier != null && CurrentTier + 1 < _threshold.Thresholds.Count && (float)CurrentValue + amountToAdd >= _threshold.StepAt(CurrentTier + 1, _modifier);
 
-    public int RemapReactiveFlag(int type) => type;
-
     public bool Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
     public override bool Equals(object? obj) => obj?.GetType() == GetType() && Equals((IProgressData)obj);
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);

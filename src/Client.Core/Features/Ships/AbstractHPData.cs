@@ -41,8 +41,6 @@ public abstract class AbstractHPData<T> : IMutableProgressData, IEquatable<Abstr
     public static bool operator ==(AbstractHPData<T> left, AbstractHPData<T> right) => left is null ? right is null : left.Equals((object)right);
     public static bool operator !=(AbstractHPData<T> left, AbstractHPData<T> right) => !(left == right);
 
-    public int RemapReactiveFlag(int type) => type;
-
     public void Copy(IProgressData other) => UpdateValuesInternal(other.CurrentValue, other.MaxValue);
 
     public bool Equals(IProgressData? other) =>

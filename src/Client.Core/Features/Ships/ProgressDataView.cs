@@ -16,8 +16,6 @@ public abstract class ProgressDataView : IProgressData
 
     protected ProgressData Data { get; } = new();
 
-    public int RemapReactiveFlag(int type) => type;
-
     public bool Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
 
     protected void Set(double current, double max) => (Data.MaxValue, Data.CurrentValue) = (max, current);

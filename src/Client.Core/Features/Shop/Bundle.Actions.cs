@@ -26,8 +26,6 @@ public partial class Bundle : IActionData
         new Requirement(this, static offer => offer.Amount != 0, ActionStatus.Disabled_Requirement)
     ];
 
-    public int RemapReactiveFlag(int type) => type;
-
     sealed class Requirement(Bundle owner, Func<Bundle, bool> isMet, ActionStatus otherwise) : OwnedActionRequirement<Bundle>(owner)
     {
         public override ActionStatus StateIfNotMet => otherwise;

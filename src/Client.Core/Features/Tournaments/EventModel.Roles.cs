@@ -91,8 +91,6 @@ public sealed partial class EventModel
         : !IsActive ? ActionStatus.Unknown
         : type != ActionType.Invalid && SupportedActions.Contains(type) ? ActionStatus.Ready : ActionStatus.Unsupported;
 
-    public int RemapReactiveFlag(int type) => type;
-
     /// <summary>Only what players do from a list of goals has one.</summary>
     public bool TryGetMainActionTarget([NotNullWhen(true)] out IActionData? actionData, out ActionType actionType)
     {

@@ -50,8 +50,6 @@ public sealed partial class EventRank : IParticipant, IActionData
         : type != ActionType.Chat || UserProfile == null ? ActionStatus.Unsupported
         : UserProfile.IsMuted ? ActionStatus.Disabled : ActionStatus.Ready;
 
-    public int RemapReactiveFlag(int type) => type;
-
     public void MergeFrom(UserProfile? profile) => (UserProfile, AllianceProfile) = (profile, null);
     public void MergeFrom(AllianceProfile? profile) => (UserProfile, AllianceProfile) = (null, profile);
 

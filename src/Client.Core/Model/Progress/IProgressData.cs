@@ -15,5 +15,5 @@ public interface IProgressData : IReactiveObservable, IEquatable<IProgressData>
     ProgressDataDisplayType Display { get; }
 
     /// <summary>The bit under which this object tells of one of <see cref="ProgressDataReactiveFlags"/>.</summary>
-    int RemapReactiveFlag(int type);
+    int RemapReactiveFlag(int type) => type;
 }

@@ -112,8 +112,6 @@ public class ProgressData : IMutableProgressData
         where T : class, IMutableProgressData, new() =>
         Fill(ref mutableProgressData, MathUtils.RoundDouble((value + modifierValue) * (modifierPercentage + 1)));
 
-    public int RemapReactiveFlag(int type) => type;
-
     public void Copy(IProgressData other)
     {
         Take(ref _currentValue, other.CurrentValue, ProgressDataReactiveFlags.CurrentValue);

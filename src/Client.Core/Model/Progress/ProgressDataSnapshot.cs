@@ -31,8 +31,6 @@ public class ProgressDataSnapshot : IProgressData
     public static bool operator ==(ProgressDataSnapshot? left, ProgressDataSnapshot? right) => Equals(left, right);
     public static bool operator !=(ProgressDataSnapshot? left, ProgressDataSnapshot? right) => !Equals(left, right);
 
-    public int RemapReactiveFlag(int type) => type;
-
     public bool Equals(IProgressData? other) => ProgressValues.AreEqual(this, other);
     public override bool Equals(object? obj) => obj is ProgressDataSnapshot other && Equals((IProgressData)other);
     public override int GetHashCode() => ProgressValues.Hash(CurrentValue, MinValue, MaxValue, NormalizedValue);

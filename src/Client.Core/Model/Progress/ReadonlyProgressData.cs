@@ -19,8 +19,6 @@ public class ReadonlyProgressData(float currentValue, float minValue, float maxV
     public static bool operator ==(IProgressData? left, ReadonlyProgressData? right) => right == left;
     public static bool operator !=(IProgressData? left, ReadonlyProgressData? right) => !(right == left);
 
-    public int RemapReactiveFlag(int type) => type;
-
     public bool Equals(IProgressData? other) =>
         other is not null && CurrentValue == other.CurrentValue && MinValue == other.MinValue && MaxValue == other.MaxValue &&
         NormalizedValue == other.NormalizedValue;

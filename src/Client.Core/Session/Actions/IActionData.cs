@@ -37,7 +37,7 @@ public interface IActionData : IReactiveObservable
     IJob? GetActionJob(ActionType type) => null;
 
     /// <summary>The bit under which this thing tells of one of <see cref="ActionDataReactiveFlags"/>; 0 when it never does.</summary>
-    int RemapReactiveFlag(int type);
+    int RemapReactiveFlag(int type) => type;
 
     /// <summary>0 for a thing without generations.</summary>
     int GetGeneration() => 0;

@@ -203,6 +203,5 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
         public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;
-        public int RemapReactiveFlag(int type) => type;
     }
 }

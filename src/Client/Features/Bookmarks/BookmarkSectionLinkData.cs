@@ -21,6 +21,4 @@ public class BookmarkSectionLinkData(SectionID sectionId, long sectionParam) : I
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
     public ActionStatus GetActionStatus(ActionType type) => type == ActionType.Move ? ActionStatus.Ready : ActionStatus.Unsupported;
-
-    public int RemapReactiveFlag(int type) => type;
 }

@@ -39,5 +39,4 @@ sealed class WorkshopModule(IReadOnlyList<ResourceCostData> costs, ResourceCostD
     public ResourceCostData GetInstantCost(ActionType type) => instantCost;
     public bool CanDoInstantAction(ActionType type) => true;
     public IJob? GetActionJob(ActionType type) => Job;
-    public int RemapReactiveFlag(int type) => type;
 }

@@ -30,8 +30,6 @@ public class DrevanerShowcaseSkillTreeContext(ResearchTreeSpec skillTree) : IPro
     public double NormalizedValue => CurrentValue;
     public ProgressDataDisplayType Display => ProgressDataDisplayType.Percentage;
 
-    public int RemapReactiveFlag(int type) => type;
-
     public bool Equals(IProgressData? other) =>
         other != null && other.CurrentValue == CurrentValue && other.NormalizedValue == NormalizedValue && other.MinValue == 0 && other.MaxValue == MaxValue;
 
