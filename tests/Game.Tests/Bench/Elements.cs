@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -20,6 +21,26 @@ internal static class Elements
     {
         hit = EventSystem.Current?.Raycast(((RectTransform)wanted.Transform).ScreenRect.Center)?.Target;
         return hit is not null && (PathOf(hit).StartsWith(PathOf(wanted), StringComparison.Ordinal) || PathOf(wanted).StartsWith(PathOf(hit), StringComparison.Ordinal));
+    }
+
+    /// <summary>What can be clicked now, each by the shortest path that finds it. Of several alike in a list only the first has one.</summary>
+    public static IEnumerable<string> Buttons() =>
+        Scenes.FindAll<Selectable>().Select(static button => button.SceneObject).Where(static button => TakesClicks(button, out _)).Select(ShortestPathTo).OfType<string>();
+
+    private static string? ShortestPathTo(SceneObject wanted)
+    {
+        var path = wanted.Name;
+        for (var parent = wanted.Transform.Parent; TryFind(path) != wanted; parent = parent.Parent)
+        {
+            if (parent is null)
+            {
+                return null;
+            }
+
+            path = parent.SceneObject.Name + '/' + path;
+        }
+
+        return path;
     }
 
     public static string PathOf(SceneObject o) => (o.Transform.Parent is { } parent ? PathOf(parent.SceneObject) : "") + '/' + o.Name;

@@ -491,16 +491,17 @@ public sealed class PlayBench : IDisposable
     }
 
     /// <summary>Where the game has got to instead, for a failure that doesn't come twice.</summary>
-    private string Whereabouts()
+    private static string Whereabouts()
     {
+        var buttons = $"{Environment.NewLine}One can click: {string.Join(", ", Elements.Buttons())}";
         if (!Hub.Initialized)
         {
-            return "";
+            return buttons;
         }
 
         var way = Hub.SectionManager.IsSectionChangeInProgress ? $" on the way to {Hub.SectionManager.Activation.NextSection}" : "";
         var words = Scenes.FindAll<Label>().Select(static label => label.Layout.Text).Where(static text => text != "").Take(40);
-        return $"{Environment.NewLine}The game is in {Hub.SectionManager.CurrentSection}{way} and says: {string.Join(" | ", words)}";
+        return $"{Environment.NewLine}The game is in {Hub.SectionManager.CurrentSection}{way} and says: {string.Join(" | ", words)}{buttons}";
     }
 
     /// <summary>What often explains the rest: the server has no answer yet.</summary>

@@ -22,6 +22,7 @@ public class PlayBenchTests
         bench.Click("panel/send");
         Assert.Equal(1, clicks);
         Assert.False(bench.Shows("panel/cancel"));
+        Assert.Contains("One can click: send", Assert.ThrowsAny<XunitException>(() => bench.Click("cancel")).Message);
     }
 
     [Fact]
