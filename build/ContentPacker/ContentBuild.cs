@@ -66,7 +66,7 @@ public sealed class ContentBuild
         _faults.AddRange(_faultsOfFiles.Result);
         var faults = DamagedFiles.WithoutConsequences(_faults.Distinct())
             .OrderBy(static fault => fault.Error != ContentError.UnreadableFile).ThenBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
-        // Over what others have found a check may have stumbled.
+        // A check may have stumbled over what others have found.
         if (faults.All(static fault => fault.IsWarning) && _stumbles.TryPeek(out var stumble))
             stumble.Throw();
         return faults;

@@ -60,7 +60,7 @@ public sealed class FaceSource
 
     public IEnumerable<string> Ids => _pictures.Count == 0 ? [] : _pictures.Keys.Concat(s_places.Keys);
 
-    /// <summary>For each size of pictures, where the game finds those that are seen together: they share one texture. And the cards on which somebody is won.</summary>
+    /// <summary>Where the game finds its pictures, for each size: those that are seen together share one texture. And the cards on which somebody is won.</summary>
     public IEnumerable<(string Id, byte[] Xml)> Databases => SpriteDatabases.Concat(_pictures.Count == 0 ? [] : [RewardCards]);
 
     private IEnumerable<(string Id, byte[] Xml)> SpriteDatabases => _pictures.GroupBy(static picture => picture.Value.Cut.Name).Select(static cut =>

@@ -20,7 +20,7 @@ internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyLis
     private readonly string _file = Path.TrimEndingDirectorySeparator(Path.GetFullPath(packed)) + ".checked";
     private readonly string _content = DescribeContent(root);
 
-    /// <summary>After an edit of the content nobody has to wait for it.</summary>
+    /// <summary>Worked out beside the rest: after an edit of the content nobody has to wait for it.</summary>
     private readonly Task<string> _code = Task.Run(() => DescribeCode(clientCode, gameAssemblies));
 
     public bool StillHolds() => Directory.Exists(packed) && File.Exists(_file) && File.ReadAllLines(_file) is [var content, var code] && content == _content && code == _code.Result;

@@ -19,7 +19,7 @@ internal static class PackingOrigin
         return $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}";
     }
 
-    /// <summary>Of the given lines and of the tools, which make something else of them when they change.</summary>
+    /// <summary>A hash of the given lines and of the tools, which make something else of them when they change.</summary>
     public static string Hash(IEnumerable<string> lines)
     {
         var tools = new[] { typeof(Packer), typeof(Hull), typeof(ShaderFile) }.Select(static type => type.Module.ModuleVersionId.ToString());

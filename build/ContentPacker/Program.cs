@@ -38,7 +38,7 @@ try
     var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]), code, isForPlayers: args.Contains("players"));
     var packing = Task.Run(() => build.Pack(args[2]));
     var faults = build.Load().Check();
-    // Over what a check has found the packer may have stumbled too.
+    // The packer may have stumbled over what a check has found, too.
     if (faults.All(static fault => fault.IsWarning) || !(await Task.WhenAny(packing)).IsFaulted)
         faults = [.. DamagedFiles.WithoutConsequences(faults.Concat(await packing).Distinct())];
     if (faults.Count == 0)

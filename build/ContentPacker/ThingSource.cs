@@ -43,7 +43,7 @@ internal sealed class ThingSource
         }
     }
 
-    /// <summary>By the id of each, the drawing that it is painted from.</summary>
+    /// <summary>The drawing that each is painted from, by its id.</summary>
     public Dictionary<string, string> LargePictures { get; } = [];
 
     /// <param name="written">The rows that somebody wrote. They come first.</param>

@@ -26,7 +26,7 @@ internal static class LeakSearch
 
     private static IEnumerator Run(string? only)
     {
-        // Of home, too, some parts come later.
+        // Some parts of home come later, too.
         yield return 5f;
         var manager = Hub.AssetBundles.AssetBundleManager;
         var holder = new SceneObject("screens to open");

@@ -20,7 +20,7 @@ internal static class Program
             return ServerProgram.Run(args);
         }
 
-        // As the game starts it.
+        // Prepared as the game does when it starts the server.
         DataFolder.Prepare(folder);
         using var code = KnownCode.TryStart(folder, "server");
         return ServerProgram.Run(args);

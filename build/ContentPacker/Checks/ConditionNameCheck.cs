@@ -29,7 +29,7 @@ internal sealed partial class ConditionNameCheck : IContentCheck
     [GeneratedRegex(@"\bsealed class (?<name>\w+)(\([^)]*\))? : (\w*Condition|Generic\w*Event)\b")]
     private static partial Regex Condition();
 
-    /// <summary>Those of ships and of buildings stand in namespaces of their own, which belong to their names.</summary>
+    /// <summary>Conditions of ships and of buildings stand in namespaces of their own, which belong to their names.</summary>
     [GeneratedRegex(@"(?<=^namespace )\w+Conditions(?=;)", RegexOptions.Multiline)]
     private static partial Regex Kind();
 }

@@ -17,7 +17,7 @@ internal sealed partial class UnusedTextCheck : IContentCheck
         // Code puts some keys together: "timer_in_{0}".
         var patterns = used.Where(key => key.Contains('{')).Select(key => new Regex($"^{Regex.Replace(Regex.Escape(key), @"\\\{\d+}", ".+")}$")).ToList();
         var keys = content.Texts.Lines.Select(entry => entry.Line.Key).ToHashSet();
-        // One line a file: many texts are written before the code that shows them.
+        // Each file gets one line: many texts are written before the code that shows them.
         foreach (var file in content.Texts.Lines.Select(entry => entry.Line).Where(line => !IsUsed(line.Key)).GroupBy(line => line.File))
             report(new ContentFault(file.Key, file.First().Line, 1, ContentError.UnusedText, $"Nothing uses {file.Count()} of these texts: {string.Join(", ", file.Take(5).Select(line => line.Key))}{(file.Count() > 5 ? " ..." : "")}"));
 

@@ -79,7 +79,7 @@ internal sealed class TerritoryAreas
         Smooth();
     }
 
-    /// <summary>Those of the net, and then the corners of borders.</summary>
+    /// <summary>The points of the net, and then the corners of borders.</summary>
     public List<Vector2> Points { get; } = [];
 
     /// <summary>Three points each, for each territory.</summary>

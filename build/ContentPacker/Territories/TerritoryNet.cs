@@ -14,7 +14,7 @@ internal sealed class TerritoryNet
     /// <summary>How far a border shines, as in the shader "territory".</summary>
     private const float Glow = 46;
 
-    /// <summary>Of a triangle's area to its longest side's square: slivers are drawn badly.</summary>
+    /// <summary>The least share of a triangle's area in the square over its longest side: slivers are drawn badly.</summary>
     private const float Thinnest = 0.08f;
 
     private readonly TerritoryAreas _areas;
@@ -22,7 +22,7 @@ internal sealed class TerritoryNet
     private readonly List<Face>[] _around;
     private readonly Dictionary<int, List<Edge>> _along = [];
 
-    /// <summary>For each side its borders as they were, by who is beyond.</summary>
+    /// <summary>The borders of each side as they were, by who is beyond.</summary>
     private readonly Dictionary<int, BorderPiece[][]> _lights;
     private readonly Dictionary<(int, int), float[]> _distances = [];
 

@@ -127,7 +127,7 @@ public partial class GameService : GSService
         ListenForSyncCommands();
     }
 
-    /// <summary>One who fails costs nobody else the news: the login would wait for ever, and the scheduler never sync again.</summary>
+    /// <summary>A listener that fails costs nobody else the news: the login would wait for ever, and the scheduler never sync again.</summary>
     static void Tell(Action listener)
     {
         try

@@ -185,7 +185,7 @@ public partial class StarbaseManager : Behaviour
         }
     }
 
-    /// <summary>That of the faction which rules the system, if there is one.</summary>
+    /// <summary>Plays the music of the faction that rules the system, if there is one.</summary>
     public void PlayExteriorMusic()
     {
         FactionsData? faction = null;

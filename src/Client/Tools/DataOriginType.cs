@@ -1,6 +1,6 @@
 namespace Vantro.Client.TrafficInspector;
 
-/// <summary>Whose reply it is: both servers number their records anew.</summary>
+/// <summary>The server whose reply it is: both number their records anew.</summary>
 public enum DataOriginType
 {
     GameServer, Platform

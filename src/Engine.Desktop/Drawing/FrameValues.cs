@@ -75,7 +75,7 @@ internal struct FrameValues
             var shine = Squared(light.Color) * light.Intensity;
             if (light.Kind == LightKind.Directional)
             {
-                // One that shines for this view alone wins over those for all.
+                // A light that shines for this view alone wins over those for all.
                 var isOwn = light.CullingMask == camera.CullingMask;
                 if (isOwn || !hasOwnSun)
                 {

@@ -47,7 +47,7 @@ internal sealed unsafe class GpuMesh : IDisposable
             size += Size(mesh.Uv[i]);
         }
 
-        // Without data first: the card may still read the old ones.
+        // Filled without data first: the card may still read the old ones.
         gl.BufferData(BufferTargetARB.ArrayBuffer, size, null, BufferUsageARB.DynamicDraw);
         nint at = 0;
         Put(VertexSlot.Position, 3, mesh.Positions, ref at);

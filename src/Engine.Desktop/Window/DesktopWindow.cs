@@ -86,7 +86,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Brings it in front of the others, also when it was minimised.</summary>
     public void Raise()
     {
-        // One that isn't minimised would lose its full size.
+        // A window that isn't minimised would lose its full size.
         if (SDL_GetWindowFlags(Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
         {
             SDL_RestoreWindow(Handle);

@@ -16,7 +16,7 @@ internal sealed class QuitSignals : IDisposable
         PosixSignalRegistration.Create(PosixSignal.SIGHUP, Note),
     ];
 
-    /// <summary>Also true for an order that came before the first frame.</summary>
+    /// <summary>True also for an order that came before the first frame.</summary>
     public bool Received => received;
 
     public void Dispose()

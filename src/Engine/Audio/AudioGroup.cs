@@ -22,7 +22,7 @@ public sealed class AudioGroup : AudioComponent
             return;
         }
 
-        // By chance, but never the same twice in a row.
+        // Chosen by chance, but never the same twice in a row.
         var step = pick == AudioPick.InTurn || parts.Count == 1 ? 1 : new Dice(Clock.Frame * 31 + next).Range(1, parts.Count);
         next = (next + step) % parts.Count;
         parts[next].Play(source, values);

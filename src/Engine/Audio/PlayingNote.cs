@@ -34,7 +34,7 @@ internal sealed class PlayingNote
         count = (int)((tone.Attack + note.Hold + tone.Release) * Mixer.Rate);
         var isSecond = detune != 1;
         var pan = isSecond ? -tone.Pan : tone.Pan;
-        // Of held notes the second is softer, or the two would cancel each other where a device has one speaker.
+        // The second of held notes is softer, or the two would cancel each other where a device has one speaker.
         var volume = tone.Volume * note.Volume * (isSecond && tone.Gate > 0 ? 0.35f : 1);
         (left, right) = (volume * MathF.Sqrt((1 - pan) / 2), volume * MathF.Sqrt((1 + pan) / 2));
         dice = new Dice((int)(note.Start * Mixer.Rate) + (int)pitch);

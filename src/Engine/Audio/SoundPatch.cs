@@ -9,12 +9,12 @@ namespace Vantro.Engine;
 /// </summary>
 public sealed class SoundPatch : SettingsAsset
 {
-    /// <summary>Of what is over after so many echoes nothing is heard any more.</summary>
+    /// <summary>The volume at which an echo isn't heard any more.</summary>
     private const float Silence = 0.003f;
 
     [Stored(Optional = true)] private Songbook? book;
     [Stored] private SoundPhrase[] phrases = [];
-    // Before the tones, whose list would take them too.
+    // Read before the tones, whose list would take them too.
     [Stored] private Instrument[] instruments = [];
     [Stored] private SoundTone[] tones = [];
     [Stored] private SoundPart[] parts = [];

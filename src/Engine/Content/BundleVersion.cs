@@ -8,7 +8,7 @@ namespace Vantro.Engine.Content;
 /// <summary>The version of a bundle is told by its bytes: the same file has the same one, and a damaged file has another.</summary>
 public static class BundleVersion
 {
-    /// <summary>Never 0, which stands for "no version".</summary>
+    /// <summary>A version is never 0, which stands for "no version".</summary>
     public static int Of(ReadOnlySpan<byte> file) => FromHash(SHA256.HashData(file));
 
     public static int OfFile(string path)

@@ -141,7 +141,7 @@ internal sealed partial class ObjectBuilder
             return asset;
         }
 
-        // One that stands in a list is written by the name of its class.
+        // An asset that stands in a list is written by the name of its class.
         asset.Name = name ?? (element != file.Root && IsClass(element, type) ? type.Name : own?.Name ?? file.Name);
         read(asset);
         try

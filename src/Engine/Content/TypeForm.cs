@@ -26,7 +26,7 @@ internal sealed class TypeForm
         IsShared = Plain.IsValueType && FieldCopier.IsPlain(Plain);
     }
 
-    /// <summary>Without the question whether there is one.</summary>
+    /// <summary>The type itself, for one that can be null.</summary>
     public Type Plain { get; }
 
     /// <summary>What a list or an array holds; null for other types.</summary>

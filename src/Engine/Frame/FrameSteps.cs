@@ -66,7 +66,7 @@ internal static class FrameSteps
         LateUpdates.Clear();
     }
 
-    /// <summary>Before each list, since each can bring new components to life, and none is called before it was started.</summary>
+    /// <summary>Runs before each list, since each can bring new components to life, and none is called before it was started.</summary>
     private static void StartAll()
     {
         for (var i = 0; i < Starting.Count; i++)

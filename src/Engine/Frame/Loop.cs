@@ -29,7 +29,7 @@ public static class Loop
         [DrawScreen],
     ];
 
-    /// <summary>Between <see cref="Begin"/> and <see cref="End"/>.</summary>
+    /// <summary>True between <see cref="Begin"/> and <see cref="End"/>.</summary>
     public static bool IsPlaying { get; private set; }
 
     /// <summary>The program was asked to end; the host leaves its frame loop.</summary>

@@ -63,7 +63,7 @@ public static class Routines
         for (var i = 0; i < count && i < Running.Count; i++)
         {
             var routine = Running[i];
-            // One that started earlier in this frame has had its step already.
+            // A routine that started earlier in this frame has had its step already.
             if (!routine.IsDone && routine.LastFrame != Clock.Frame && !IsWaiting(routine))
             {
                 Advance(routine);

@@ -8,7 +8,7 @@ public static class TextInput
     /// <summary>The caret's place in pixels of the screen; null when no text field has the keyboard.</summary>
     public static Rect? Area { get; internal set; }
 
-    /// <summary>Also in the frame in which a key ended the typing, so that the key does nothing else.</summary>
+    /// <summary>True also in the frame in which a key ended the typing, so that the key does nothing else.</summary>
     public static bool IsActive => Area is not null || lastFrame == Clock.Frame;
 
     internal static void End() => (Area, lastFrame) = (null, Clock.Frame);

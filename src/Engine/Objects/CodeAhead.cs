@@ -22,10 +22,10 @@ public static class CodeAhead
     public static void Compile(SceneObject top) =>
         Compile(top.GetComponentsInChildren<Component>(includeInactive: true).Select(static component => component.GetType()));
 
-    /// <summary>Of all components that there are in an assembly.</summary>
+    /// <summary>Compiles the code of all components in an assembly.</summary>
     public static void Compile(Assembly assembly) => CompileAll<Component>(assembly);
 
-    /// <summary>Of all that there are of a kind in an assembly.</summary>
+    /// <summary>Compiles the code of all classes of a kind in an assembly.</summary>
     public static void CompileAll<T>(Assembly assembly) =>
         Compile(assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(T)) && !type.ContainsGenericParameters));
 

@@ -6,7 +6,7 @@ namespace Vantro.Engine;
 /// <param name="count">So many there are.</param>
 internal sealed class Copies(int count)
 {
-    // By the numbers of the originals: a screen is a thousand of them, and looking into each takes as long as copying it.
+    // Copies by the numbers of their originals: a screen is a thousand of them, and looking into each takes as long as copying it.
     private readonly Dictionary<int, EngineObject> all = new(count);
     private readonly List<(Component From, Component To)> components = new(count);
 

@@ -9,7 +9,7 @@ public static class Identity
     public static int PlaceOf<T>(this List<T> list, T item) where T : class
     {
         var items = CollectionsMarshal.AsSpan(list);
-        // From both ends: whole families end from the last one on; single ones mostly go in the order in which they came.
+        // Searched from both ends: whole families end from the last one on; single ones mostly go in the order in which they came.
         for (int first = 0, last = items.Length - 1; first <= last; first++, last--)
         {
             if (ReferenceEquals(items[last], item))

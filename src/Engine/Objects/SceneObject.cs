@@ -159,7 +159,7 @@ public sealed class SceneObject : EngineObject
         }
 
         Collect(found);
-        // By index: this runs for whole scenes, and an enumerator is garbage.
+        // Walked by index: this runs for whole scenes, and an enumerator is garbage.
         for (var i = 0; i < Transform.Children.Count; i++)
         {
             Transform.Children[i].SceneObject.GetComponentsInChildren(found, includeInactive);
@@ -253,7 +253,7 @@ public sealed class SceneObject : EngineObject
     {
         isTemplate = false;
         Scene = scene;
-        // By index: this runs for whole scenes, and an enumerator is garbage.
+        // Walked by index: this runs for whole scenes, and an enumerator is garbage.
         for (var i = 0; i < Transform.Children.Count; i++)
         {
             Transform.Children[i].SceneObject.BecomeInstance(scene);

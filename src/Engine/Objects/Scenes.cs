@@ -97,7 +97,7 @@ public static class Scenes
 
     private static void End(Scene scene)
     {
-        // One that is ending already asked for this itself, and leaves when its last hook is over.
+        // An object that is ending already asked for this itself, and leaves when its last hook is over.
         while (scene.Roots.LastOrDefault(static o => !o.IsEnding) is { } root)
         {
             EngineObject.DestroyNow(root);
@@ -147,7 +147,7 @@ public static class Scenes
     {
         foreach (var b in FindAll<Behaviour>(includeInactive: false))
         {
-            // One that was told before may have ended this one.
+            // A component that was told before may have ended this one.
             if (b is { IsCreated: true, IsDestroyed: false })
             {
                 Guard.Run(b, hook);

@@ -46,7 +46,7 @@ public sealed class Hull : SettingsAsset
         }
     }
 
-    /// <summary>From a text with a part a line.</summary>
+    /// <summary>Reads a hull from a text with a part a line.</summary>
     public static Hull Parse(string name, string text)
     {
         var hull = Create<Hull>();

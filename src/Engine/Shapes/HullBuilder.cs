@@ -129,7 +129,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
             rings[i] = outline.At(middle + way * radius, way * size[0] / 2, Vector3.UnitZ * size[1] / 2);
         }
 
-        // As a chain of a few boxes it would darken all that it surrounds.
+        // Casts no shade: a chain of a few boxes would darken all that it surrounds.
         skin.Stretch(rings, paint, SoftnessOf(outline), hasEnds: false, castsShade: false);
     }
 

@@ -33,7 +33,7 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
     /// <summary>How much it shines by itself.</summary>
     public float Glow { get; private init; }
 
-    /// <summary>One of the names, or a colour for what shines.</summary>
+    /// <summary>Reads one of the names, or a colour for what shines.</summary>
     /// <param name="livery">Other colours for some of the names.</param>
     public static HullPaint Parse(string text, IReadOnlyDictionary<string, Color>? livery = null)
     {

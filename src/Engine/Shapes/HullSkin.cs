@@ -14,7 +14,7 @@ namespace Vantro.Engine;
 /// <param name="smooth">Takes those of plates that mirror what is around.</param>
 internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth)
 {
-    /// <summary>From this gloss on one sees the sky in a plate.</summary>
+    /// <summary>The gloss from which on one sees the sky in a plate.</summary>
     private const float Mirror = 0.7f;
 
     /// <summary>Where plates turn by less than this cosine, light runs on smoothly.</summary>
@@ -161,7 +161,7 @@ internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth)
         var first = mesh.Positions.Count;
         var (middle, up) = (Middle(ring), Vector3.Normalize(ring[0] - ring[ring.Length / 2]));
         var right = Vector3.Cross(up, normal);
-        // Of hard corners one of the two columns is enough.
+        // A hard corner has two columns, of which one is enough.
         foreach (var (side, share, _) in columns.SkipLast(1).Where(static column => column.Share < 1))
         {
             var corner = On(ring, side, share);

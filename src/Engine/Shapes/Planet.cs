@@ -29,7 +29,7 @@ public static class Planet
         shell.Transform.LocalScale = new Vector3(AirSize);
         Show(shell, glow, 12, 8, 5);
 
-        // One map after the other, so that no frame gets both.
+        // Painted one map after the other, so that no frame gets both.
         planet.SetActive(false);
         Paint(surface, resolution, relief: false, colors =>
         {

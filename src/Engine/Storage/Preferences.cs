@@ -72,7 +72,7 @@ public static class Preferences
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // As on a full disk. The game goes on, and the next save tries again.
+                // A disk can be full. The game goes on, and the next save tries again.
                 Log.Error($"The preferences can't be saved: {e.Message}");
             }
 

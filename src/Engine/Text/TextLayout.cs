@@ -129,7 +129,7 @@ public sealed class TextLayout
         for (var i = line.Start; i < line.End && !BoxList[i].IsHidden; i = NextCaret(i))
         {
             Try(i, BoxList[i].Start);
-            // Behind the last character of a line that goes on, the caret would jump to the next one.
+            // The caret would jump to the next line behind the last character of one that goes on.
             if (NextCaret(i) < line.End || line.End == Text.Length && !char.IsControl(Text[i]))
             {
                 Try(NextCaret(i), BoxList[i].End);

@@ -22,7 +22,7 @@ public abstract class Tween : IWait
     /// <summary>Goes on while the game's own time stands still or runs slowly.</summary>
     public bool UsesUnscaledTime { get; set; }
 
-    /// <summary>With its end the tween ends too, and nothing more is written.</summary>
+    /// <summary>The tween ends with this object, and nothing more is written.</summary>
     public EngineObject? Target { get; set; }
 
     public bool IsPaused { get; set; }

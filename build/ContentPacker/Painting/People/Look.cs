@@ -20,7 +20,7 @@ internal sealed class Look
     /// <summary>The name of the pictures.</summary>
     public string Key { get; private set; } = "";
 
-    /// <summary>For whoever has no name, and so no line in people.csv: the number by which the game knows his face.</summary>
+    /// <summary>The number by which the game knows the face of somebody without a name, and so without a line in people.csv.</summary>
     public string Id { get; private set; } = "";
 
     /// <summary>What the line says; it knows whether a picture is still true.</summary>

@@ -15,7 +15,7 @@ internal sealed class Portrait(Look look) : IDisposable
 
     private const float Size = 1.2f;
 
-    /// <summary>Of a place on a stage, above what a portrait shows of it.</summary>
+    /// <summary>How much of a place there is above what a portrait shows of it.</summary>
     private const int Sky = 140;
 
     private static readonly SKRect s_all = new(0, 0, Width, Height);

@@ -60,7 +60,7 @@ public static class NoiseUtils
 
     public static double InterpolateLinear(double a, double b, double position) => (1 - position) * a + position * b;
 
-    /// <summary>Between b and c, with a and d as their neighbours.</summary>
+    /// <summary>A curve between b and c, with a and d as their neighbours.</summary>
     public static double InterpolateCubic(double a, double b, double c, double d, double position)
     {
         var p = d - c - (a - b);

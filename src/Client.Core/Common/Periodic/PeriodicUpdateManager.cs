@@ -23,7 +23,7 @@ public abstract class PeriodicUpdateManager<T> : MonoSingleton<T> where T : Peri
         Instance.lateUpdates.Hurry();
     }
 
-    /// <summary>Never makes a manager only to leave it.</summary>
+    /// <summary>Takes something out, and never makes a manager only for that.</summary>
     public static void RemoveFromLoop(IPeriodic timeSliceTarget)
     {
         if (Initialized)

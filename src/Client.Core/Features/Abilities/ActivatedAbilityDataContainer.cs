@@ -53,7 +53,7 @@ public class ActivatedAbilityDataContainer(ActivatedAbilityEventsContainer event
         eventsContainer.AddToAddedStatusEffects(effect);
     }
 
-    /// <summary>One that is over already only ends what is held.</summary>
+    /// <summary>A cooldown that is over already only ends the one that is held.</summary>
     public void SetCooldown(ActivatedAbilityType activatedAbilityType, long entityId, EntityType entityType, DateTime expiry)
     {
         if (TryGetActivatedAbilityCooldown(entityType, entityId, activatedAbilityType, out var known))

@@ -39,7 +39,7 @@ public partial class AllianceStarbaseService : StationService
 
     public bool HasAllianceStarbaseInfo() => _allianceStarbase != null;
 
-    /// <summary>One that lies nowhere counts once something of it is built.</summary>
+    /// <summary>A station that lies nowhere counts once something of it is built.</summary>
     public bool HasAllianceStarbase() => _allianceStarbase != null && (_allianceStarbase.State != StarbaseState.UNDEPLOYED || _detailedData?.BuiltModules.Count > 0);
 
     public NodeAddress GetStarbaseAddress() => _allianceStarbase?.Address ?? NodeAddress.InvalidAddress;

@@ -66,7 +66,7 @@ public class AllianceContainerService : GSService
         if (_removed.Count == 0 || !_gateKeeper.CanPass((float)Clock.RealTime))
             return;
 
-        // One that has only moved within the system is still here.
+        // A station that has only moved within the system is still here.
         var gone = _removed.Where(alliance => !_allianceContainersCache.ContainsValue(alliance)).ToList();
         _removed.Clear();
         gone.ForEach(AllianceStarbaseEvents.TriggerAllianceStarbaseRemovedEvent);

@@ -34,7 +34,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     AllianceServerService? Alliances => Services.GetService<AllianceServerService>();
     UserProfileService? Players => Services.GetService<UserProfileService>();
 
-    /// <summary>Those who are in the player's alliance already don't count as found.</summary>
+    /// <summary>Finds a player by name. Members of the player's own alliance don't count as found.</summary>
     /// <param name="callbackContainer">Gets the player's own alliance, null for who is in none.</param>
     public void RequestLookupPlayer(string name, CallbackContainer<AllianceProfile>? callbackContainer)
     {

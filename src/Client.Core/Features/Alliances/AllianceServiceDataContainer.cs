@@ -54,7 +54,7 @@ public class AllianceServiceDataContainer : IBinaryDataContainer<EntityGroup, Ty
         return profiles.Count > 0;
     }
 
-    /// <summary>One that is known already stays as it is.</summary>
+    /// <summary>A profile that is known already stays as it is.</summary>
     public void AddToProfileCache(AllianceProfile profile) => _cachedProfiles.TryAdd(profile.Id, profile);
 
     /// <summary>Merges what has come into the known profiles.</summary>

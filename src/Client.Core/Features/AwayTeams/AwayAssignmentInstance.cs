@@ -152,7 +152,7 @@ public partial class AwayAssignmentInstance
         InitialiseTimeRemaining();
     }
 
-    /// <summary>Before newer news is merged: its lists take the place of these.</summary>
+    /// <summary>Empties the lists, whose place those of newer news take.</summary>
     public void DoPreMerge()
     {
         OfficerIds.Clear();

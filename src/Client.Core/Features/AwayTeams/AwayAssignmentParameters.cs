@@ -54,7 +54,7 @@ public partial class AwayAssignmentParameters : IMutableNetworkData
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.SUCCESS_CHANCE);
     }
 
-    /// <summary>Before newer figures are merged: their lists take the place of these.</summary>
+    /// <summary>Empties the lists, whose place those of newer figures take.</summary>
     public void DoPreMerge()
     {
         ClearRewardLists();

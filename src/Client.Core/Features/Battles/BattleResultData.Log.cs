@@ -8,7 +8,7 @@ public partial class BattleResultData
 {
     List<BattleLogEntry>? _battleLogEntries;
 
-    // Those that are gone, or never had any: a shield is lost once.
+    // Ships whose shield is gone, or that never had one: a shield is lost once.
     HashSet<long>? _shipsWithoutShield;
 
     public List<BattleLogEntry> BattleLogEntries => GetBattleLogEntries();

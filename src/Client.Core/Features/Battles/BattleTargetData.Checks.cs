@@ -107,7 +107,7 @@ public partial class BattleTargetData
     public bool IsTargetCloaked => TargetFleetDeployedData?.HasActiveStatusEffect(StatusEffectType.Cloaked) == true;
     public bool IsDetected => TargetFleetDeployedData?.IsDetected == true;
 
-    // Of the report.
+    // The report's id.
     public long ID => BattleResultData?.ID ?? -1;
     public BattleType BattleType => BattleResultData?.BattleType ?? BattleType.BASE;
     public BattleResultType BattleResultType => BattleResultData?.BattleResultType ?? BattleResultType.DEFEAT;

@@ -15,7 +15,7 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
 {
     readonly BuffEventsContainer _eventsContainer = new();
 
-    /// <summary>Also those that the player no longer has: they do nothing at rank 0.</summary>
+    /// <summary>Buffs by their ids, also those that the player no longer has: they do nothing at rank 0.</summary>
     readonly Dictionary<long, BuffData> _activeBuffDataLookup = new();
 
     readonly List<BuffData> _currentActiveBuffData = new();

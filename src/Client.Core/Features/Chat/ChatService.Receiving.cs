@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 
-// From a frame of the connection to who listens. Of a channel that nobody listens to, the lines are kept as they came.
+// Leads each line from the connection to whoever listens. Lines of a channel that nobody listens to are kept as they came.
 public partial class ChatService
 {
     /// <summary>So many lines of a channel are kept, and as many that nobody has read yet.</summary>

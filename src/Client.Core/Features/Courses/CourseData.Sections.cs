@@ -75,7 +75,7 @@ public partial class CourseData
     /// <param name="otherNodePoint">Of the system that the fleet comes from.</param>
     public static Vector3 GetBorderEdgePoint(double radius, Vector3 inSystemPoint, Vector3 parentNodePoint, Vector3 otherNodePoint)
     {
-        // From the target against the direction of travel until the edge.
+        // The way leads from the target against the direction of travel until the edge.
         var (x, z) = ((double)otherNodePoint.X - parentNodePoint.X, (double)otherNodePoint.Z - parentNodePoint.Z);
         var way = Math.Sqrt(x * x + z * z);
         (x, z) = way == 0 ? (1, 0) : (x / way, z / way);

@@ -30,7 +30,7 @@ public class PathFinderResultData
 
     public bool HasToll { get; set; }
 
-    /// <summary>One entry a resource.</summary>
+    /// <summary>What the way costs, an entry for each resource.</summary>
     public List<Resource>? TollCosts { get; set; }
 
     public override string ToString() =>

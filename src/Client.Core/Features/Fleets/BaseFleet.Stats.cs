@@ -14,7 +14,7 @@ public abstract partial class BaseFleet
 {
     static readonly List<StatType> StatsToRecalculate = [];
 
-    // Without a level and a tier: those that the ship has now.
+    // A key without a level and a tier stands for those that the ship has now.
     readonly Dictionary<StatKey, IProgressData> _stats = new();
     StatModifierContainer? _fleetStatModifiers;
 

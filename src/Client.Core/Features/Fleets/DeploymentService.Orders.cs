@@ -196,7 +196,7 @@ public partial class DeploymentService
     void OnRecallResponse(HttpRequest request, bool success, long fleetId, CourseData course, long courseId, CallbackContainer<int>? callbacks)
     {
         course.HasHadSuccessfulNetworkResponse = success;
-        // Also after a failure: it is engaged, and the next plan would give way to it.
+        // Dropped after a failure, too: it is engaged, and the next plan would give way to it.
         DropPlan(fleetId, courseId);
         if (success)
             callbacks?.OnSuccess?.Invoke(1);

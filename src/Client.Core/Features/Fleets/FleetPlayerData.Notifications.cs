@@ -62,7 +62,7 @@ public partial class FleetPlayerData
         if (CurrentState == _lastNotificationStateCheck)
             return;
 
-        // Between two readings of the same value may lie the error of a float.
+        // Two readings of the same value may differ by the error of a float.
         if ((int)Math.Round(GetGainedExperience(_previousStats)) is > 0 and var experience)
             AddNotification(new FleetNotification(FleetNotificationType.XPGained, experience));
 

@@ -135,7 +135,7 @@ public partial class FleetService
         fleet.UpdateActivatedAbilityIds(ship);
         fleet.UpdateOfficers(FindOfficers(incoming.OfficerIds));
 
-        // One that is under way hasn't come home because its crew changed.
+        // A fleet that is under way hasn't come home because its crew changed.
         fleet.UpdatePositionData(deployedFleet ?? (ILocationData?)StarbaseService.PlayerStarbaseData);
         fleet.UpdateWaveDefenseState(GameWorldService.IsWaveDefenseSystem(fleet.Address.System));
         fleet.UpdateJobData(TakeJobOf(fleet));

@@ -82,7 +82,7 @@ public partial class FleetService
     /// <summary>Null for a hull that there isn't.</summary>
     public FleetPlayerData? CreateSyntheticFleetByHullId(long hullId) => SpecService.GetHull(hullId) is { } hull ? CreateSyntheticFleet(hull) : null;
 
-    /// <summary>Always the same one for a hull.</summary>
+    /// <summary>A fleet with one ship of the hull, always the same one.</summary>
     public FleetPlayerData CreateSyntheticFleet(HullSpec hullSpec)
     {
         if (!_syntheticFleets.TryGetValue(hullSpec.Id, out var fleet))

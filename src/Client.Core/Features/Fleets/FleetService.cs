@@ -167,7 +167,7 @@ public partial class FleetService : GSService
         var (wantsSync, wantsFullSync) = (false, false);
         foreach (var fleet in _eventsContainer.StateChangedFleets)
         {
-            // One that was never anywhere else has just come with a sync.
+            // A fleet that was never anywhere else has just come with a sync.
             wantsSync |= fleet.PreviousState == FleetState.Battling || fleet.CurrentState == FleetState.Docked && fleet.PreviousState != FleetState.Unknown;
             wantsFullSync |= NeedsRepairQuote(fleet);
         }

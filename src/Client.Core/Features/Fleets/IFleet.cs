@@ -10,7 +10,7 @@ public interface IFleet : IShip, IMutabaleStatData, IStatModifierData
 {
     long ID { get; }
 
-    /// <summary>By seat: captain, first and second officer, then those below deck. A free seat holds none.</summary>
+    /// <summary>The crew by its seats: captain, first and second officer, then those below deck. A free seat holds none.</summary>
     List<Officer?>? FleetOfficers { get; }
     Officer? Captain { get; }
     Officer? FirstOfficer { get; }

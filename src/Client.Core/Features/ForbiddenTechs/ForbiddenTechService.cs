@@ -22,7 +22,7 @@ public partial class ForbiddenTechService(ServerContext ctx) : GSService(ctx)
 
     public ForbiddenTechConfig? ForbiddenTechConfig => SpecService.GetForbiddenTechConfig();
 
-    /// <summary>Also one that the player hasn't found: it is on level 0.</summary>
+    /// <summary>Knows the techs that the player hasn't found, too: they are on level 0.</summary>
     public ForbiddenTech? GetForbiddenTechById(long forbiddenTechId) => InventoryService.GetForbiddenTechInventoryItemById(forbiddenTechId)?.ForbiddenTech;
 
     public bool TryGenerateForbiddenTech(long forbiddenTechId, [NotNullWhen(true)] out ForbiddenTech? forbiddenTech)

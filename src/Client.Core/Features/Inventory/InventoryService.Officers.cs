@@ -38,7 +38,7 @@ public partial class InventoryService
         }
     }
 
-    /// <summary>Also one whom the player doesn't have: he is on level 0.</summary>
+    /// <summary>Knows the officers whom the player doesn't have, too: they are on level 0.</summary>
     public Officer? GetOfficerById(long id) => FindOfficer(InventoryId.Officers, id);
     public Officer? GetCommanderById(long id) => FindOfficer(InventoryId.Commanders, id);
     public Officer? GetOfficerOfAnyTypeById(long id) => FindOfficerItem(id)?.Officer;

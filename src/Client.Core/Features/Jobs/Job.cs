@@ -43,7 +43,7 @@ public partial class Job : IActionableJobData, IActionData, IHistoryTracker<IPro
 
     public static bool CanJobTypeSpeedup(JobType jobType) => jobType != JobType.ShipScrap;
 
-    /// <summary>Before newer news is merged: a list in it replaces the one that is here.</summary>
+    /// <summary>Empties a list, whose place that of newer news takes.</summary>
     public void PrepareMerge() => ScrapyardParams?.ComponentIds.Clear();
 
     public void MarkDueForDisposal() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.DISPOSAL);

@@ -13,7 +13,7 @@ public struct JobSpeedupSpec
     /// <summary>Short times cost nothing.</summary>
     public bool RespectFreeSkip { get; set; }
 
-    /// <summary>Before it is multiplied for the resource that pays. Time counts in minutes, and at least as one.</summary>
+    /// <summary>The price before it is multiplied for the resource that pays. Time counts in minutes, and at least as one.</summary>
     public static float PriceTime(long seconds, ResourceConversionSpec? conversion, float modifier, bool respectFreeSkip) =>
         conversion == null || respectFreeSkip && seconds < conversion.FreeSkipThreshold
             ? 0

@@ -67,7 +67,7 @@ public class ResourceProducerJob : IJob
     public double NormalizedValue => _progressData.NormalizedValue;
     public ProgressDataDisplayType Display => _progressData.Display;
 
-    /// <summary>Before the last count when it was too full already.</summary>
+    /// <summary>Lies before the last count when the module was too full already.</summary>
     public static DateTime CalculateProducerFullTime(DateTime lastSnapshot, float currentAmount, float resourceProductionRatePerHour, float resourceProductionCap) =>
         lastSnapshot.AddSeconds((resourceProductionCap - currentAmount) / resourceProductionRatePerHour * 3600);
 

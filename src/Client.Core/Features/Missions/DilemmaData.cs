@@ -9,7 +9,7 @@ public class DilemmaData
 {
     public long QuestionTranslationID { get; set; }
 
-    /// <summary>One for each answer, in the order in which the server counts them. Null for an answer that leads nowhere.</summary>
+    /// <summary>What follows each answer, in the order in which the server counts them. Null for an answer that leads nowhere.</summary>
     public DilemmaContext?[] NextObjectives { get; set; } = [];
     public long CurrentMissionID { get; set; }
     public DialogueSide CharacterPosition { get; set; }

@@ -63,7 +63,7 @@ public partial class Mission : IMission
 
     public int RemapReactiveFlag(int type) => IMissionDirtyFlags.OfAction(type);
 
-    /// <summary>From now on one of the player's ships must be where the mission is offered.</summary>
+    /// <summary>Requires one of the player's ships to be where the mission is offered.</summary>
     /// <returns>False when it had a place already.</returns>
     internal bool InizializeLocationRequirement(GSServiceRegistry serviceRegistry, NodeAddress? address)
     {

@@ -106,7 +106,7 @@ public partial class MissionsService
         TellOffersChanged();
     }
 
-    /// <summary>One that is paid may open others, also in the system that the player looks at.</summary>
+    /// <summary>A mission that is paid may open others, also in the system that the player looks at.</summary>
     void AskForNewOffers()
     {
         if (Services.GetService<SystemService>().ActiveSystemId is > 0 and var system)

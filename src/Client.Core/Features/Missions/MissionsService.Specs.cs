@@ -19,7 +19,7 @@ public partial class MissionsService
 
     public void GetMissionSpecs(long missionID, CallbackContainer<List<IMission>> callback) => GetMissionSpecs([missionID], callback);
 
-    /// <summary>Those that the server doesn't know are missing in the answer.</summary>
+    /// <summary>Missions that the server doesn't know are missing in the answer.</summary>
     public void GetMissionSpecs(List<long> missionIDs, CallbackContainer<List<IMission>> callback)
     {
         var missions = Known(missionIDs);
@@ -37,7 +37,7 @@ public partial class MissionsService
         });
     }
 
-    /// <summary>After the player's standing with factions has changed: some may be known only now.</summary>
+    /// <summary>The player's standing with factions has changed: some missions may be known only now.</summary>
     public void FactionsUpdated()
     {
         foreach (var objective in _rawMissionSpecs.Values.SelectMany(static spec => spec.WireObjectives))

@@ -54,7 +54,7 @@ public class NotificationsService : GSService, IBinaryDataContainer<EntityGroup,
         }
     }
 
-    /// <summary>One that has expired on its way is dropped.</summary>
+    /// <summary>A notification that has expired on its way is dropped.</summary>
     public void NotificationAddedRtcEventHandler(RealtimeDataPayload data)
     {
         if (!RealtimeJsonHelper.TryParseJsonData<Notification>(IncrementalJsonParsing, data.Data, out var notification) ||

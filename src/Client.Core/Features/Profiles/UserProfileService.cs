@@ -121,7 +121,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         var missing = new List<string>();
         foreach (var id in userIds)
         {
-            // Of one that somebody else has asked for, only the name may be known yet.
+            // Only the name may be known of a profile that somebody else has asked for.
             if (_dataContainer.UserProfiles.TryGetValue(id, out var profile) && profile.FetchStatus != DataStatus.Loading)
                 profiles.Add(profile);
             else

@@ -101,7 +101,7 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     public long SkillGroupId => _commanderSkillSpec?.GroupId ?? -1;
     public bool HasBuffs => Buffs.Length > 0;
 
-    /// <summary>One for each of <see cref="BuffIds"/>, as soon as it is known.</summary>
+    /// <summary>The buffs of <see cref="BuffIds"/>, each as soon as it is known.</summary>
     public BuffData?[] Buffs { get; }
 
     public long Id { get; }

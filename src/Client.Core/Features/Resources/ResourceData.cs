@@ -37,7 +37,7 @@ public class ResourceData
     public bool IsFactionPoint => ResourceType == ResourceSubtype.FactionPoint;
     public bool IsDailyPoint => ResourceType == ResourceSubtype.Daily;
 
-    /// <summary>Of two different resources, the left one comes back as it is.</summary>
+    /// <summary>Adds amounts of one resource. With two different ones the left one comes back as it is.</summary>
     public static ResourceData operator +(ResourceData left, ResourceData right) =>
         left.CanCombine(right, "add", "Returning unmodified value.") ? new ResourceData(left._spec, left._amount + right._amount) : left;
 

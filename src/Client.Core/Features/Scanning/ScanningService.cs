@@ -113,7 +113,7 @@ public partial class ScanningService : GSService
         Scan(PrepareQuickScanRequest(fleetId, QuickScanTargetType.STARBASE, ownerIds), callbacks, results => TakeStarbases(results, ownerIds), answered: () => _scanningStarbases--);
     }
 
-    /// <summary>Also tells the player's own station whether its shield is up.</summary>
+    /// <summary>Scans the stations in the system on view, and asks for the player's own whether its shield is up.</summary>
     public void QuickScanActiveSystemStarbasesAndLocalPlayerShield(string[] ownerIds, string localUserId,
         CallbackContainer<List<QuickScanStarbaseData>> callbacks) =>
         Scan(PrepareQuickScanRequest(-1, QuickScanTargetType.STARBASE, ownerIds), callbacks, results =>

@@ -15,7 +15,7 @@ public partial class BlueprintSpec : IStatData
     [AllowNull]
     public HullSpec Hull { get; set; }
 
-    /// <summary>One for each slot of <see cref="ComponentLayout"/>, null where it is empty.</summary>
+    /// <summary>The part in each slot of <see cref="ComponentLayout"/>, null where it is empty.</summary>
     public IList<ComponentSpec?>? BaseComponents => _parts?.Components;
 
     /// <summary>What building costs with all buffs; null until somebody has asked for it.</summary>

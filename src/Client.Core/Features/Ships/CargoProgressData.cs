@@ -31,7 +31,7 @@ public class CargoProgressData : ProgressDataView
 
     public void Update(FleetPlayerData fleet) => Update(fleet.Cargo, fleet.MiningData, fleet.GetStat(StatType.CargoMax).CurrentValue);
 
-    /// <summary>Of somebody else's hold one only knows what a scan has told.</summary>
+    /// <summary>Somebody else's hold is known only from scans.</summary>
     public void Update(FleetDeployedData fleet)
     {
         if (fleet.IsLocalPlayer)

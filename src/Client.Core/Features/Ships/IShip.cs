@@ -10,7 +10,7 @@ public interface IShip
     int Tier { get; }
     long HullId { get; }
 
-    /// <summary>One for each slot of <see cref="ComponentLayout"/>, -1 where it is empty.</summary>
+    /// <summary>The part in each slot of <see cref="ComponentLayout"/>, -1 where it is empty.</summary>
     IList<long> ComponentIds { get; }
     int Level { get; }
 }

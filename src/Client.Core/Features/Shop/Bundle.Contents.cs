@@ -27,7 +27,7 @@ public partial class Bundle
     /// <summary>How many of these come depends on the player's loyalty.</summary>
     public List<InventoryItem> MultipliedItems { get; set; } = [];
 
-    /// <summary>One thing of each list is drawn.</summary>
+    /// <summary>Lists of which one thing each is drawn.</summary>
     public List<List<InventoryItem>> DynamicItems { get; set; } = [];
 
     public int DynamicItemCount => DynamicItems.Sum(static items => items.Count);

@@ -71,7 +71,7 @@ public partial class Bundle
     /// <summary>Works out what follows from the server's words.</summary>
     void Complete()
     {
-        // One without details can be had as often as one likes. In those that came, 0 means none: it isn't sent.
+        // An offer without details can be had as often as one likes. In those that came, 0 means none: it isn't sent.
         OfferDetails ??= new OfferDetails { ValidCount = -1 };
         _amount = OfferDetails.ValidCount;
         SingleItemQuantity = Content?.Static?.Items is [var only] ? only.Quantity : -1;

@@ -91,7 +91,7 @@ public partial class ShopService
     {
         IsOutdated = true;
 
-        // Until when one has to wait for more, only the server knows.
+        // Only the server knows how long one has to wait for more.
         var limited = ShelvesWith(goods.Where(static good => good.Bundle.Amount >= 0));
         foreach (var (bundle, quantity) in goods)
         {

@@ -12,7 +12,7 @@ public partial class ModuleData
     public ActionTypeMask SupportedActions => _supportedActionTypes;
     public ActionTypeMask EnabledActions => IsResourceBuilding ? _supportedActionTypes : ActionType.Upgrade + ActionType.View;
 
-    /// <summary>After its level, its price or its job have changed.</summary>
+    /// <summary>Brings the actions up to date after a change of level, price or job.</summary>
     public void UpdateActionData()
     {
         _upgradeDataContainer.Duration?.SetNewData(IsMaxLevel ? 0 : UpgradeDuration);

@@ -188,7 +188,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
         CurrentStatus = status;
     }
 
-    /// <summary>One that has started goes on counting; it follows the server's news by itself.</summary>
+    /// <summary>A timer that has started goes on counting; it follows the server's news by itself.</summary>
     public void UpdateTimerDataContext(ResourceProducerJob resourceProducerJob)
     {
         _resourceProducerJob ??= resourceProducerJob;

@@ -31,7 +31,7 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
         _currentShieldHP = new StarbaseShielHPData(this);
     }
 
-    /// <summary>That of the whole game; null when everybody may attack.</summary>
+    /// <summary>The truce of the whole game; null when everybody may attack.</summary>
     public static Ceasefire? CurrentCeaseFire { get; set; }
 
     /// <summary>Called after each change.</summary>

@@ -137,7 +137,7 @@ public partial class TerritoryCaptureDataContainer
             Offer(reply.TerritoryId, slot.UpcomingService, TerritoryServiceStatus.Upcoming);
     }
 
-    /// <summary>One that is offered now and again next has an entry for each.</summary>
+    /// <summary>A service that is offered now and again next has an entry for each.</summary>
     void Offer(long territory, long id, TerritoryServiceStatus status)
     {
         if (!TryGetTerritoryServiceData(territory, id, TerritoryServiceStatus.Unknown, out var service))

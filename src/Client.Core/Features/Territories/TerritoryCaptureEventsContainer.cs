@@ -20,7 +20,7 @@ public class TerritoryCaptureEventsContainer
     public void TerritoriesRetrieved() => _territoriesRetrieved = true;
     public void CacheRegenerated() => _cacheRegenerated = true;
 
-    /// <summary>One that is equal in every field counts once.</summary>
+    /// <summary>A takeover that is equal in every field counts once.</summary>
     public void AddToTerritoryTakeoversUpdated(TerritoryTakeover territoryTakeover) => _territoryTakeoversUpdated.AddOnce(territoryTakeover);
 
     /// <inheritdoc cref="AddToTerritoryTakeoversUpdated"/>

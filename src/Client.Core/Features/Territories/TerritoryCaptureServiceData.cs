@@ -40,7 +40,7 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
     public IdRefs? IdRefs => Spec?.IdRefs;
     public Rarity Rarity => Spec?.Rarity ?? Rarity.Base;
 
-    /// <summary>One that couldn't be fetched keeps its status.</summary>
+    /// <summary>A service that couldn't be fetched keeps its status.</summary>
     public TerritoryServiceStatus TerritoryServiceStatus
     {
         get => _serviceStatus;

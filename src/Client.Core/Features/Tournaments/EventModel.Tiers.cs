@@ -38,7 +38,7 @@ public sealed partial class EventModel
     /// <summary>Whether somebody can claim it who couldn't when it was announced last.</summary>
     internal bool HasBecomeClaimable { get; set; }
 
-    // As a mission. The server counts claimed steps from 0, so that alone doesn't say that all is over.
+    // Whether it can be claimed as a mission. The server counts claimed steps from 0, so that alone doesn't say that all is over.
     public bool IsClaimable => IsRewardClaimable && !IsClosed;
     public bool IsClosed { get => _isClosed || EntryData == null || (LastClaimedRewardIndex == 0 && _tiers.Count <= 1); set => _isClosed = value; }
 

@@ -93,7 +93,7 @@ public sealed partial class EventModel : ITournament, IMission, IPlainObjective,
     /// <summary>Nothing sensible can be shown of one that lacks any of these.</summary>
     internal bool IsWhole => MetaData != null && EntryData != null && Schedule is { IsWhole: true };
 
-    /// <summary>Before a newer version is merged in: a merge adds to lists, and never says "no longer".</summary>
+    /// <summary>Forgets what a newer version may not have any more: a merge adds to lists, and never says "no longer".</summary>
     internal void PrepareMerge()
     {
         segments_.Clear();

@@ -54,7 +54,7 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     /// <summary>How points are earned.</summary>
     IReadOnlyList<ITournamentObjective> ScoringObjectives { get; }
 
-    /// <summary>Of milestones the highest comes first, of places the first.</summary>
+    /// <summary>The prizes: the highest milestone first, or the first place.</summary>
     IReadOnlyList<ITournamentTier> Tiers { get; }
 
     /// <summary>What only the winner of a race gets.</summary>

@@ -99,7 +99,7 @@ public sealed partial class TournamentService
                 _eventContainer.AddToHighlightedNotNew(model);
         }
 
-        // Of all events on show, not only of those that have just come: the marks of the others would be lost.
+        // All events on show are marked anew, not only those that have just come: the marks of the others would be lost.
         _validHashCache.Clear();
         for (var index = 0; index < EventCategories.Length; index++)
         {

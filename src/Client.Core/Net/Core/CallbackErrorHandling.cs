@@ -13,6 +13,6 @@ public enum CallbackErrorHandling
     /// <summary>Nothing: the caller tells the player himself, or there is nothing to tell.</summary>
     LeaveToCaller,
 
-    /// <summary>As before, also when nobody answers: the game can go on without it, and whoever has lost his connection hears of it by the next sync.</summary>
+    /// <summary>Like <see cref="LeaveToCaller"/>, also when nobody answers: the game can go on without it, and whoever has lost his connection hears of it by the next sync.</summary>
     LeaveAllToCaller
 }

@@ -31,7 +31,7 @@ public class GSModelRegistry
     /// <summary>The answer to the last request of its kind. It stays until the next one comes.</summary>
     public T? PopVolatileModel<T>() where T : GSModel => _volatileStore.GetValueOrDefault(typeof(T)) as T;
 
-    /// <summary>Before a request whose answer may come without such a model: that of an earlier one isn't its own.</summary>
+    /// <summary>Called before a request whose answer may come without such a model: that of an earlier one isn't its own.</summary>
     public void ForgetVolatileModel<T>() where T : GSModel => _volatileStore.Remove(typeof(T));
 
     public void RegisterModelListener<T>(GSModelReceived listener) where T : GSModel =>

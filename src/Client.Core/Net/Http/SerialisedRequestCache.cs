@@ -111,7 +111,7 @@ public class SerialisedRequestCache
 
     static ulong ChecksumOf(byte[] body) => BitConverter.ToUInt64(SHA256.HashData(body));
 
-    /// <summary>Unless the reply was found damaged while it was being written.</summary>
+    /// <summary>Stores a reply, unless it was found damaged while it was being written.</summary>
     void Enter(string file, object write, string etag, ulong checksum)
     {
         if (_writes.GetValueOrDefault(file) != write)

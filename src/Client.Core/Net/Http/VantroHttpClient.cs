@@ -194,7 +194,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         response.Metrics.EndTime = web is { IsDone: true } ? web.EndTime : Now;
         if (web is { IsDone: true })
             job.Request.Travel = job.Request.Travel with { Answered = web.EndTimestamp };
-        // One that was never sent took no time.
+        // A request that was never sent took no time.
         if (response.Metrics.StartTime == default)
             response.Metrics.StartTime = response.Metrics.EndTime;
         response.Metrics.DownloadedBytes = web?.DownloadedBytes ?? 0;
@@ -326,7 +326,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             case ResponseReceived when duration > ReplySeconds:
                 GiveUp(job, RequestTimeout);
                 break;
-            // One that has read its reply takes no longer, however late this frame comes.
+            // A request that has read its reply takes no longer, however late this frame comes.
             case WaitForAsyncCallback when duration > ReplySeconds && job.Response.CallbackWait != HttpResponse.CallbackWaitState.Complete:
                 // The reader may be at work on the reply, so the notice comes in one of its own.
                 job.IsOverdue = true;

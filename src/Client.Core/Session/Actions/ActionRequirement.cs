@@ -23,7 +23,7 @@ public abstract class ActionRequirement : IActionRequirement
     protected abstract bool CheckIsMet();
 }
 
-/// <summary>One that belongs to something else, and looks there whether it is met.</summary>
+/// <summary>A requirement that belongs to something else, and looks there whether it is met.</summary>
 public abstract class OwnedActionRequirement<T>(T owner) : ActionRequirement
 {
     protected readonly T _owner = owner;

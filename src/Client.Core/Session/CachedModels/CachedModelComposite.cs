@@ -67,7 +67,7 @@ public class CachedModelComposite : CachedModel<List<CachedModel>>, ICachedModel
             action(model);
     }
 
-    /// <summary>One that is in both lists counts once.</summary>
+    /// <summary>A model that is in both lists counts once.</summary>
     void Each(Action<CachedModel> action)
     {
         foreach (var model in new HashSet<CachedModel>(All, ReferenceEqualityComparer.Instance))

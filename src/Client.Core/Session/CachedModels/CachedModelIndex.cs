@@ -151,7 +151,7 @@ public static partial class CachedModelIndex
 
     static void ContinuationFunction(CachedModelDiskOp op) => op.CachedModel.OnDiskStateChange(op.PreviousState);
 
-    /// <summary>One that fails is announced too, with the models as it left them.</summary>
+    /// <summary>A job that fails is announced too, with the models as it left them.</summary>
     static void PerformDiskOps()
     {
         foreach (var (op, work) in _threadOps.GetConsumingEnumerable())

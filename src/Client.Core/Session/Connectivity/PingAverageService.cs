@@ -36,7 +36,7 @@ public class PingAverageService(ServerContext ctx) : GSService(ctx)
 
         if (!_pingAggregators.TryGetValue(connectivityEvent.ID, out var aggregator))
             _pingAggregators[connectivityEvent.ID] = aggregator = new PingAggregator(HistoryLength);
-        // One below a millisecond counts too, or a slow one before it would never be forgotten.
+        // A ping below a millisecond counts too, or a slow one before it would never be forgotten.
         aggregator.RegisterNewPing(Math.Max(1, (long)connectivityEvent.GetData<PingConnectivityEventData>().Ping));
 
         var average = ConnectivityEvent.Get<AveragePingEventData>(connectivityEvent.ID, out var data);

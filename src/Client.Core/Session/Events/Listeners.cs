@@ -20,7 +20,7 @@ struct Listeners<T> where T : Delegate
             _all = [.. Array.FindAll(All, one => IsStaying(one, listener)), listener];
     }
 
-    /// <summary>Those whose component has been destroyed leave too.</summary>
+    /// <summary>Listeners whose component has been destroyed leave too.</summary>
     public void Leave(T? listener)
     {
         if (!Array.TrueForAll(All, one => IsStaying(one, listener)))

@@ -57,7 +57,7 @@ public class GatewayService : BasePlatformService
             GSError? error = successful ? null : Errors.FetchError(request.Uid);
             try
             {
-                // One who asks again from its callback is answered in the same round.
+                // Whoever asks again from its callback is answered in the same round.
                 for (int i = 0; i < _inProgressCallbacks.Count; i++)
                     if (successful)
                         _inProgressCallbacks[i].OnSuccess?.Invoke(0);
@@ -66,7 +66,7 @@ public class GatewayService : BasePlatformService
             }
             finally
             {
-                // Or whoever asks from now on would wait for an answer that has been.
+                // Emptied at once, or whoever asks from now on would wait for an answer that has been.
                 _inProgressCallbacks.Clear();
             }
         }, null, CallbackErrorHandling.HandleError);

@@ -77,7 +77,7 @@ public partial class SpecService
         _ => Price(GetBlueprintSpecByOutputId(componentId)?.CraftCosts)
     };
 
-    /// <summary>Beside the price stands what the player owns, as far as that is known. Null for an unknown resource.</summary>
+    /// <summary>The price, and beside it what the player owns, as far as that is known. Null for an unknown resource.</summary>
     public ResourceCostData? GenerateCost(long resourceId, long amount)
     {
         if (GetResourceSpec(resourceId) is not { } spec)

@@ -131,7 +131,7 @@ public partial class SpecService
     public OfficerToTraitSpec? GetOfficerTrait(long officerID) =>
         First(_dataContainer.OfficerTraitsSpecs, traits => traits.OfficerId == officerID, "traits of officer", officerID);
 
-    /// <summary>One for each officer, null for those without traits.</summary>
+    /// <summary>The traits of each officer, null for those without any.</summary>
     public OfficerToTraitSpec?[] GetOfficersTraits(IList<long>? officersID) => (officersID ?? []).Select(GetOfficerTrait).ToArray();
 
     List<OfficerSpec> FindOfficers(Func<OfficerSpec, bool> isWanted, bool respectValidFrom)

@@ -80,7 +80,7 @@ public partial class SpecService
         return null;
     }
 
-    /// <summary>One for each slot of a ship, null where it is empty.</summary>
+    /// <summary>The part in each slot of a ship, null where it is empty.</summary>
     public List<ComponentSpec?> GetComponentSpecs(IList<long>? componentIds) => ComponentLayout.Layout
         .Select((type, slot) => slot < componentIds?.Count && componentIds[slot] != ComponentLayout.EmptySlot
             ? GetComponentSpec(componentIds[slot], type)

@@ -178,7 +178,7 @@ public partial class StaticSyncDataContainer
         T Read<T>(MessageParser<T> parser) where T : IMessage<T> => parser.ParseFrom(entityGroup.Group);
     }
 
-    /// <summary>Before another session. The tables that aren't named here stay until their records come again.</summary>
+    /// <summary>Makes room for another session. The tables that aren't named here stay until their records come again.</summary>
     public void Reset()
     {
         HullSpecs?.Clear();

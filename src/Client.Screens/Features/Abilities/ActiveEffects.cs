@@ -18,7 +18,7 @@ public static class ActiveEffects
         var own = LocalPlayer.FindFleet(fleetId);
         foreach (var effect in Recorded(own) ?? Recorded(DeploymentManager.Instance.GetDeployedFleet(fleetId)) ?? [])
         {
-            // Of a fleet with results only what others have done to it is news.
+            // Where the manager knows any effects, the record adds only what others have done to the fleet.
             if (!effects.Exists(known => known.EffectType == effect.EffectType) && (!hasResults || effect.EffectType is StatusEffectType.Detected or StatusEffectType.Debuffed))
                 effects.Add(effect);
         }

@@ -10,7 +10,7 @@ public class ArmadaLocaleSettings : SettingsAsset
     const string Armadas = "armadas";
     const string Navigation = "navigation";
 
-    // By the kind of target: for the alliance, for one player alone, and one of several that belong together.
+    // Words by the kind of target: for the alliance, for one player alone, and one of several that belong together.
     [Stored] LocaleTextContext _regularArmadaTitleContext = new("armada_target_label", Navigation);
     [Stored] LocaleTextContext _soloArmadaTitleContext = new("solo_armada_target_label", Navigation);
     [Stored] LocaleTextContext _mtaNodeTitleContext = new("mta_node_target_label", Navigation);

@@ -56,7 +56,7 @@ public class ToastArmadaObserver : NoticeToastObserver
 
     void TellOfCancel(ArmadaAttack armada)
     {
-        // One that has fought is told by its report.
+        // An armada that has fought is told by its report.
         if (armada.State is < ArmadaAttackState.DisbandedAllianceLeaderLeft or >= ArmadaAttackState.DisbandedInvalidState)
             return;
 

@@ -147,7 +147,7 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
 
         _artifactAnimator.SetTriggerSafe(s_cancelAnimationTrigger);
 
-        // From an artifact that isn't among them, the first one is next.
+        // The first artifact follows one that isn't among them.
         _currentIndex = ((_currentIndex + step) % count + count) % count;
         UpdateArtifactDetails(CanvasContext.ArtifactList[_currentIndex]);
     }

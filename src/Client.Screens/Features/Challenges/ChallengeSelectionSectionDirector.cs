@@ -124,7 +124,7 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
         if (!_newUnlockedChallengesWaitingForData.Contains(slot.Id))
             _newUnlockedChallengesWaitingForData.Add(slot.Id);
 
-        // One that comes whole needs no second word.
+        // A place that comes whole needs no second word.
         OnSlotUpdated(slot.Id);
     }
 

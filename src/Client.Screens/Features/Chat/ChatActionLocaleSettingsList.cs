@@ -12,7 +12,7 @@ public class ChatActionLocaleSettingsList : ActionLocaleSettingsList
     /// <summary>So many of the last actions are about the bookmark.</summary>
     public int GetNumberOfBookmarkActionLocaleSettings() => _bookmarkAction != null ? 1 : 0;
 
-    /// <summary>The same for each type.</summary>
+    /// <summary>One setting serves all types.</summary>
     public bool TryGetSettingsForBookmarkType(ActionType type, ref ActionLocaleSetting? result) => (result = _bookmarkAction) != null;
 
     protected override List<ActionLocaleSetting> GetActionListInternal()

@@ -37,7 +37,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     string _channel = "";
 
-    /// <summary>From here the history goes on; null for the latest.</summary>
+    /// <summary>The message from which the history goes on; null for the latest.</summary>
     Message? _oldestReceived;
     bool _gatheringHistory;
     bool _hasAllHistory;
@@ -155,7 +155,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
             _messageList.InsertContent(this, message, index);
         else
         {
-            // Those between both places have moved by one.
+            // Messages between both places have moved by one.
             for (var i = Math.Min(old, index); i <= Math.Max(old, index); i++)
                 (_messageList.GetContentAt(i) as Widget).Present(this, _orderedMessageList[i]);
         }

@@ -26,7 +26,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     [Stored] ChatMessageListLocalViewController _messageList = null!;
     [Stored] Animator _animator = null!;
 
-    /// <summary>Of a private talk: the way back to the list, with whom it is, and what can be done about him.</summary>
+    /// <summary>The head of a private talk: the way back to the list, with whom it is, and what can be done about him.</summary>
     [Stored] Button _channelBackButton = null!;
     [Stored] TextLocalizer _headerTitle = null!;
     [Stored] TooltipActionTrigger _tooltipTrigger = null!;

@@ -47,7 +47,7 @@ public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
 
     void Follow(Vector2 place)
     {
-        // From below the top: what comes in there moves the place, too, but downwards.
+        // Only counts from below the top: what comes in there moves the place, too, but downwards.
         var isGoingUp = place.Y > _place && place.Y > 0;
         _place = place.Y;
         if (isGoingUp && IsNearTop)

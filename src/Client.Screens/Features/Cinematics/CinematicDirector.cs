@@ -69,7 +69,7 @@ public class CinematicDirector : Behaviour
             _activeStoryboard.SetDirector(this);
     }
 
-    /// <summary>One that was played last only wakes up.</summary>
+    /// <summary>The storyboard that was played last only wakes up.</summary>
     public void SpawnAndActivateStoryboard(SceneObject? storyboardPrefab)
     {
         if (Status < DirectorStatus.Idle)

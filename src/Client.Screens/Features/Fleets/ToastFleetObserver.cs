@@ -19,7 +19,7 @@ public class ToastFleetObserver : ToastObserver
 {
     readonly HashSet<string> _displayedIncomingFleetNotifications = [];
 
-    // As long as it lasts, it is told once.
+    // Fleets whose mine is empty. That is told once, as long as it lasts.
     readonly HashSet<long> _fleetsAtEmptyMines = [];
     readonly HashSet<long> _lostFleets = [];
 

@@ -85,7 +85,7 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
         _timer.RefreshAppearance();
     }
 
-    /// <summary>One that has to be fetched first, or can't be had, has the usual picture in its place.</summary>
+    /// <summary>The usual picture stands in for one that has to be fetched first, or can't be had.</summary>
     void ShowPicture()
     {
         _imageDownloader.Clear();

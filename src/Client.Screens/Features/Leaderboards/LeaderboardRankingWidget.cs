@@ -45,7 +45,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     [Stored(Optional = true)] ImageSelector? _allianceEmblem;
     [Stored(Optional = true)] SceneObject? _selfIdentifier;
 
-    // Of the five ranks, the leader's first.
+    // Signs of the five ranks, the leader's first.
     [Stored] Color _admiralColor = Color.White;
     [Stored] Color _commodoreColor = Color.White;
     [Stored] Color _premierColor = Color.White;

@@ -85,7 +85,7 @@ public partial class ResearchProjectWidget
         : status.IsSameOrder(ActionStatus.Complete) ? ResearchState.Finished
         : ResearchState.Available;
 
-    /// <summary>Of several skills of a group the player chooses one, and can't change his mind for a while.</summary>
+    /// <summary>The player chooses one skill of some groups, and can't change his mind for a while.</summary>
     (bool IsSelected, bool InCooldown) EvaluateSlot()
     {
         StopCooldown();

@@ -13,7 +13,7 @@ public class CombatTriangleViewController : ViewController<BattleTargetData>
     [Stored] SceneObject[] _own = [];
     [Stored] SceneObject[] _opponents = [];
 
-    /// <summary>Between a kind and the next one: the player flies the first, or the second.</summary>
+    /// <summary>Arrows between a kind and the next one: the player flies the first, or the second.</summary>
     [Stored] SceneObject[] _better = [];
     [Stored] SceneObject[] _worse = [];
 

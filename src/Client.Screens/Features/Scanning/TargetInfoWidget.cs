@@ -182,7 +182,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         _targetStatusWidget.SetShown(!target.IsBattle);
         for (var i = 0; i < _bridgeOfficersWidgets.Length; i++)
         {
-            // Of hostiles' crews nothing is known.
+            // Nothing is known of hostiles' crews.
             var officer = target.Officers?.ElementAtOrDefault(i) is { Id: > 0 } known ? known : null;
             _bridgeOfficersWidgets[i].SetShown(officer != null);
             _bridgeOfficersWidgets[i].Present(DataProvider, officer);

@@ -34,7 +34,7 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     [Stored] ActionableJobWidget _scrapJobWidget = null!;
     [Stored] Animator _animator = null!;
 
-    // Of the pictures that this showing waits for.
+    // Pictures that this showing waits for, and those of them that are there.
     int _asked;
     int _loaded;
 

@@ -26,7 +26,7 @@ public abstract class TerritorySectionDirector : SectionDirectorLoadAndShow
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    /// <summary>Always a new one: whose the territory was when somebody last looked may have changed since.</summary>
+    /// <summary>Makes a new context each time: whose the territory was when somebody last looked may have changed since.</summary>
     TerritoryContext? Find(SectionStorage storage) => (storage.LastTriggerArgs ?? storage.GetState(MySectionId)) switch
     {
         TerritoryContext { Territory: { } territory } => new TerritoryContext(territory),

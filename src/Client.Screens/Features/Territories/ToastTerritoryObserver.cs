@@ -29,7 +29,7 @@ public class ToastTerritoryObserver : ToastObserver
     /// <summary>What came before the territories did.</summary>
     readonly List<Notification> _queuedNotifications = [];
 
-    /// <summary>From the start, and after a broken line: nobody has told him of what ended meanwhile.</summary>
+    /// <summary>True from the start, and after a broken line: nobody has told him of what ended meanwhile.</summary>
     bool _wasAway;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;

@@ -349,7 +349,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     void ShowStates(BattleTargetData target)
     {
         var owner = target.TargetUser;
-        // Also while the panel still comes in: nobody waits for what is known.
+        // Known figures are shown while the panel still comes in, so nobody waits for them.
         var isLoaded = target.IsQuickScanDataReady && (target.IsAllianceStarbase ? target.TargetAllianceProfile != null : owner is { IsFetched: true } or { IsPlayer: false });
         _animator.SetParameter(_loadingStateAnimatorParameter, (int)(isLoaded ? LoadingState.Loaded : target.HasScanFailed ? LoadingState.Failed : LoadingState.Loading));
         _animator.SetParameter(_attackStateIntHashAnimatorParameter, (int)(target.IsOwnStation ? BattleTargetData.AttackState.YourStation : target.GetAttackState(default)));

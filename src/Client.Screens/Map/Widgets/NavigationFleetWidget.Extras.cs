@@ -125,7 +125,7 @@ public partial class NavigationFleetWidget
             && territories.IsAllianceParticaptingInTakeover(territory, alliance.Id);
     }
 
-    /// <summary>Of others' fleets it shows at most that they are ready.</summary>
+    /// <summary>Others' fleets show at most that they are ready.</summary>
     void ShowCounter(AbilityCounterProgressConfig counter)
     {
         var progress = counter.ProgressBarWidget.Context;
@@ -140,7 +140,7 @@ public partial class NavigationFleetWidget
         counter.ProgressBarWidget.RefreshAppearance();
     }
 
-    /// <summary>Also when a boost was ended before its time, of which only this is told.</summary>
+    /// <summary>A boost that was ended before its time tells only this.</summary>
     void OnBuffsUpdated()
     {
         var count = Buffs.GetActiveAutoBuffsCount(Context.Hull?.Id ?? 0);

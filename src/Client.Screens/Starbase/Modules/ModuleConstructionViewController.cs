@@ -93,7 +93,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (_moduleAction != null)
             _moduleAction.UpdateModuleData(Module);
 
-        // After the widgets, which show the news while this may already close the screen.
+        // Subscribed after the widgets, which show the news while this may already close the screen.
         Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
     }
 

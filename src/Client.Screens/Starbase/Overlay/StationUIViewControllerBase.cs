@@ -16,7 +16,7 @@ namespace Vantro.Orvex.Starbase;
 /// </summary>
 public abstract class StationUIViewControllerBase<T> : ViewController<T>
 {
-    // Always have something to offer.
+    // Places that always have something to offer.
     static readonly int[] PlacesToGo =
     [
         ModuleIDConsts.ShipyardModuleId, ModuleIDConsts.ResearchModuleId, ModuleIDConsts.ScrapyardBuildingId, ModuleIDConsts.RefineryModuleId, ModuleIDConsts.HangarModuleId,

@@ -38,7 +38,7 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
         _stats.ClearAndGenerateContents(this, new[] { CoreStatType.Command, CoreStatType.Science, CoreStatType.Engineering }
             .Select(static stat => new OfficerStatDataContext(stat) { StatNumber = 12 * (int)stat, StatSliderProgress = 0.3f * (int)stat }).ToList());
 
-        // From one that can't be done yet to one at its best.
+        // Talents from one that can't be done yet to one at its best.
         var talent = officers.Select(static officer => officer.OfficerAbility).OfType<BuffData>().First().Spec;
         _talents.ClearAndGenerateContents(this, new[] { 0, 1, 3, 5 }.Select(rank => new OfficerAbilityDataContext { AbilityData = new BuffData(rank, talent, null), DescriptionButtonActivated = _popup.Show }).ToList());
         _popupWords.Present(this, officers[0]);

@@ -53,7 +53,7 @@ public abstract class ActionViewController<T> : ViewController<T>, IActionHandle
         BindTarget();
     }
 
-    /// <summary>For a context that is about something else by now.</summary>
+    /// <summary>Called again for a context that is about something else by now.</summary>
     protected void BindTarget()
     {
         var target = GetTarget();

@@ -57,7 +57,7 @@ public partial class AssetBundleManager
 
     internal static void TellProgress(AssetBundleLoadOperation operation) => Tell(OnAssetBundleLoadOperationProgressEvent, operation);
 
-    /// <summary>One that throws keeps nothing from the others.</summary>
+    /// <summary>A handler that throws keeps nothing from the others.</summary>
     internal static void Tell<T>(Action<T>? handlers, T argument)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

@@ -42,7 +42,7 @@ public partial class AssetBundleManager
     /// <summary>Adds a holder to an asset that is loaded already, or on its way.</summary>
     internal void Hold(AssetBundleLoadAssetOperation load, object? loaderReference)
     {
-        // One that has just failed has given everything back.
+        // A load that has just failed has given everything back.
         if (!load.HasError)
             _tracker.Hold(load.NeededBundles, loaderReference, load.Key);
     }
@@ -85,7 +85,7 @@ public partial class AssetBundleManager
             yield return null;
 
         if (GCAfter)
-            // Beside the frames: a player who changes the place waits for none of it.
+            // Collected beside the frames: a player who changes the place waits for none of it.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         yield return null;
         IsBlockingAsyncLoad = false;

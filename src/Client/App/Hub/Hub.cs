@@ -174,7 +174,7 @@ public static partial class Hub
         {
             yield return null;
             yield return AssetBundles.AssetBundleManager.SafeUnloadUnusedAssets(null);
-            // Beside the game: nobody waits for it.
+            // Collected beside the game: nobody waits for it.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
             yield return null;
         }

@@ -15,7 +15,7 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
 
     HalvanePlatform _platform = null!;
 
-    /// <summary>From the end of the application on, routines needn't be stopped any more.</summary>
+    /// <summary>True from the end of the application on: routines needn't be stopped any more.</summary>
     public static bool IsQuitting { get; private set; }
 
     protected override void Initialize()

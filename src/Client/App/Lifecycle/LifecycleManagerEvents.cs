@@ -84,7 +84,7 @@ public static class LifecycleManagerEvents
         handlers.Add(handler);
     }
 
-    /// <summary>One that fails doesn't keep the others from their turn: a server must tick although the other's tick broke.</summary>
+    /// <summary>A handler that fails doesn't keep the others from their turn: a server must tick although the other's tick broke.</summary>
     static void Raise<THandler, TArgument>(THandler? handlers, Action<THandler, TArgument> call, TArgument argument) where THandler : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

@@ -208,7 +208,7 @@ public class TransitionManager : Behaviour
     {
         if (setting.HasBlurOverride)
         {
-            // One that cannot be loaded must not keep the player here.
+            // A blur that can't be loaded must not keep the player here.
             if (!setting.BlurOverride.IsLoaded && !setting.BlurOverride.HasFailed)
                 return false;
             BlurController.TextureOverride = setting.BlurOverride.LoadedResource as Texture;

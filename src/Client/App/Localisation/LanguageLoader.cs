@@ -130,7 +130,7 @@ public class LanguageLoader : IDisposable
         }
     }
 
-    /// <summary>One request for all. False when there is nothing to fetch.</summary>
+    /// <summary>Asks for all of them at once. False when there is nothing to fetch.</summary>
     public bool RequestAllStaleStaticCategories()
     {
         var names = string.Join(',', Stale(Manager.StaticCategories).Select(static change => change.Section).Order(StringComparer.Ordinal));

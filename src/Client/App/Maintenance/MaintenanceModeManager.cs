@@ -172,7 +172,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
             return;
         }
 
-        // Of two kinds at once the one that was announced stays.
+        // Where two kinds come at once, the one that was announced stays.
         var mode = stack && (!instance || _currentMode != MaintenanceModes.Instance) ? MaintenanceModes.Stack : MaintenanceModes.Instance;
         if (InMaintenanceMode)
             _currentMode = mode;

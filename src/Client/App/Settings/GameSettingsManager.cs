@@ -14,7 +14,7 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
 {
     const string ExtendedZoomKey = "options/extended_zoom";
 
-    /// <summary>One for the process, so that the level survives a reload.</summary>
+    /// <summary>Made once for the process, so that the level survives a reload.</summary>
     public static readonly QualityUserSetting QualitySetting = new();
 
     CachedService<PlatformSettingsService> _platformSettingsServiceCache;

@@ -11,7 +11,7 @@ public class FieldTrainingCategory(long id, EventModel eventModel) : TournamentG
     /// <summary>The trainings in their order.</summary>
     public List<ITournament> Achievements { get; private set; } = [];
 
-    // As they were when the state was worked out last.
+    // The state as it was worked out last.
     public IAchievement.CategoryStates State { get; private set; }
     public int CompletedAchievements { get; private set; }
 

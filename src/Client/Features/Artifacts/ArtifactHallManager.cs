@@ -24,7 +24,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     public const long ArtifactDustResourceId = 3166971098;
     const string QuarrantTutorialShownKey = "artifact_hall_quarrant_tutorial_shown";
 
-    /// <summary>With this slide begins what was added later, for who knows the others.</summary>
+    /// <summary>The slide with which begins what was added later, for who knows the others.</summary>
     const int NewSlides = 2;
     const float RefineryDelay = 2;
 
@@ -78,7 +78,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         base.OnDestroyed();
     }
 
-    /// <summary>One object for each, as long as the session lasts.</summary>
+    /// <summary>All artifacts: one object for each, as long as the session lasts.</summary>
     public IReadOnlyList<Artifact> GetAllArtifacts()
     {
         if (_artifacts.Count > 0 && !_mayBeMore || SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Artifacts).FirstOrDefault() is not { } tree)

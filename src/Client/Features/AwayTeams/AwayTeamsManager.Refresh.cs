@@ -22,7 +22,7 @@ public partial class AwayTeamsManager
     Routine? _autoRefreshRoutine;
     int _failedFetches;
 
-    /// <summary>Until there are other tasks. Tells of each change at once.</summary>
+    /// <summary>Counts until there are other tasks. Tells of each change at once.</summary>
     TimerDataContext AutoRefreshTimer
     {
         get

@@ -93,7 +93,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     public AwayAssignmentInstance? GetNextReadyToCollectAssignment() => Service?.GetNextReadyToCollect();
     public AwayAssignmentInstance? GetNextInProgressToFinish() => Service?.GetNextInProgressToFinish();
 
-    /// <summary>One to collect, or else the one that comes back next.</summary>
+    /// <summary>The team to collect, or else the one that comes back next.</summary>
     public AwayAssignmentInstance? GetNextAssignmentRequiringAction() => GetNextReadyToCollectAssignment() ?? GetNextInProgressToFinish();
 
     public void RemoveCollectedAssignment(AwayAssignmentInstance assignment) => Service?.RemoveCollectedAssignment(assignment);

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 
-/// <summary>Between the places of bookmarks and those of the map.</summary>
+/// <summary>Translates between the places of bookmarks and those of the map.</summary>
 public static class BookmarkPlaces
 {
     /// <summary>The map tells places as its scene has them; what is kept counts from the middle of the system.</summary>

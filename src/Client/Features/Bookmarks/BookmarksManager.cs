@@ -123,7 +123,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
             return;
         }
 
-        // Of a system that the player can't look into he sees the star.
+        // The player sees the star of a system that he can't look into.
         var isStar = location.PoiId == 0 && GameWorldManager.Instance.TryGetGalaxyNode(location.Address, out var system) && !system.IsViewable;
         if (!isStar && location.PoiId == 0 && location.NodeDepth == NodeDepth.SolarSystem)
             NavigationManager.SetPlaceToMark(location.Address, location.SystemPosition);

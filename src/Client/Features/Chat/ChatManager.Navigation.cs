@@ -3,7 +3,7 @@ using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.Chat;
 
-// From anywhere in the game to a channel.
+// Leads from anywhere in the game to a channel.
 public partial class ChatManager
 {
     const string ChatTabPreferenceKey = "chat_tabpreference";

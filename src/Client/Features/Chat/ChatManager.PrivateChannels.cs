@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
 
-// With whom the player has talked. It is kept on this device.
+// Knows with whom the player has talked. It is kept on this device.
 public partial class ChatManager
 {
     const string PrivateChannelsKey = "chat_privatechannelslist";

@@ -139,7 +139,7 @@ public partial class ConsumableManager
             _consumableServiceCache.Service.AddToConsumableActivatedEvent(consumable.Id);
     }
 
-    /// <summary>One that was replaced or cleared didn't end by itself.</summary>
+    /// <summary>A boost that was replaced or cleared didn't end by itself.</summary>
     void OnSlotItemRemoved(EntitySlot slot, long removedItem)
     {
         if (slot.SlotType == SlotType.Consumable && Specs.GetConsumableSpec(removedItem) is { } consumable && _activeTimers.Remove(consumable, out var timer)

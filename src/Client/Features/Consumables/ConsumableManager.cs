@@ -96,7 +96,7 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
         return true;
     }
 
-    /// <summary>One countdown for all who show the boost.</summary>
+    /// <summary>All who show the boost share one countdown.</summary>
     public bool TryGetActiveConsumableTimer(ConsumableSpec consumable, [NotNullWhen(true)] out TimerDataContext? timer)
     {
         if (!TryGetExpiryForConsumableSpec(consumable, out var expiry) || expiry <= DateTimeUtils.UtcNow)

@@ -14,7 +14,7 @@ public class ShipBonusWidget : Widget<BuffData>
 
     object Amount => m_context.RankedType == BuffRankedValueType.Chance ? m_context.Chance : m_context.Value;
 
-    /// <summary>One after the other, as far as there are widgets.</summary>
+    /// <summary>Shows one bonus after the other, as far as there are widgets.</summary>
     public static void Show(IReadOnlyList<ShipBonusWidget?> widgets, IReadOnlyList<IBuffData> bonuses)
     {
         for (var i = 0; i < widgets.Count; i++)

@@ -137,7 +137,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
             && (minimumLevel == AnyLevel || fleet.Level >= minimumLevel) && (maximumLevel == AnyLevel || fleet.Level <= maximumLevel))
         .OrderBy(static fleet => fleet.CurrentState == DeployedFleetState.Battling).ThenBy(static fleet => fleet.Level).FirstOrDefault();
 
-    /// <summary>Of those that the player sees the weakest who is stronger than his chosen ship, or else the strongest.</summary>
+    /// <summary>The weakest fleet in view that is stronger than the player's chosen ship, or else the strongest.</summary>
     public FleetDeployedData? GetRival()
     {
         var own = FleetsManager.Instance.GetSelectedFleetData()?.GetStat(StatType.TotalStrength).CurrentValue ?? 0;

@@ -127,7 +127,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
 
     public FleetPlayerData? GetPlayerFleetDataById(long fleetId) => GetAllPlayerFleets().Find(fleet => fleet.ID == fleetId);
 
-    /// <summary>That of the fleet's drydock, not its place in the list; -1 for none.</summary>
+    /// <summary>The number of the fleet's drydock, not its place in the list; -1 for none.</summary>
     public int GetPlayerFleetIndex(long fleetId) => GetPlayerFleetDataById(fleetId)?.Index ?? NoIndex;
 
     /// <summary>The service's own list; none before the login.</summary>

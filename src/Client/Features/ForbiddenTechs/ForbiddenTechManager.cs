@@ -20,10 +20,10 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// </summary>
 public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 {
-    /// <summary>Instead of a fleet's place: the tech is in no ship.</summary>
+    /// <summary>Stands in for a fleet's place when the tech is in no ship.</summary>
     public const int NoTechEquippedInShipCode = -99;
 
-    /// <summary>Instead of a fleet's place: its ship flies in no fleet.</summary>
+    /// <summary>Stands in for a fleet's place when the tech's ship flies in no fleet.</summary>
     public const int EquippedShipInHangarCode = -1;
 
     const int FallbackMinimumLevelRequired = 19;
@@ -93,7 +93,7 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
     public ForbiddenTech? GetForbiddenTechById(long forbiddenTechId) => Service?.GetForbiddenTechById(forbiddenTechId);
     public ForbiddenTechSpec? GetForbiddenTechSpecById(long specId) => _specServiceCache.Service?.GetForbiddenTechSpecById(specId);
 
-    /// <summary>One that belongs to nobody here, to be looked at.</summary>
+    /// <summary>A tech that belongs to nobody here, to be looked at.</summary>
     public ForbiddenTech? CreateSyntheticForbiddenTech(long specId, int level, int tier)
     {
         if (GetForbiddenTechSpecById(specId) is not { } spec)

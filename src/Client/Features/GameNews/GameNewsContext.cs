@@ -24,7 +24,7 @@ public class GameNewsContext : IReactiveObservable
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    /// <summary>Also those whose time has not come yet, or is over; null before the first answer.</summary>
+    /// <summary>All news, also those whose time has not come yet, or is over; null before the first answer.</summary>
     public List<GameNewsModel>? AllKnownNews
     {
         get => _allKnownNews;

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Interstitial;
 /// <summary>What developers can do with messages, in the console.</summary>
 public class InterstitialCheats
 {
-    /// <summary>One with two buttons, for everybody and as often as it can be.</summary>
+    /// <summary>A message with two buttons, for everybody and as often as it can be.</summary>
     public static InAppMessage MakeMessage(string placement)
     {
         var properties = new Dictionary<string, object>
@@ -19,7 +19,7 @@ public class InterstitialCheats
         return new InAppMessageBuilder().AddInAppMessage("made_here", 0, placement, null, null, null, InAppMessageType.TRIGGERED, "dual_button", properties, null, null).Build();
     }
 
-    /// <summary>Until the next start nobody asks the messaging server, and this is all that there is to say.</summary>
+    /// <summary>Takes the messaging server's place until the next start: this is all that there is to say.</summary>
     public void StandInForServer(string placement)
     {
         var answers = new InAppMessageLoader();

@@ -102,7 +102,7 @@ public partial class InterstitialManager
 
     public void TriggerInterstitialSection()
     {
-        // One that is shown already changes to the new message.
+        // A message that is shown already changes to the new one.
         var sections = Sections;
         var isShown = sections is { CurrentSection: SectionID.Interstitial, IsSectionChangeInProgress: false } || sections.TriggerSectionChange(SectionID.Interstitial, _interstitialContext);
         if (!isShown && _plcInterstitialId != "")
@@ -135,7 +135,7 @@ public partial class InterstitialManager
 
     void OnPlcReceived(string id) => _sceneQueueHelper!.AddObjectToQueue(id);
 
-    /// <summary>One for which he has no time now comes as soon as he has.</summary>
+    /// <summary>A message for which he has no time now comes as soon as he has.</summary>
     void ShowLifeCycleInterstitial(string id)
     {
         if (!IsInterstitialIdValid(id))

@@ -36,7 +36,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     /// <summary>The game can show all messages, since it fetches their pictures itself. The SDK looks into this set.</summary>
     readonly HashSet<string> _showable = [];
 
-    /// <summary>But not these: their layout isn't known, or their picture can't be had. They make room for others until the next login.</summary>
+    /// <summary>Messages whose layout isn't known, or whose picture can't be had. They make room for others until the next login.</summary>
     readonly HashSet<string> _unshowable = [];
 
     bool _prefetchRunning;
@@ -192,7 +192,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     {
         if (_pendingMessages.GetValueOrDefault(message.Placement) is { } replaced)
         {
-            // The same one again has its picture already.
+            // The same message again has its picture already.
             if (replaced.Message == message.Message && replaced.FetchStatus != DataStatus.Error)
                 return;
             replaced.Drop();

@@ -128,7 +128,7 @@ public partial class InventoryManager
         if (_heldRequest is not { } held || job.Type != held.JobType || job.State != JobState.Collected)
             return;
 
-        // Before it is sent, since the queue may be full again.
+        // Forgotten before it is sent, since the queue may be full again.
         ForgetHeldRequest();
         HideJobQueueFullPopup();
         if (held is { NextActionRequestParams: { ActionData: { } target } next, NextActionHandler: { } handler })

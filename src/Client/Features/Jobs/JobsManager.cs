@@ -82,7 +82,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
         return _sharedJobPanelContext;
     }
 
-    // Without checks and locks: the caller has them.
+    // Starts without checks and locks: the caller has them.
 
     public void SpeedupJob(string jobId, CallbackContainer<string> callbacks) => JobService.SpeedupJob(jobId, callbacks);
     public void SpeedupJob(string jobId, long allianceId, CallbackContainer<string> callbacks) => JobService.SpeedupJob(jobId, allianceId, callbacks);

@@ -40,7 +40,7 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     /// <summary>Each change is told at once.</summary>
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    // Of the box that explains the lists.
+    // The title of the box that explains the lists.
     public LocaleTextContext Title { get; private set; }
     public LocaleTextContext Narrative { get; private set; }
 

@@ -24,7 +24,7 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>Every feature's way to the lists of who is best at what, and to the one context that their screens share.</summary>
 public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHandler
 {
-    // One for each tab: players, then alliances.
+    // The tabs: players, then alliances.
     [Stored] LocaleTextContext[] _tabLocaleTextContext = [];
     [Stored] SectionID[] _tabSectionIDs = [];
     [Stored] LeaderboardLocaleSettings _leaderboardLocaleSettings = null!;

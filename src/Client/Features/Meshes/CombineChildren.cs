@@ -76,7 +76,7 @@ public class CombineChildren : Behaviour
         return part;
     }
 
-    /// <summary>Always a new mesh: the one that is shown there may be shared with others.</summary>
+    /// <summary>Shows a new mesh each time: the one that is there may be shared with others.</summary>
     static void Show(Whole whole, SceneObject place)
     {
         whole.Mesh.Apply();

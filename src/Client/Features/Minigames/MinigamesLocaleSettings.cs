@@ -11,7 +11,7 @@ public class MinigamesLocaleSettings : LocaleSettings
     /// <summary>{0} in the id is how well the player has aimed, from 0 to 3.</summary>
     [Stored] LocaleTextContext _qtePrecision = Text("precision_{0}");
 
-    // Of a stage: {0} in the id is its config id
+    // The name of a stage: {0} in the id is its config id.
     [Stored] LocaleTextContext _titleLocale = new("title_{0}", "event") { OverrideBaseIdentifier = true };
     [Stored] LocaleTextContext _subtitleLocale = new("subtitle_{0}", "event") { OverrideBaseIdentifier = true };
     [Stored] LocaleTextContext _unlockConditionLocale = Text("unlock");

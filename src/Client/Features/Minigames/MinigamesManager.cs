@@ -125,7 +125,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
 
     public void DisableMinigameTutorial() => TutorialManager.Instance.InstantCompleteObjective();
 
-    /// <summary>Until the server has answered the victory is kept, also over the end of the program, and reported again with the next session.</summary>
+    /// <summary>Reports a victory. It is kept until the server has answered, also over the end of the program, and reported again with the next session.</summary>
     /// <param name="starRating">From 1 to 3.</param>
     public void CompleteMinigameStage(string stageConfigId, int starRating, CallbackContainer<EventModel?> callbacks)
     {

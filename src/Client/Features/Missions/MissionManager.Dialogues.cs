@@ -204,7 +204,7 @@ public partial class MissionManager
         _sharedSectionContext?.UpdateDialogueActive(isActive);
     }
 
-    /// <summary>One without words would keep all others waiting.</summary>
+    /// <summary>A dialogue without words would keep all others waiting.</summary>
     void Queue(DialogueData dialogue)
     {
         if (DialogueSystem.IsDialogueValid(dialogue))

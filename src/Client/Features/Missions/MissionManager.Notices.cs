@@ -63,7 +63,7 @@ public partial class MissionManager : IMissionNotificationManager
             TryProcessNextNotification();
     }
 
-    /// <summary>One that tells of the same progress takes the place of the older one.</summary>
+    /// <summary>A notice that tells of the same progress takes the place of the older one.</summary>
     public void InsertQueuedNotification(Notice notification)
     {
         var objective = notification.ObjectiveData?.Id ?? AnyObjective;

@@ -218,7 +218,7 @@ public partial class MissionManager
         error.Show();
     }
 
-    /// <summary>After missions went into the archive, or came out of it.</summary>
+    /// <summary>Missions went into the archive, or came out of it.</summary>
     void ShowArchiveChange()
     {
         if (_sharedSectionContext?.CurrentListView is View.Accepted or View.Available)

@@ -287,7 +287,7 @@ public partial class MissionManager
     {
         if (FleetOutThere() is not { } fleet)
         {
-            // One has to go out before it can come home.
+            // A fleet has to go out before it can come home.
             Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
             return false;
         }

@@ -13,7 +13,7 @@ public class FadeOutTweener : MaterialTweener
     static readonly int Fade = NameHash.Of("_Fade");
     static readonly int NoiseVelocity = NameHash.Of("_NoiseVelocity");
 
-    // Of the cloak itself, which is drawn whole.
+    // Values of the cloak itself, which is drawn whole.
     static readonly int OneMinusEmissive = NameHash.Of("_OneMinusEmissive");
     static readonly int FadeTransition = NameHash.Of("_FadeTransition");
     static readonly int Gleam = NameHash.Of("_Gleam");

@@ -44,7 +44,7 @@ public partial class ResearchManager : IActionHandler
         if ((behaviourMask & OfJobs) != 0)
             return Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
 
-        // One request at a time for each project, however fast somebody clicks.
+        // Each project has one request at a time, however fast somebody clicks.
         var category = project.GetCategoryHash(type);
         if (!SemaphoreManager.RaiseSemaphore(category, project.Id))
             return false;

@@ -21,7 +21,7 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
     {
         get
         {
-            // After a reload the player's money is another object.
+            // The player's money is another object after a reload.
             var currency = GetMainHardCurrency();
             if (currency is not null && !ReferenceEquals(_towCostShortfallHardCostDataCached?.Owned, currency))
                 _towCostShortfallHardCostDataCached = new ResourceCostData(new MutableResourceData(currency), currency);

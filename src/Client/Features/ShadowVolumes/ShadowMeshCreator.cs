@@ -87,6 +87,6 @@ public static class ShadowMeshCreator
         }
     }
 
-    /// <summary>Between two triangles that have an edge in common, by the corners at which each begins it.</summary>
+    /// <summary>Fills the gap between two triangles that have an edge in common, by the corners at which each begins it.</summary>
     static void AddBand(List<int> triangles, int a, int b) => triangles.AddRange([a, Next(b), Next(a), Next(a), Next(b), b]);
 }

@@ -58,7 +58,7 @@ public class ShadowVolume : Behaviour
         _shadow.Mesh = reference == null ? null : shadows.Pool.GetMesh(reference, FindCorners);
     }
 
-    /// <summary>Of several meshes the second has the outline of the first with far fewer corners.</summary>
+    /// <summary>The mesh that gives the outline. Where there are several, the second has that of the first with far fewer corners.</summary>
     Mesh? ReferenceMesh() => GetComponent<Renderer>() switch
     {
         DetailRenderer { Meshes: { Length: > 0 } meshes } => meshes[System.Math.Min(1, meshes.Length - 1)],
@@ -66,7 +66,7 @@ public class ShadowVolume : Behaviour
         _ => null
     };
 
-    /// <summary>Those with a solid material. Lights cast no shadow.</summary>
+    /// <summary>The corners of parts with a solid material. Lights cast no shadow.</summary>
     IReadOnlyList<int> FindCorners(Mesh mesh)
     {
         var materials = GetComponent<Renderer>()!.SharedMaterials;

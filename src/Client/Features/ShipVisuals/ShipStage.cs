@@ -43,7 +43,7 @@ public abstract class ShipStage : Behaviour
     float? _wantedYaw;
     float _yawVelocity;
 
-    /// <summary>That of the section before may still be there.</summary>
+    /// <summary>The stage that was made last: that of the section before may still be there.</summary>
     public static ShipStage? Newest => s_all.LastOrDefault();
 
     /// <summary>The way to look at the ship part by part.</summary>

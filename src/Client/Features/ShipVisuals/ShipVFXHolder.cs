@@ -18,7 +18,7 @@ public class ShipVFXHolder : Behaviour
     public const string Guns = "Guns";
     const string Suffix = "Holder";
 
-    // Of the way over the hull, so that neighbours lie far from each other.
+    // Steps over the hull, as shares of the way, so that neighbours lie far from each other.
     const float First = 0.34f;
     const float Next = 0.43f;
 

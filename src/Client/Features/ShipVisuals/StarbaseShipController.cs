@@ -50,7 +50,7 @@ public class StarbaseShipController : Behaviour
     static StarbaseManager Station => StarbaseManager.Instance;
     static SectionManager Sections => Hub.SectionManager;
 
-    /// <summary>From one dock to the next it is dark for a moment.</summary>
+    /// <summary>It is dark for a moment on the way from one dock to the next.</summary>
     public void FocusOnShip(FleetPlayerData? fleetData, CameraMovement cameraMovement)
     {
         Follow(fleetData);
@@ -162,7 +162,7 @@ public class StarbaseShipController : Behaviour
         if (_dock == dock && _inDock != null)
             return;
 
-        // From elsewhere there is no way for the camera to fly.
+        // The camera can't fly here from elsewhere.
         var station = Station;
         var isThere = _inSpace == null && side == 0 && station.SceneObject.ActiveInHierarchy && station.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
         if (_inSpace != null)

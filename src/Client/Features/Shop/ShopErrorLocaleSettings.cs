@@ -12,7 +12,7 @@ public class ShopErrorLocaleSettings : LocaleSettings
     public const string ShopCategoryKey = "shop";
     public const string SharedCategory = "shared_common";
 
-    // By the code with which the store refuses to fetch offers.
+    // Names of texts by the code with which the store refuses to fetch offers.
     static readonly string[] StoreErrorKeys =
     [
         "error_general", "error_no_connection", "error_general", "error_general", "error_not_for_sale", "error_general", "error_general", "error_general", "error_general", "error_general",

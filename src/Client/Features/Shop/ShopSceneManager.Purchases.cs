@@ -72,7 +72,7 @@ public partial class ShopSceneManager
     public static bool DoesBundleContainMission(Bundle bundle) =>
         (bundle.Content?.Static?.Items ?? []).Concat((bundle.Content?.Dynamic ?? []).SelectMany(static list => list.Items)).Any(static item => item.Type == "mission");
 
-    /// <summary>One at a time: a second is dropped while the first is open.</summary>
+    /// <summary>Shows one box at a time: a second is dropped while the first is open.</summary>
     public void ShowMessageBox(MessageBox.TitleDecorMode type, MessageBox.ButtonLayoutMode buttonsType, LocaleTextContext title, LocaleTextContext message,
         LocaleTextContext? leftButtonKey, LocaleTextContext? rightButtonKey)
     {

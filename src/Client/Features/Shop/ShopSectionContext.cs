@@ -100,7 +100,7 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
         set => Mark(_bundles.TrySetCurrentElement(value!), Elements.Any | Elements.TargetBundle);
     }
 
-    /// <summary>Also an offer that lies elsewhere, as when a link or the way back from another shelf leads to it.</summary>
+    /// <summary>Chooses an offer, also one that lies elsewhere, as when a link or the way back from another shelf leads to it.</summary>
     public void Choose(Bundle offer)
     {
         TargetBundle = offer;

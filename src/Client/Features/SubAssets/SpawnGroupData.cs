@@ -38,6 +38,6 @@ public class SpawnData
     /// <summary>Loaded at the start, so that it comes at once when its time has come.</summary>
     [Stored] public bool PreloadAsset;
 
-    /// <summary>One of them has to be true; none are asked for an empty list.</summary>
+    /// <summary>At least one of them has to be true; none are asked for an empty list.</summary>
     [Stored] public string[] enabledConditionNames = [nameof(LDVariantCondition), nameof(MDVariantCondition), nameof(HDVariantCondition)];
 }

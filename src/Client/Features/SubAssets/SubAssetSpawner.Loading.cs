@@ -14,7 +14,7 @@ public partial class SubAssetSpawner
     readonly List<Routine> _assetLoadingCoroutines = [];
     int _assetsInLoad;
 
-    /// <summary>Before the login there is none, and pieces come from the package.</summary>
+    /// <summary>There is no pool before the login, and pieces come from the package.</summary>
     static bool UsesPool => AssetBundleManager.Initialized && !QualityManager.Instance.IsLowMemoryDevice;
 
     /// <summary>Pieces go on coming while the model is hidden, or they would be missing later. Those from the pool end with the model.</summary>

@@ -69,7 +69,7 @@ public class TerritoryCaptureLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext AllianceBankInfoTitleContext = Text("alliance_bank_info_title");
     [Stored] public LocaleTextContext AllianceBankInfoBodyContext = Text("alliance_bank_info_body");
 
-    // To give one up
+    // Words for giving one up.
     [Stored] public LocaleTextContext AbandonTerritoryPopupTitleContext = Text("abandon_territory_info_popup");
     [Stored] public LocaleTextContext AbandonTerritoryPopupBodyContext = Text("abandon_territory_info_popup_body");
     [Stored] public LocaleTextContext AbandonButtonCapsContext = Text("abandon_button_caps");

@@ -130,7 +130,7 @@ public partial class TerritoryCaptureManager
         }));
     }
 
-    /// <summary>One that fails leaves the queue; the others go on.</summary>
+    /// <summary>A request that fails leaves the queue; the others go on.</summary>
     void FetchSlots(TerritoryCaptureServiceListData list)
     {
         Set(list, Flow.ServiceSlots, DataStatus.Loading);

@@ -15,7 +15,7 @@ public partial class TerritoryCaptureManager
 {
     const int DaysOfAWeek = 7;
 
-    /// <summary>One whose fight is on comes first; one that nobody fights for last.</summary>
+    /// <summary>A territory whose fight is on comes first; one that nobody fights for last.</summary>
     static readonly Comparison<TerritoryTimeContext> NextFightFirst = static (a, b) => (a.IsTakeoverActiveNow(), b.IsTakeoverActiveNow()) switch
     {
         (true, false) => -1,
@@ -26,7 +26,7 @@ public partial class TerritoryCaptureManager
 
     readonly Dictionary<long, TerritoryTimeContext> _territoryTimers = [];
 
-    /// <summary>Always the same one for a territory, until the territories come anew.</summary>
+    /// <summary>Finds the times of a territory: always the same object, until the territories come anew.</summary>
     public bool TryGetTerritoryTime(long territoryId, out TerritoryTimeContext context)
     {
         if (!_territoryTimers.TryGetValue(territoryId, out context!))

@@ -194,7 +194,7 @@ public partial class TutorialManager
         }
     }
 
-    /// <summary>Else it waits until the player gets there.</summary>
+    /// <summary>Whether the player is where the step is. Otherwise it waits until he gets there.</summary>
     bool IsAt(ActionFlow step, SectionID section)
     {
         if (CurrentSection == section)

@@ -20,7 +20,7 @@ public class CutsceneManager
 
     SceneQueueHelper<ICutscene>? _sceneQueueHelper;
 
-    /// <summary>Again on a reload: what waited was for another player.</summary>
+    /// <summary>Called again on a reload: what waited was for another player.</summary>
     public void Initialize()
     {
         _sceneQueueHelper?.Dispose();
@@ -41,7 +41,7 @@ public class CutsceneManager
         _sceneQueueHelper.AddObjectToQueue(cutscene);
     }
 
-    /// <summary>One that was claimed meanwhile has been seen.</summary>
+    /// <summary>A cutscene that was claimed meanwhile has been seen.</summary>
     void TriggerCutsceneSection(ICutscene cutscene)
     {
         if (cutscene is ITournament { IsRewardClaimable: false })

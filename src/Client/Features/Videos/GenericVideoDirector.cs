@@ -95,7 +95,7 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
 
     void PlayVideo()
     {
-        // One that isn't ready is prepared again, and comes back here.
+        // A film that isn't ready is prepared again, and comes back here.
         if (Manager.VideoPlayer.Play())
             _stopwatch.Start();
     }
@@ -110,7 +110,7 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
         FinishVideo();
     }
 
-    /// <summary>Also when the player is led elsewhere in the middle of it.</summary>
+    /// <summary>Called also when the player is led elsewhere in the middle of it.</summary>
     void StopVideo()
     {
         Manager.StopVideo();

@@ -295,7 +295,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
         var own = GetAllPlayersFleets().Where(static fleet => fleet.IsLocalPlayer).Select(static fleet => LocalPlayer.FindFleet(fleet.ID)).LastOrDefault(static fleet => fleet != null);
 
-        // From the galaxy the map would only show the star.
+        // Leads to the fleet: from the galaxy the map would otherwise only show the star.
         if (own != null)
             NavigationSectionManager.ChangeNavigationSectionToFleet(own.ID, new NodeAddress(data.Id), own.SystemPosition, false);
         else
@@ -336,7 +336,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     void OnWaveDefenseEnded()
     {
-        // Those who got through may still be there, and aren't those of the next defense.
+        // Hostiles who got through may still be there, and aren't those of the next defense.
         ForgetEnemies();
         _conclusion ??= Routines.StartCoroutine(ConcludeWaveDefense());
     }

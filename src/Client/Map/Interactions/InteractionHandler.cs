@@ -80,7 +80,7 @@ public class InteractionHandler
         ReevaluateEmptySpaceInteraction();
     }
 
-    /// <summary>The same place, for another fleet.</summary>
+    /// <summary>Asks once more what can be done at the same place, for another fleet.</summary>
     public void ReevaluateEmptySpaceInteraction()
     {
         try

@@ -93,7 +93,7 @@ public partial class NavigationManager
         return hits.Count > 0 ? hits[0] : null;
     }
 
-    /// <summary>Whose name is there, with no star below; null for none.</summary>
+    /// <summary>The territory whose name is there, with no star below; null for none.</summary>
     public Territory? TerritoryUnder(Vector2 touchLocation) =>
         ViewingDepth == NodeDepth.Galaxy && PoiUnder(touchLocation) == null && LabelPlacementSystem.RecordAt(touchLocation) is TerritoryLocationData place ? place.Territory : null;
 
@@ -168,7 +168,7 @@ public partial class NavigationManager
                (owner.UserId == player.UserId || owner.Alliance is { } alliance && alliance.Id == player.Alliance?.Id);
     }
 
-    /// <summary>From far most stars are smaller than a finger: only those that stand out can be chosen. Two taps lead nearer.</summary>
+    /// <summary>Most stars are smaller than a finger from far: only those that stand out can be chosen. Two taps lead nearer.</summary>
     /// <param name="touched">What has its label there, or from far itself, or null.</param>
     bool IsTooFar(Vector2 touchLocation, out POI? touched)
     {

@@ -394,7 +394,7 @@ public partial class NavigationManager
         return World.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
     }
 
-    /// <summary>That of who rules the system on view; the galaxy has its own.</summary>
+    /// <summary>Plays the music of who rules the system on view; the galaxy has its own.</summary>
     void PlayFactionMusic()
     {
         var isInSystem = ViewingDepth == NodeDepth.SolarSystem;

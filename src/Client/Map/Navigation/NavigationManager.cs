@@ -111,7 +111,7 @@ public partial class NavigationManager : Behaviour
     protected override void OnDisabled()
     {
         RememberZoom();
-        // Until there is something to see again.
+        // The camera rests until there is something to see again.
         _transitionAnimator.NormalCamera.Enabled = false;
         if (!ShouldKeepObservingCurrentSystem())
             SetWatchNodeId(NoNode, triggerChange: true, clearStarbaseDataCache: true);

@@ -54,7 +54,7 @@ public class AttributionServiceBehaviour : AbstractServiceBehaviour
             provider.SetPushToken(token);
     }
 
-    /// <summary>One that was known before this start was passed on then.</summary>
+    /// <summary>A token that was known before this start was passed on then.</summary>
     void PassDeviceToken(string? token)
     {
         if (string.IsNullOrEmpty(token) || token == _cachedDeviceToken)

@@ -25,7 +25,7 @@ public class RichMessageService(IInAppMessagingService service, ISchemaParserApi
             if (layout is not SchemaContainerRender schema)
                 return;
 
-            // One that can't be shown, or not yet, doesn't count.
+            // A message that can't be shown, or not yet, doesn't count.
             schema.Drawn = () => service.HandleImpression(message.Id, message.Name, UIScreenType.Popup, ScreenCategory, ScreenCategory, null, null, null, null, null);
             schemaRenderApi.Render(schema);
         });

@@ -27,7 +27,7 @@ public class ModuleDefinition : AssetDefinition
     /// <summary>Where a new level has just been reached.</summary>
     public AssetBundleResource SpawnVFX => _spawnVFX;
 
-    /// <summary>That of the level, or else of the highest one below it.</summary>
+    /// <summary>The model of the level, or else of the highest one below it.</summary>
     public AssetBundleResource GetLevelResource(int level)
     {
         LevelResource? best = null;

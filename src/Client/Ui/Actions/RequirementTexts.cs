@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Actions;
 /// <summary>How a condition of the game's data is called: a module, a project, a ship, and the level that it has to have.</summary>
 public static class RequirementTexts
 {
-    /// <summary>Of the two, ranks and officers are counted in points, not in levels.</summary>
+    /// <summary>Ranks and officers are counted in points, not in levels.</summary>
     public static bool CountsPoints(Requirement requirement) => requirement.Type is RequirementType.FactionRank or RequirementType.TotalOfficerLevel;
 
     public static LocaleTextContext NameOf(Requirement requirement) => requirement.Type switch

@@ -13,7 +13,7 @@ public static class GenericButtonExtensions
             genericButton.SemaphoreButtonListener.SubscribeToEvent(action);
     }
 
-    /// <summary>Of a screen that is being destroyed the buttons may be gone first.</summary>
+    /// <summary>The buttons of a screen that is being destroyed may be gone first.</summary>
     public static void UnsubscribeFromOnClick(this GenericButtonWidget? genericButton, Action action)
     {
         if (ReferenceEquals(genericButton, null))

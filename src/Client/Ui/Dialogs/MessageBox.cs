@@ -109,7 +109,7 @@ public static class MessageBox
     static bool IsMessageBoxEnabled(MessageBoxContext data) =>
         !data.UsesEnabledPref || !PersistentPrefsManager.Instance.GetBool(data.EnabledPrefKey, false, false);
 
-    /// <summary>One that can't be loaded is no reason to stay silent: the packaged box says it.</summary>
+    /// <summary>A box that can't be loaded is no reason to stay silent: the packaged one says it.</summary>
     static IEnumerator LoadAndShowMessageBox(MessageBoxContext data)
     {
         if (CanLoad)

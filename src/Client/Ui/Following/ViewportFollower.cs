@@ -83,7 +83,7 @@ public class ViewportFollower : Behaviour
 
     public void RemoveTrackingByTrackedObject(Transform trackedObject)
     {
-        // Also when it is destroyed: it has to leave the list.
+        // Leaves the list also when it is destroyed.
         if (!ReferenceEquals(trackedObject, null) && _trackedObjects != null)
             RemoveAt(_trackedObjects.IndexOf(trackedObject));
     }

@@ -20,7 +20,7 @@ public class UIRegistry
         if (!_transforms.TryGetValue(nameHash, out var list))
             return;
 
-        // By reference: it may be on its way out.
+        // Compared by reference: it may be on its way out.
         var last = list.FindLastIndex(held => ReferenceEquals(held, t));
         if (last >= 0)
             list.RemoveAt(last);

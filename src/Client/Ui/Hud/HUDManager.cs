@@ -140,7 +140,7 @@ public class HUDManager : MonoSingleton
 
     public void ClearTargetState() => SetTargetState(HUDElementsMask.All);
 
-    /// <summary>Until <see cref="TakeRoomBackFrom"/>, whatever section comes meanwhile.</summary>
+    /// <summary>Makes room until <see cref="TakeRoomBackFrom"/>, whatever section comes meanwhile.</summary>
     public void MakeRoomFor(HudStateController screen)
     {
         if (_screensOver.Add(screen))

@@ -70,7 +70,7 @@ public partial class UIManager : MonoSingleton<UIManager>
     public GenericLoadAndShowUI? FactionComparisonList => _factionComparisonList;
     public GenericLoadAndShowUI? OutOfWarpRangePopUp => _outOfWarpRangePopUp;
 
-    /// <summary>One of those is open that the player has to answer first.</summary>
+    /// <summary>Whether a popup is open that the player has to answer first.</summary>
     public bool IsPopupVisible => new[] { _outOfWarpRangePopUp, _unlockSlotPopup, _actionPromptLoadAndShow, _relocationPopUp, _coursePromptPopup, _nonConvertibleResourcePopup }
         .Any(static popup => popup != null && popup.IsOpen());
 

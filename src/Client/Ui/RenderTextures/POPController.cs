@@ -23,7 +23,7 @@ public class POPController : Behaviour, IRenderTextureProvider
 
     static readonly Vector3 s_first = new(0, -24000, 24000);
 
-    /// <summary>By their places; a free one is null.</summary>
+    /// <summary>Stages by their places; a free one is null.</summary>
     static readonly List<POPController?> s_stages = [];
 
     [Stored] TextureProvider _textureProvider = null!;

@@ -215,7 +215,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             Adopt(_controller);
     }
 
-    /// <summary>One that was to come as soon as its template is there doesn't come any more.</summary>
+    /// <summary>A screen that was to come as soon as its template is there doesn't come any more.</summary>
     public void KillController()
     {
         if (_controller == null)

@@ -15,7 +15,7 @@ public class ScreenBacking : Behaviour
 
     static CoveredScene Covered => CoveredScene.Instance;
 
-    /// <summary>One that was taken before the window changed is cut to its shape.</summary>
+    /// <summary>A picture that was taken before the window changed is cut to its shape.</summary>
     public void Show(Texture? picture)
     {
         if (picture == null)

@@ -74,7 +74,7 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
         m_context.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    /// <summary>Also over a dialogue, which goes on afterwards.</summary>
+    /// <summary>Closes it over a dialogue, too, which goes on afterwards.</summary>
     void Close()
     {
         if (m_context.HasNextSection)

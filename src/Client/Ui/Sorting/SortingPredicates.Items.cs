@@ -8,7 +8,7 @@ public static partial class SortingPredicates
 {
     const int LastRank = int.MaxValue;
 
-    // By the number of the type.
+    // The place of each type in the list, by its number.
     static readonly int[] _inventoryItemSortingOrder = [50, 40, 70, 10, 30, 80, 90, 100, 20, 110, 60, 110, 120, 130, 140, 999];
 
     public static int ResourceInventoryItemSortIndexPredicate(object a, object b) =>

@@ -15,7 +15,7 @@ public class DynamicStatGroupWidget : AbstractStatWidget
     [Stored] BaseListContainer _listContainer = null!;
     [Stored] List<StatType> _statsToIgnore = [];
 
-    // Those that wait for their row.
+    // Stats that wait for their row.
     readonly Queue<StatType> _stats = new();
     IStatData? _comparedData;
     int _comparedDataLevel = NoLevel;

@@ -228,7 +228,7 @@ public class LegacyComparableProgressBar : LegacyProgressBar, ICompareHandler<IP
             Paint(_diffValue, colour);
     }
 
-    /// <summary>One of the three, unless the value doesn't mind.</summary>
+    /// <summary>Chooses one of the three, unless the value doesn't mind.</summary>
     void ChooseText(ProgressDataDisplayType display)
     {
         if (display == ProgressDataDisplayType.Default)

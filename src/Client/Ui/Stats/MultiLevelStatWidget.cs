@@ -57,7 +57,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
             _text.Text = "";
     }
 
-    /// <summary>After an upgrade that opened a new generation.</summary>
+    /// <summary>An upgrade may have opened a new generation.</summary>
     public void EvaluateStatsRebuild()
     {
         var module = m_context is { Count: > 0 } ? m_context[0]?.BuffData.ModuleData : null;

@@ -14,7 +14,7 @@ public class HoverTips : Behaviour
     /// <summary>Seconds without a movement.</summary>
     const float RestTime = 0.45f;
 
-    /// <summary>Between the bubble, what it explains, and the edge of the screen.</summary>
+    /// <summary>The space between the bubble, what it explains, and the edge of the screen.</summary>
     const float Gap = 10;
 
     /// <summary>A bubble beyond the edge of a panel must still be seen to belong to its element.</summary>

@@ -33,7 +33,7 @@ public class TooltipActionTrigger : TooltipTrigger, ITooltipActionContext
         _actionTargets = actionTarget is null ? null : Enumerable.Repeat(actionTarget, actionSettings?.Count ?? 0).ToList();
     }
 
-    /// <summary>One action on each thing, or all of them on the only one.</summary>
+    /// <summary>Offers one action on each thing, or all of them on the only one.</summary>
     public void SetupActions(IActionHandler? actionHandler, IList<IActionData> actionTargets, IList<ActionLocaleSetting>? actionSettings)
     {
         if (actionTargets is not { Count: > 0 })

@@ -68,7 +68,7 @@ public class LegacyProgressBar : ProgressBarWidget
             _currentUpdateTime = _refreshPeriod;
         }
 
-        // One that has just arrived has its end still to tell.
+        // A bar that has just arrived has its end still to tell.
         if (_snapToValue || m_context == null || !_legacyLerpSettings.IsLerping && (float)m_context.NormalizedValue == _legacyLerpSettings.CurrentDisplayedNormalisedValue)
             return;
 

@@ -61,7 +61,7 @@ public class LerpingSettings
             _animatorInfo = new BarAnimatorInfo(_animator);
     }
 
-    /// <summary>One frame further. Answers what is shown now.</summary>
+    /// <summary>Goes one frame further. Answers what is shown now.</summary>
     public float UpdateValuesWithNormalisedTarget(float normalisedTargetValue, bool snapText, bool snapBar)
     {
         if (_lerpTime <= 0)

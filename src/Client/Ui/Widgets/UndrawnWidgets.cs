@@ -28,7 +28,7 @@ static class UndrawnWidgets
         _waiting.RemoveAll(static waiting => waiting.Until <= Clock.UnscaledTime || !LooksEmpty(waiting.Widget));
     }
 
-    /// <summary>One that is off is watched again when it comes on.</summary>
+    /// <summary>A widget that is off is watched again when it comes on.</summary>
     static bool LooksEmpty(Widget widget) => widget != null && widget.IsUndrawn && widget.IsActiveAndEnabled;
 
     static void Tell(Widget widget)
@@ -42,7 +42,7 @@ static class UndrawnWidgets
         Debug.LogError($"{widget.GetType().Name} was bound, but never drawn: {PlaceOf(widget.Transform)}. {advice}.", (int)OrvexLogGroups.UI, widget);
     }
 
-    /// <summary>From the name of the screen's template down.</summary>
+    /// <summary>The widget's path from the name of the screen's template down.</summary>
     static string PlaceOf(Transform at) =>
         at.Parent == null || at.SceneObject.GetComponent<CanvasController>() != null ? at.SceneObject.Name : $"{PlaceOf(at.Parent)}/{at.SceneObject.Name}";
 

@@ -36,7 +36,7 @@ internal sealed class AnimatorPlan
 
     public LayerPlan[] Layers { get; }
 
-    /// <summary>By parameter: whether a layer depends on it.</summary>
+    /// <summary>Whether a layer depends on a parameter, by its number.</summary>
     public bool[] Drives { get; }
 
     /// <summary>The animated properties, each once, whatever number of layers have a say in it.</summary>

@@ -24,7 +24,7 @@ internal sealed class StatePlan
 
     public int PlaceParameter { get; init; } = -1;
 
-    /// <summary>By slot; null where the state has no say.</summary>
+    /// <summary>Keys by slot; null where the state has no say.</summary>
     public AnimationKey[]?[] Tracks { get; set; } = [];
 
     public AnimationCall[] Calls { get; init; } = [];

@@ -86,7 +86,7 @@ public sealed class Canvas : Behaviour
             return;
         }
 
-        // One that is drawn into a texture is as large as that.
+        // A canvas that is drawn into a texture is as large as that.
         var texture = Camera is { Target: not null } off ? off : null;
         var screen = texture?.PixelRect.Size ?? Screen.Size;
         scaleFactor = GetComponent<CanvasScaler>() is { Enabled: true } scaler ? scaler.FactorFor(screen) : 1;

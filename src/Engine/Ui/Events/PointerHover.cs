@@ -10,7 +10,7 @@ public static class PointerHover
             return;
         }
 
-        // From the innermost out, up to what the old and the new place have in common.
+        // Left from the innermost out, up to what the old and the new place have in common.
         while (e.Hovered.Count > 0 && !Holds(e.Hovered[0], target))
         {
             var left = e.Hovered[0];

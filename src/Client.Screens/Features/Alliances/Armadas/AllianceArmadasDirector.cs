@@ -58,7 +58,7 @@ public class AllianceArmadasDirector : AllianceBaseDirector
         return base.OnSectionExitDrop(status, storage, ref answer);
     }
 
-    /// <summary>Those that attack the latest come first: there is still time for them.</summary>
+    /// <summary>Armadas that attack the latest come first: there is still time for them.</summary>
     public static List<ArmadaAttack> Sort(IEnumerable<ArmadaAttack> armadas, ArmadaGroupSettings groups) =>
         [.. armadas.OrderBy(armada => groups.GetGroupSettingForArmadaAttack(armada)?.SortingOrder ?? int.MaxValue).ThenByDescending(static armada => armada.AttacksAt?.Seconds ?? 0)];
 
@@ -76,7 +76,7 @@ public class AllianceArmadasDirector : AllianceBaseDirector
 
     List<ArmadaAttack> Armadas => IsThreats ? Manager.GetAllianceDefendingArmadas() : Manager.GetAllianceAttackingArmadas();
 
-    /// <summary>Of those at other stars only the server knows who has come.</summary>
+    /// <summary>Only the server knows who has come to armadas at other stars.</summary>
     void FillWithQuickScan()
     {
         var armadas = Armadas;

@@ -64,7 +64,7 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
         _owner.Present(DataProvider, m_context.Owner);
         _target.ShowTargetOf(DataProvider, m_context);
         _locationLabel.SetIdentifierParams(m_context.NodeAddress?.System ?? 0);
-        // Also those who are still on their way.
+        // Fleets that are still on their way count, too.
         _sizeLabel.SetTextParameters(int.Min(m_context.FleetCapacity, int.Max(m_context.MemberFleetIds.Count, m_context.CurrentEligibleFleetsEstimatedCount)), m_context.FleetCapacity);
     }
 

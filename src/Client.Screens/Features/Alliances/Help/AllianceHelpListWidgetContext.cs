@@ -26,7 +26,7 @@ public class AllianceHelpListWidgetContext
     /// <summary>Helped already, or asked already.</summary>
     public bool IsDone;
 
-    // Of the player's own.
+    // Both are known for the player's own jobs only.
     public int NumberOfHelpers;
     public int MaximumNumberOfHelpers;
 }

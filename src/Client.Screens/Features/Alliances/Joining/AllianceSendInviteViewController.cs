@@ -109,7 +109,7 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
         _data.AddRange(players.Select(static player => new AllianceSendInviteListWidgetContext(player)));
         _scroller.ClearAndGenerateContents(this, _data);
         _animator.SetBoolSafe(HasPlayers, _data.Count > 0);
-        // One alone is the one that was meant.
+        // A single player found is the one that was meant.
         if (_data is [var only])
             only.IsSelected = true;
         ShowSelection();

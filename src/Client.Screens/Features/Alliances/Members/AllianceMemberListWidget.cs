@@ -120,7 +120,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
             PopupButton.Profile,
             member.IsSelf ? PopupButton.None : PopupButton.Chat,
             May(PopupButton.MakeLeader, AlliancePermission.TransferLeader),
-            // To one's own rank at most.
+            // Nobody raises others above his own rank.
             settings.IsHighestRank(member.Rank) || member.Rank <= player.Rank ? PopupButton.None : May(PopupButton.Promote, AlliancePermission.Promote),
             settings.IsLowestRank(member.Rank) ? PopupButton.None : May(PopupButton.Demote, AlliancePermission.Demote),
             May(PopupButton.Kick, AlliancePermission.RemoveUser)

@@ -94,7 +94,7 @@ public partial class AwayTeamsAssignmentDataContext
 
         return [.. options];
 
-        // Of equals, those who are free come before those who would have to leave something.
+        // Among equals, those who are free come before those who would have to leave something.
         ProcessingOption Option(string id, params Comparison<object>[] keys) =>
             new(id, filter, SortFunction.Generate("", [.. keys, OfficerSortByNotInAwayTeamFirst, OfficerSortByUndeployedFirst, OfficerSortByIndexAscending]), "", false);
     }

@@ -91,7 +91,7 @@ public partial class AwayTeamsAssignmentViewController
         }
         else
         {
-            // The same once more sends him back, another one changes places.
+            // Choosing the same officer once more sends him back, another one changes places.
             var (selected, moved) = (_selectedSeat, _selectedSeat.OfficerAssigned);
             DeselectSeat();
             selected.SetOfficer(ReferenceEquals(tile, selected) ? null : tile.OfficerAssigned);

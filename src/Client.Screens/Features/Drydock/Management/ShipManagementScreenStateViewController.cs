@@ -142,7 +142,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     static bool IsHeldAbroad(FleetPlayerData fleet) =>
         fleet.HasActiveStatusEffect(StatusEffectType.Debuffed) && fleet.Address?.System != OrvexApp.Service<StarbaseService>()?.GetStarbaseAddress().System;
 
-    /// <summary>Without a captain the ship goes nowhere, so that comes first.</summary>
+    /// <summary>A ship without a captain goes nowhere, so that comes first.</summary>
     void ShowOfficers()
     {
         _officers.SetShown(Fleet.HasShip);

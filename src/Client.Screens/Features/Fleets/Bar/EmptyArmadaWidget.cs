@@ -69,7 +69,7 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         _banner.SetActive(false);
     }
 
-    /// <summary>Also one that only flies to its star so far: its order to join can follow there.</summary>
+    /// <summary>Counts a fleet that only flies to the armada's star so far, too: its order to join can follow there.</summary>
     public static bool DoesPlayerHaveFleetJoiningArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>
         armada != null && playerFleets.Exists(fleet => fleet.ActiveCourse is { TargetAction: TargetAction.ArmadaAttackJoin } && armada.MemberFleetIds.Contains(fleet.ID)
             || fleet.ActiveCourse is { IsInGalaxyCourseSection: true, TargetNode: { } end } && end.Address.System == armada.NodeAddress.System);

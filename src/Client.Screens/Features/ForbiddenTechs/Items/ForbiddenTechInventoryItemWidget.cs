@@ -52,7 +52,7 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
     AssetBundleResource? _tokenResource;
     SceneObject? _token;
 
-    /// <summary>For who shows the tooltips of tiles that have none of their own. Gets the place on the screen that it should point at.</summary>
+    /// <summary>Heard by whoever shows the tooltips of tiles that have none of their own. Gets the place on the screen that it should point at.</summary>
     public static HubEvent<InventoryItem, Vector3> InfoTooltipClickedEvent;
 
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;

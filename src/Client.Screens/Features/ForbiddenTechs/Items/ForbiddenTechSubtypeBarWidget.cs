@@ -22,7 +22,7 @@ public class ForbiddenTechSubtypeBarWidget : Widget<ForbiddenTechSlotContext>
     [Stored(Optional = true)] TooltipWidget? _itemTooltip;
     [Stored(Optional = true)] RectTransform? _itemTooltipAnchor;
 
-    /// <summary>For who shows the tooltips of bars that have none of their own. Gets the place on the screen that it should point at.</summary>
+    /// <summary>Heard by whoever shows the tooltips of bars that have none of their own. Gets the place on the screen that it should point at.</summary>
     public static HubEvent<ForbiddenTech, Vector3> InfoTooltipClickedEvent;
 
     protected override void SetWidgetData()

@@ -61,7 +61,7 @@ public class ForbiddenTechManagementStateHandler(ForbiddenTechManagementContext?
 
     public bool IsSelectedShipAvailable() => _forbiddenTechManagementContext?.CurrentFleetElement is { IsDeployed: false };
 
-    /// <summary>Also when no ship has it, or one that flies in no fleet.</summary>
+    /// <summary>True also when no ship has it, or one that flies in no fleet.</summary>
     public bool IsShipWithSelectedTechAvailable() =>
         _forbiddenTechManagementContext?.CurrentElement?.ForbiddenTech is { } tech
         && (Techs.GetForbiddenTechEquippedState(tech.Id) != ForbiddenTechEquipState.EquippedShipInFleet || Techs.GetFleetDataByForbiddenTechId(tech.Id) is { IsDeployed: false });

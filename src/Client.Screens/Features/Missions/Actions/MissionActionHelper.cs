@@ -23,7 +23,7 @@ public class MissionActionHelper : IActionHandler, IDataContextProvider
 
     public bool IsValid() => _actionArea != null;
 
-    /// <summary>Again after the mission was put away or taken up: its main button does something else then.</summary>
+    /// <summary>Called again after the mission was put away or taken up: its main button does something else then.</summary>
     public void BindDataContext(IMission mission)
     {
         if (_actionArea != null)

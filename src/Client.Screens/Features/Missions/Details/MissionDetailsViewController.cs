@@ -181,7 +181,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
             SetVisuallySelectedChild(_currentMission!.ActiveObjective);
     }
 
-    /// <summary>After a decision the steps that follow are known.</summary>
+    /// <summary>The steps that follow a decision are known only now.</summary>
     void ObjectiveCompletedEventHandler(IMission mission, IMissionObjective objective)
     {
         if (mission.Id == _currentMission?.Id && objective.IsDilemmaChoice)

@@ -39,7 +39,7 @@ public class MissionTabsWidget : Widget<bool>
 
     void OnTabChanged(bool isOpen)
     {
-        // Of the two that change, one opens.
+        // Two tabs change, and one of them opens.
         if (!isOpen)
             return;
         GameEvents.UI_Missions_SelectTab.Post();

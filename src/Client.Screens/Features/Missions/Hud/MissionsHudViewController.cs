@@ -119,7 +119,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         base.AboutToShow();
         ShowWays();
 
-        // One that comes with its notice only shows how it looks.
+        // A widget that comes with its notice only shows how it looks.
         _takesNotices = Shown == null;
         if (_takesNotices)
             Missions.RegisterHandler(this);

@@ -68,7 +68,7 @@ public partial class OfficerAssignmentViewController
         _clickedOfficer = null;
     }
 
-    /// <summary>Those of the captain's group come last, which is first when the order is turned round.</summary>
+    /// <summary>Officers of the captain's group come last, which is first when the order is turned round.</summary>
     int SortByGroup(object a, object b)
     {
         if (CurrentCaptain is not { } captain)

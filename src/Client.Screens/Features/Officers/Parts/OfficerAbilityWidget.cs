@@ -32,7 +32,7 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
     [Stored] SceneObject _progressCircleObj = null!;
     [Stored] Image _progressImg = null!;
 
-    /// <summary>As much of it can be seen as of the ranks is reached.</summary>
+    /// <summary>As much of the circle can be seen as ranks are reached.</summary>
     [Stored] Image _progressMaskImg = null!;
 
     /// <summary>Shown for who can't do it yet.</summary>

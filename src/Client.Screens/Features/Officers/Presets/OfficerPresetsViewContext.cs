@@ -8,7 +8,7 @@ namespace Vantro.Orvex.OfficerPresets;
 /// <summary>The crew that the player edits, and those that he has saved. It belongs to the crew's screen, which fills it anew for each visit.</summary>
 public class OfficerPresetsViewContext
 {
-    /// <summary>As many are seated while saved crews hold nobody below deck.</summary>
+    /// <summary>How many are seated as long as saved crews hold nobody below deck.</summary>
     public const int BridgeCrewSize = 3;
     public const int PresetCrewSizeLimit = FleetPlayerData.MAX_CREW_SIZE;
 

@@ -140,7 +140,7 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
         _smartScroller.UpdateAndRebindDataAtIndex(item.OrderId, item);
     }
 
-    /// <summary>One at a time: the buttons of all rows are busy meanwhile.</summary>
+    /// <summary>Sends one crew at a time: the buttons of all rows are busy meanwhile.</summary>
     static void Send(OfficerPresetItemContext item, Officer?[] crew, Action onSaved, Action? onRefused)
     {
         if (!SemaphoreManager.RaiseSemaphore(Category))

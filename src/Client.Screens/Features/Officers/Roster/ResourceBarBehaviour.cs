@@ -7,6 +7,6 @@ public enum ResourceBarBehaviour
     Ignore = -1,
     HudDefault, SectionDefault,
 
-    /// <summary>Those that the next rank of the selected officer costs.</summary>
+    /// <summary>Shows the resources that the next rank of the selected officer costs.</summary>
     SectionOverride
 }

@@ -43,7 +43,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     [Stored(Optional = true)] Widget? _levelBar;
     [Stored] BaseListContainer _traits = null!;
 
-    /// <summary>One on each tab whose step could be taken.</summary>
+    /// <summary>Marks on the tabs whose step could be taken.</summary>
     [Stored] Image[] _arrowIcons = [];
     [Stored] Color _affordable = Color.White;
     [Stored] Color _tooDear = Color.White;

@@ -45,10 +45,10 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
 
     BaseListContainer[] Lists => [_rewardsList!, _peopleLeft, _peopleRight];
 
-    /// <summary>Like things together, without those who have cards.</summary>
+    /// <summary>What isn't shown on a card, like things together.</summary>
     protected override List<InventoryItem> Rewards => Enumerable.Reverse(m_context.FlattenedItemsList).Except(People).ToList();
 
-    /// <summary>As many as there is room for, first who joins, then the rarest.</summary>
+    /// <summary>The cards: as many as there is room for, first who joins, then the rarest.</summary>
     List<InventoryItem> People => m_context.FlattenedItemsList.Where(static item => item.Officer != null)
         .OrderByDescending(OfficerGainWidget.HasJoined).ThenByDescending(static item => item.Officer.Spec.Rarity).Take(Screen.Width < Screen.Height ? 2 : 6).ToList();
 

@@ -70,7 +70,7 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
             && station.OrNull()?.GetModuleData(fleet.DrydockID) is { } taken)
             return Of("new_ship_has_fleet", taken);
         return station.OrNull()?.GetEmptyDrydockModuleData() is { } empty ? Of("new_ship_has_dock", empty)
-            // For one that can't be built for days he had rather change ships.
+            // A player had rather change ships than wait for days until a drydock can be built.
             : station.OrNull()?.GetNextUnbuiltDrydockModuleData() is { } next && next.GetActionStatus(ActionType.Upgrade) != ActionStatus.Ready_Requirement ? Of("new_ship_needs_dock", next)
             : new LocaleTextContext("new_ship_needs_place", Category);
 

@@ -156,7 +156,7 @@ public class ShopListDirector : ShopGenericDirector
         ShopDataUpdated(_currentPage);
     }
 
-    /// <summary>After offers that were here already were put on the shelf.</summary>
+    /// <summary>Offers that were here already were put on the shelf.</summary>
     protected virtual void ShopDataUpdated(List<Bundle> bundleList)
     {
     }

@@ -28,7 +28,7 @@ public class PromotionElement : IReactiveObservable, ITickable
     {
         None, Expiry, Cooldown,
 
-        /// <summary>Until the offer ends, and when it doesn't, until the day does, by the clock of the server.</summary>
+        /// <summary>Counts until the offer ends, and when it doesn't, until the day does, by the clock of the server.</summary>
         TwentyFourHours
     }
 

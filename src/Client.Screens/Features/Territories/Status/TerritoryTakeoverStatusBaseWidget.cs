@@ -69,7 +69,7 @@ public abstract class TerritoryTakeoverStatusBaseWidget : Widget<TerritoryContex
         if (_takeoverTimeLabel != null)
             _takeoverTimeLabel.SetContext(isActive ? _takeoverLabelActiveContext : _takeoverLabelUpcomingContext);
         SetTakeoverActiveState(isActive);
-        // One that nobody fights for has no times.
+        // A territory that nobody fights for has no times.
         SetLoadingState(time.TakeoverEndTime == null ? DataStatus.Error : DataStatus.Done);
         SetPlayerInvolvedState(Territories.IsEmissaryAssignedToTerritory(territory.TerritoryId));
     }

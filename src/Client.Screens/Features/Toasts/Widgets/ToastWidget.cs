@@ -20,7 +20,7 @@ public abstract class ToastWidget : Widget<Toast>
     [Stored] SceneObject _shine = null!;
     [Stored] protected ToastLocaleSettings _localeSettings = null!;
 
-    // Of good, bad and all other news
+    // Colours of good, bad and all other news.
     [Stored] Color _good = Color.White;
     [Stored] Color _bad = Color.White;
     [Stored] Color _neutral = Color.White;

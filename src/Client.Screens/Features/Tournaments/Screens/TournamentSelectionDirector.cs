@@ -56,7 +56,7 @@ public class TournamentSelectionDirector : ShopListDirector
         if (!groups.Any(group => group.Id == selectedGroup))
             selectedGroup = TournamentSelectionSectionViewControllerContext.NoGroup;
 
-        // Without one there is more to see among all.
+        // Without a chosen group the screen shows all of them.
         if (selectedGroup == TournamentSelectionSectionViewControllerContext.NoGroup)
             tournamentViewType = TournamentViewType.TournamentGroup;
 

@@ -84,7 +84,7 @@ public class ModuleIconPopulator : Behaviour, IDataContextProvider
                 _icons[visual.ModuleID] = CreateIcon(visual.UiDetailAnchor, visual.ModuleData);
         }
 
-        // Of a station that has gone.
+        // Signs of a station that has gone.
         foreach (var gone in _icons.Keys.Except(Station.InteriorModules.Select(static visual => visual.ModuleID)).ToList())
         {
             Destroy(_icons[gone].SceneObject);

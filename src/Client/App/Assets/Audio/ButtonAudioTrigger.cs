@@ -17,7 +17,7 @@ public class ButtonAudioTrigger : Behaviour
     [Stored] GameEventData _clickEvent = new(true, GameEvents.UI_BUTTON_PRIMARY_ON_CLICK);
     [Stored] GameEventData _busyEnabledEvent = new(false, GameEvents.UI_BUTTON_PRIMARY_ON_BUSY_ENABLED);
 
-    // That of another button, and mappings rely on it.
+    // The number of another button, and mappings rely on it.
     [Stored] GameEventData _busyDisabledEvent = new(false, GameEvents.UI_BUTTON_PREMIUM_ON_BUSY_DISABLED);
 
     public void TriggerPressEvent() => Trigger(_pressEvent);

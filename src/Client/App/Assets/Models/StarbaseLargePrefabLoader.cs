@@ -43,7 +43,7 @@ public class StarbaseLargePrefabLoader : Behaviour
         _prefab.DidFailLoadEvent += Fail;
     }
 
-    /// <summary>Also when the station can't be had, so that nobody waits for it.</summary>
+    /// <summary>True also when the station can't be had, so that nobody waits for it.</summary>
     public bool FullyInitialised() => _hasFailed || _spawnedObj != null && (_mainHullSpawner == null || _mainHullSpawner.IsDone) &&
         _LODList != null && _LODList.TrueForAll(static model => model == null || model.AllMeshVisible);
 

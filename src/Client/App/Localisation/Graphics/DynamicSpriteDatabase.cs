@@ -27,7 +27,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
     /// <summary>Width and height of the largest picture.</summary>
     [Stored] int _slotSize = 128;
 
-    // Those that were asked for last are at the end.
+    // Pictures in the order in which they were asked for, the last at the end.
     readonly List<DynamicSpriteData> _slots = new();
     Texture? _atlas;
 

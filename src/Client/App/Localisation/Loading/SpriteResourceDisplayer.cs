@@ -18,7 +18,7 @@ public abstract class SpriteResourceDisplayer : Behaviour
 
     long _spriteId = None;
 
-    /// <summary>Also when the status is the same again. A handler is held once.</summary>
+    /// <summary>Raised also when the status is the same again. A handler is held once.</summary>
     public HubEvent<SpriteResourceLoadingStatus> LoadingStatusUpdatedEvent;
 
     public SpriteResourceLoadingStatus LoadingStatus { get; private set; }

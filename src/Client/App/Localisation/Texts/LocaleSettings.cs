@@ -44,7 +44,7 @@ public abstract class LocaleSettings : SettingsAsset
             AddRow(builder, context.Identifier, context.Category, description, englishText);
     }
 
-    /// <summary>One row for each value, whose number and name fill the places of id and description.</summary>
+    /// <summary>Adds a row for each value, whose number and name fill the places of id and description.</summary>
     protected static void AddLinesToTable<T>(StringBuilder builder, LocaleTextContext context, string description, IList<T> values)
     {
         if (context.Category == ServerCategory)

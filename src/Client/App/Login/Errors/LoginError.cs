@@ -112,7 +112,7 @@ public class LoginError
         Report($"{operation}: Stage = {stage} | State = {state}");
     }
 
-    /// <summary>One breadcrumb for all errors until the player has seen them.</summary>
+    /// <summary>Leaves one breadcrumb for all errors until the player has seen them.</summary>
     void Record(ErrorState state, GSError? error, LoginStage stage)
     {
         var shouldSendErrorLog = _shouldSendErrorLog;

@@ -36,7 +36,7 @@ public class LocalizationLoginData : Behaviour
     [Stored] public LocaleTextContextWithFallback UpdateNowButton = null!;
     [Stored] public LocaleTextContextWithFallback GDPRNotice = null!;
 
-    /// <summary>One for each stage.</summary>
+    /// <summary>Words for each stage.</summary>
     [Stored] public List<LocaleTextContextWithFallback> LoadingStageTitles = new();
     [Stored] public LocaleTextContextWithFallback InfoText = null!;
     [Stored] public LocaleTextContextWithFallback RequestRetryText = null!;

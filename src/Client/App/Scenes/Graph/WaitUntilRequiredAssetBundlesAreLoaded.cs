@@ -31,7 +31,7 @@ public class WaitUntilRequiredAssetBundlesAreLoaded : SceneChangeTask
         if (_requiredAssets.Count > 0)
             SceneTransitionManagerEvents.TriggerOnRequiredAssetLoadProgress(_requiredAssets.Average(asset => asset.Progress), "");
 
-        // One that can't be loaded is missing from the scene, but doesn't keep the player from it.
+        // A bundle that can't be loaded is missing from the scene, but doesn't keep the player from it.
         if (!_requiredAssets.All(asset => asset.IsLoaded || asset.HasFailed))
             return;
 

@@ -35,7 +35,7 @@ public class ShipUpgradeContext(FleetsManager owner) : IReactiveObservable, IOwn
     /// <summary>Set while an animation runs that nobody should leave.</summary>
     public bool BackButtonBlocked { get; set; }
 
-    /// <summary>One for each part that can grow. They stay the same for as long as the ship does.</summary>
+    /// <summary>The parts that can grow. They stay the same for as long as the ship does.</summary>
     public List<ComponentUpgradeContext> UpgradeableComponentList { get; } = new(14);
 
     /// <summary>What the ship was worth when the screen last looked.</summary>

@@ -9,7 +9,7 @@ public class CameraFacingMesh : Behaviour
     /// <summary>The back in place of the front.</summary>
     [Stored] bool reverseFace;
 
-    /// <summary>Of the picture that the camera shows: what points up.</summary>
+    /// <summary>What points up in the picture that the camera shows.</summary>
     [Stored] Axis axis;
 
     Camera? _referenceCamera;

@@ -258,7 +258,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         _highResImageLoader.Set(picture, material, _clearAssetOnRelease);
     }
 
-    /// <summary>One that can't be had is replaced by the picture for all.</summary>
+    /// <summary>The picture for all stands in for one that can't be had.</summary>
     void Follow(AssetBundleResource? picture)
     {
         if (_largePicture != null)

@@ -238,7 +238,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
     /// <summary>Gets the grade.</summary>
     public LocaleTextContext CopyGradeContext(LocaleTextContext? target, ResourceSubtype subtype) => Fill(target, subtype == ResourceSubtype.TerritoryCapture ? _resourceGradeFists : _resourceGradeStars);
 
-    /// <summary>Those that also shorten building are for everything.</summary>
+    /// <summary>Tokens that also shorten building are for everything.</summary>
     LocaleTextContext SpeedupTypeOf(InventoryItem item)
     {
         var jobs = item.ResourceSpec?.SpeedupParams?.SupportedJobs;

@@ -136,7 +136,7 @@ public class AttackArea : Behaviour
             OnAreaSelected();
     }
 
-    /// <summary>Also by a key. A click has fired already when it comes here, and the gun rests.</summary>
+    /// <summary>Fires also by a key. A click has fired already when it comes here, and the gun rests.</summary>
     void OnAreaSelected()
     {
         if (!Game.WeaponsController.IsSelectedWeaponOnCooldown())

@@ -29,7 +29,7 @@ public class CombatTarget : Behaviour
     WeaponSet? _lightWeapon;
     WeaponSet? _heavyWeapon;
 
-    /// <summary>Also while the game is paused: shots that have left can't stop.</summary>
+    /// <summary>Goes on while the game is paused: shots that have left can't stop.</summary>
     protected override void OnUpdate()
     {
         if (!CanFire() || _settings == null || (Clock.UnscaledTime - _lastFireChange) * 1000 <= _settings.DelayBetweenFiring)

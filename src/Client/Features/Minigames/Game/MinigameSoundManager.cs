@@ -68,7 +68,7 @@ public class MinigameSoundManager : MonoSingleton<MinigameSoundManager>
         PlaySound(threat, null);
     }
 
-    /// <summary>That of the place where the player was before.</summary>
+    /// <summary>Brings back the music of the place where the player was before.</summary>
     public static void ResetMusic() => NavigationSoundMusicManager.PlayMusicOfPlace();
 
     public static void ManagePlayerFireSFX(bool startFire, bool isLightWeapon) => PlaySound(

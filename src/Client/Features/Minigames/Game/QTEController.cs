@@ -184,7 +184,7 @@ public class QTEController : CanvasController
 
     void OnCloseQTE()
     {
-        // Or the next one would be closed in place of this.
+        // Stopped, or it would close the next one in place of this.
         StopRoutine(_closing);
         _closing = null;
         if (_qte == null)

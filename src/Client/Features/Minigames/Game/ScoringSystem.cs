@@ -11,7 +11,7 @@ public sealed class ScoringSystem : IDisposable
         None = -1, Defeat, Bad, Good, Perfect
     }
 
-    /// <summary>Before this second of play a victory earns two stars.</summary>
+    /// <summary>The second of play until which a victory earns two stars.</summary>
     public float GoodScoreMinSeconds { get; private set; }
 
     /// <summary>Whoever wins before this second earns all three.</summary>

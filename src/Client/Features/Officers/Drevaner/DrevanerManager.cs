@@ -145,7 +145,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     public List<ResearchProject> GetCommanderSkills(Officer commander, OfficerSkillType skillType) => _drevanerServiceCache.Service.GetCommanderSkillIds(commander)
         .Select(Research.GetResearchProject).OfType<ResearchProject>().Where(skill => skillType == OfficerSkillType.Unknown || skill.SkillType == skillType).ToList();
 
-    /// <summary>From then on he is as strong as what he has been taught.</summary>
+    /// <summary>Connects him with what he has been taught, and makes him as strong as that.</summary>
     public void ResolveCommanderSkillTreesReferences(Officer? commander)
     {
         if (commander == null)

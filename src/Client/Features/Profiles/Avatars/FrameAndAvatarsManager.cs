@@ -40,7 +40,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     [Stored] AvatarFrameMaterialConfigsList _avatarEffects = null!;
     [Stored] AvatarFrameMaterialConfigsList _frameEffects = null!;
 
-    // Those that were asked for last are at the end.
+    // Portraits in the order in which they were asked for, the last at the end.
     readonly List<((long Avatar, long Frame) Arts, Portrait Portrait)> _portraits = [];
     CachedService<InventoryService> _inventoryService;
     FrameAndAvatarContext? _adminContext;

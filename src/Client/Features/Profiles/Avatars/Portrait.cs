@@ -70,7 +70,7 @@ public sealed class Portrait
             PutSmall();
     }
 
-    /// <summary>One that nobody shows is tried again by who shows it next.</summary>
+    /// <summary>A portrait that nobody shows is tried again by who shows it next.</summary>
     internal void TryAgain()
     {
         _waitsToTryAgain = false;

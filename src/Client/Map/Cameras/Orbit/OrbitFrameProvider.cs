@@ -176,7 +176,7 @@ public class OrbitFrameProvider : AbstractOrbitFrameProvider
         _cameraFrame.DeltaRotation = Quaternion.Inverse(lastRotation) * _cameraFrame.Rotation;
         _cameraFrame.Velocity = Clock.Delta > 0 ? _cameraFrame.DeltaPosition / Clock.Delta : Vector3.Zero;
         (_cameraFrame.NearClipPlane, _cameraFrame.FarClipPlane, _cameraFrame.FOV) = (_near, _far, _fieldOfView);
-        // One whose object has never been shown has none yet.
+        // A camera whose object has never been shown has none yet.
         _resetTimer?.Update(Clock.Delta);
     }
 

@@ -56,7 +56,7 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
     public override long ID => Data?.ID ?? NoArmada;
     public NavigationArmadaSettings SharedSettings => _sharedSettings;
 
-    /// <summary>One that ends where nobody looks has nothing to play.</summary>
+    /// <summary>An armada that ends where nobody looks has nothing to play.</summary>
     public bool CanBeRemoved => Data is not { SkipAnimation: false } || !_isClosing || !SceneObject.ActiveInHierarchy
         || _animator.GetCurrentState(_closeAnimationLayerIndex) is var state && (state.NameHash == CloseOnAttackStateHash || state.NameHash == CloseOnCancelStateHash) && state.NormalisedTime >= 1;
 

@@ -14,7 +14,7 @@ public class BattleCloseUp : Behaviour
 {
     const float TouchedDistance = 0.02f;
 
-    /// <summary>From how many times the way between the fighters both can be seen well.</summary>
+    /// <summary>The width of the view, measured by the way between the fighters: so both can be seen well.</summary>
     const float WidthOnView = 2;
 
     [Stored] NavigationBattleEntity _battle = null!;

@@ -148,7 +148,7 @@ public partial class FleetMeshSelector : Behaviour
 
     public void SetLoadedObject(SceneObject loaded) => LoadedObject = loaded;
 
-    /// <summary>One without a mesh, where the hull has no marker of its own.</summary>
+    /// <summary>The marker of the hull; one without a mesh where it has none of its own.</summary>
     public PipOverridePair GetPipOverridePair(long artId) => PipOverridePair.Find(_pipMeshOverride, artId);
 
     public void UpdateFleetMesh(FleetMesh? mesh, Material? m, bool active)

@@ -13,7 +13,7 @@ public partial class NavigationFleetEntity
 {
     const float SteeringSecondsAfterCombat = 1;
 
-    /// <summary>Beside the wish to circle an enemy. Who circles the other way flies along with him, and both would leave the picture.</summary>
+    /// <summary>Weighed against the wish to circle an enemy. Who circles the other way flies along with him, and both would leave the picture.</summary>
     const float TetherWeight = 4;
 
     Vector3 _combatLocation;
@@ -84,7 +84,7 @@ public partial class NavigationFleetEntity
     public void StartEndOfCombatSteering()
     {
         DeactivateWeapons();
-        // One that can't move would never arrive.
+        // A fleet that can't move would never arrive.
         if (Data == null || _combatMovementStateMachineManager == null || IsArmadaAttackable)
         {
             DisableSteering();

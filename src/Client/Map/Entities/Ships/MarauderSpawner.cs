@@ -16,7 +16,7 @@ public class MarauderSpawner : Behaviour
     [Stored] public AssetBundleResource InVFX = new();
     [Stored] public AssetBundleResource OutVFX = new();
 
-    // Without a routine: the pools switch what they have made off at once, which would end it.
+    // Made without a routine: the pools switch what they have made off at once, which would end it.
     protected override void OnCreated()
     {
         if (!InVFX.IsEmpty)

@@ -145,7 +145,7 @@ public partial class NavigationZoom : Behaviour
         SetDepth(depth);
     }
 
-    /// <summary>After the player has changed how far he wants to see.</summary>
+    /// <summary>Takes over how far the player wants to see from now on.</summary>
     public void ApplyRangeChanges() => SetViewParameters(_viewRadius, _depth);
 
     /// <summary>Takes the depth's range, and the distance that the player had there.</summary>

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>After which sections the map tells about the system that it opens with.</summary>
+/// <summary>Names the sections after which the map tells about the system that it opens with.</summary>
 public class SystemInfoAppearanceSettings : SettingsAsset
 {
     /// <summary>Coming from these, one sees it only when the last time is a while ago.</summary>

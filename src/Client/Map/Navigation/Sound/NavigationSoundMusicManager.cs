@@ -110,7 +110,7 @@ public class NavigationSoundMusicManager : Behaviour
     public static void PlayPlayerFleetMoveStartSFX(long fleetId) => GameEvents.UI_NAVIGATION_TRAVEL_START.Post();
     public static void PlayPlayerFleetMoveEndSFX(long fleetId) => GameEvents.UI_NAVIGATION_TRAVEL_STOP.Post();
 
-    /// <summary>After something else was heard in its place. The threat lies over the music, so it comes second.</summary>
+    /// <summary>Plays the place's own music again after something else. The threat lies over the music, so it comes second.</summary>
     public static void PlayMusicOfPlace()
     {
         _placesMusic.Post();

@@ -53,7 +53,7 @@ public class CullingGroupSystem : RuntimeSystem
     {
         for (var i = 0; i < _itemCount; i++)
         {
-            // One that has gone since has nothing left to show.
+            // An item that has gone since has nothing left to show.
             if (!Alive.IsAlive(_itemCopy[i]))
                 continue;
 

@@ -132,7 +132,7 @@ public class FleetWarpPreloadSystem : RuntimeSystem
             var resource = preload.LoadingResources[i];
             if (!resource.IsLoaded)
             {
-                // One that can't be had must not be waited for.
+                // A resource that can't be had must not be waited for.
                 isDone &= resource.HasFailed;
                 continue;
             }

@@ -30,7 +30,7 @@ sealed class SystemFleets(Action<FleetDeployedData> onCome, Action<FleetDeployed
 
     public static bool IsOnView(NodeAddress? address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
 
-    /// <summary>Those that were there before anybody looked.</summary>
+    /// <summary>The fleets that were there before anybody looked.</summary>
     public static IEnumerable<FleetDeployedData> In(NodeAddress system)
     {
         foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
@@ -45,7 +45,7 @@ sealed class SystemFleets(Action<FleetDeployedData> onCome, Action<FleetDeployed
                 onCome(fleet);
     }
 
-    /// <summary>Also tells of fleets elsewhere, which one may still show.</summary>
+    /// <summary>Tells of fleets elsewhere, too, which may still be on view.</summary>
     void OnFleetsUpdated(List<FleetDeployedData> fleets) => fleets.ForEach(onChange);
 
     void OnFleetsDisposed(List<FleetDeployedData> fleets) => fleets.ForEach(onGo);

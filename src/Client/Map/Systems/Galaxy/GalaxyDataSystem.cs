@@ -10,7 +10,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The star systems of the galaxy while the galaxy is shown, some more in each frame.</summary>
 public class GalaxyDataSystem : MapDataSystem
 {
-    /// <summary>One more than this come in a frame.</summary>
+    /// <summary>How many stars come in a frame, less one.</summary>
     [Stored] int _limit = 2;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeDataSet = null!;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyNodeDataSet = null!;

@@ -30,7 +30,7 @@ public class HotspotDataSystem : MapDataSystem
         _isStale = false;
         var hotspots = _isOnView ? Collect() : [];
         for (var i = _dataTotalSet.Items.Count - 1; i >= 0; i--)
-            // One that is still busy keeps its marker.
+            // A place that is still busy keeps its marker.
             if (!hotspots.Remove(_dataTotalSet.Items[i].ID))
                 _dataTotalSet.RemoveAt(i);
         foreach (var hotspot in hotspots.Values)

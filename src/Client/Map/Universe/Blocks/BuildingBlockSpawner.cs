@@ -38,7 +38,7 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
     int load;
     bool renderingEnabled;
 
-    /// <summary>That of the scene; null where it has none.</summary>
+    /// <summary>The scene's own spawner; null where it has none.</summary>
     public static BuildingBlockSpawner? SceneInstance { get; private set; }
 
     public static BuildingBlockSpawner? CurrentSpawnerInstance => Scenes.FindAny<BuildingBlockSpawner>();
@@ -181,11 +181,11 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
 
     void OnCompleteLoad(EngineObject asset, Desc desc, int own)
     {
-        // Those of an earlier load belong to a place that the player has left.
+        // Blocks of an earlier load belong to a place that the player has left.
         if (this == null || own != load)
             return;
 
-        // From near by, deep space looks like any other place.
+        // Deep space looks like any other place from near by.
         if (asset is SystemVariationConfigCollection && BuildingBlockHelper.GetAssetDefinition(BuildingBlock.FallbackBackdropID, "") is { } usual)
         {
             usual.Resource.GetLoadedResource<EngineObject>(this, sky => OnCompleteLoad(sky, desc, own), _ => CountDown(own), SceneObject);

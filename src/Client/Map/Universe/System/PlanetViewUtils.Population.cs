@@ -16,7 +16,7 @@ public partial class PlanetViewUtils
     /// <summary>The pieces of one system on their way. They arrive in any order, some after the player has left again.</summary>
     sealed class Population(PlanetViewUtils view, PopulatedSystemData data)
     {
-        // One for the start itself, so that nothing is complete before all is asked for.
+        // Counts the start itself as one, so that nothing is complete before all is asked for.
         int expectedElementCount = 1;
 
         Transform Root => data.Transform;

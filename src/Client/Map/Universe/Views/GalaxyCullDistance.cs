@@ -4,7 +4,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core;
 
-/// <summary>Between which heights of the camera something is seen, as shares of the whole way.</summary>
+/// <summary>The heights of the camera between which something is seen, as shares of the whole way.</summary>
 [Serializable]
 public class GalaxyCullDistance
 {

@@ -108,7 +108,7 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
     {
         try
         {
-            // Beside it first: a full disk or a crash must not leave half a batch.
+            // Written beside it first: a full disk or a crash must not leave half a batch.
             File.WriteAllBytes(PathOf(id, Unfinished), payload);
             File.Move(PathOf(id, Unfinished), PathOf(id, kind), overwrite: true);
             return true;

@@ -25,7 +25,7 @@ public class CanvasBackKey : Behaviour
             Screens.BackButtonEnabled = _couldGoBack;
     }
 
-    /// <summary>After the screens have had their look at the key.</summary>
+    /// <summary>Comes after the screens have had their look at the key.</summary>
     protected override void OnLateUpdate()
     {
         if (Keyboard.WentDown(Key.Escape))

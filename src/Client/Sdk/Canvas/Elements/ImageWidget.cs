@@ -27,7 +27,7 @@ public class ImageWidgetRender(CommonRectTransform? transform, string imageKey, 
         var made = Make("Image", parent);
         var image = made.AddComponent<Image>();
         (image.PreserveAspect, image.Sprite) = (aspect, AssetsPackage.AssetsApi?.GetSprite(imageKey));
-        // Without its picture it would be a white field.
+        // An image without its picture would be a white field.
         image.Enabled = image.Sprite != null;
         return made;
     }

@@ -128,7 +128,7 @@ public class CostHelperUtility(IActionHandler handler)
         {
             var hardCost = new ResourceCostData(price, owned);
 
-            // Before the lock: the box that says so needs its buttons.
+            // Asked before the lock: the box that says so needs its buttons.
             if (!hardCost.CanAfford)
             {
                 MessageUtility.ShowCannotAffordHardCost(null);

@@ -77,7 +77,7 @@ public class TapAndHoldController : Behaviour, IPointerDownHandler, IPointerUpHa
         Trigger(CancelTrigger);
     }
 
-    /// <summary>One that still waits would come after it.</summary>
+    /// <summary>A trigger that still waits would come after it.</summary>
     void Trigger(int trigger)
     {
         _animator.ResetTriggerSafe(StartTrigger);

@@ -60,7 +60,7 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
         return CheckFeedback.Ignore;
     }
 
-    /// <summary>One may have been built that a place needs.</summary>
+    /// <summary>A module may have been built that a place needs.</summary>
     void OnModulesChanged(List<int> modules) => ShowPlaces(Sections.CurrentSection);
 
     void ShowPlaces(SectionID section)

@@ -13,7 +13,7 @@ public class CarouselPositionHelper : Behaviour
     [Stored] bool _clearStorageWhenSet;
     [Stored] bool _storeSelectedIndex = true;
 
-    /// <summary>Of one with many selections, what counts is the item whose action was triggered.</summary>
+    /// <summary>In a carousel with many selections, what counts is the item whose action was triggered.</summary>
     [Stored(Optional = true)] SelectableListBase? _selectableList;
     [Stored] bool _overwriteExistingValue = true;
 

@@ -187,7 +187,7 @@ public abstract partial class SmartScrollerBase
         if (header != null)
             _headerSize = Along(header.Size) + (IsVertical ? _headerSpacingVertical : _headerSpacingHorizontal);
         _lines.Arrange(_data?.Count ?? 0, _elementsPerLine, LineSize, _headerSize, _headerData);
-        // One more than fits: that which has only just gone.
+        // There is a header more than fits: the one that has only just gone.
         _headerWindow.Reset(Math.Min(_headerData.Count, _lines.MostHeadersWithin(ViewportSize) + 1));
         SpawnHeaders(header);
 

@@ -90,7 +90,7 @@ public abstract partial class SmartScrollerBase
 
         void OnPoolExpanded()
         {
-            // One without its template makes nothing, however often it is asked.
+            // A pool without its template makes nothing, however often it is asked.
             if (Pool.GetPoolAvailableCount(_poolMetaData.PoolId) > available)
                 RetriggerClearAndGenerate();
             else

@@ -92,7 +92,7 @@ public class SmartScrollerGrid : SmartScrollerBase
     protected override int CountElementsPerLine() =>
         Math.Clamp((int)(IsVertical ? _viewport.Size.X / ItemSize.X : _viewport.Size.Y / ItemSize.Y), 1, _mostPerLine);
 
-    /// <summary>One as wide as the list stands above its columns.</summary>
+    /// <summary>A header as wide as the list stands above its columns.</summary>
     protected override void FitHeader(RectTransform header)
     {
         if (!IsVertical || header.AnchorMin.X == header.AnchorMax.X)

@@ -136,7 +136,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     /// <summary>True when the request was carried out. An index outside the list stands for none.</summary>
     public abstract bool SelectElement(int index);
 
-    /// <summary>Also tells of an item that is selected already.</summary>
+    /// <summary>Selects an item, and tells of it also when it is selected already.</summary>
     public virtual bool SelectElement(object? option)
     {
         var index = -1;

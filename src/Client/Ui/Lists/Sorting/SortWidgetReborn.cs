@@ -55,7 +55,7 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
         if (_directionalButton == null)
             return;
 
-        // Before the toggle is listened to: this is no choice of the player's.
+        // Set before the toggle is listened to: this is no choice of the player's.
         _directionalButton.IsOn = m_context.SelectedSortDirection == SortDirection.Ascending;
         _directionalButton.ToggleAnim(_directionalButton.IsOn);
         _directionalButton.OnValueChanged = DirectionChanged;

@@ -71,7 +71,7 @@ public partial class AuthenticationService
         return null;
     }
 
-    /// <summary>One only: what is in use, else what the player chose, else the default.</summary>
+    /// <summary>A single way to sign in: what is in use, else what the player chose, else the default.</summary>
     Queue<string> GetManualLoginOrder()
     {
         string id = AuthenticationPlatform == null ? "" : _globalLoginConfiguration.GetPlatformId(AuthenticationPlatformConfiguration.Name);

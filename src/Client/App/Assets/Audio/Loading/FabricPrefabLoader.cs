@@ -25,7 +25,7 @@ public partial class FabricPrefabLoader : Behaviour
     /// <summary>Gives the samples back before the sounds go.</summary>
     [Stored] bool _unloadPreloadedAudio;
 
-    /// <summary>Between two sounds, so that no frame takes longer.</summary>
+    /// <summary>Waits between two sounds, so that no frame takes longer.</summary>
     [Stored] float _delayBetweenAudioLoadsSeconds = 0.01f;
 
     /// <summary>Its own: others may have put sounds into the same part of the tree.</summary>

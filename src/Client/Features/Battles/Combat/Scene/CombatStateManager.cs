@@ -67,7 +67,7 @@ public class CombatStateManager : Behaviour
             DamageShip(attack);
     }
 
-    /// <summary>One ship a frame: each makes its effects then.</summary>
+    /// <summary>Finishes one ship a frame: each makes its effects then.</summary>
     IEnumerator FinishShipSetup()
     {
         yield return null;

@@ -5,7 +5,7 @@ using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Also flies what it places: straight to where the target will be, and not beyond its shield.</summary>
+/// <summary>Places shots and flies them: straight to where the target will be, and not beyond its shield.</summary>
 public class CombatBulletTrackerRuntimeSystem : CombatTrackersRuntimeSystem
 {
     [Stored] float _predictionTime = 0.33f;

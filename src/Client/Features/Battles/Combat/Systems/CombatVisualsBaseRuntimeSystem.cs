@@ -15,7 +15,7 @@ public abstract class CombatVisualsBaseRuntimeSystem : RuntimeSystem
 
     protected IGameObjectPool _sceneObjectPool = null!;
 
-    /// <summary>That of the running systems; null while there are none.</summary>
+    /// <summary>The pool of the running systems; null while there are none.</summary>
     public static GameObjectPoolReference? PoolReferenceInstance { get; private set; }
 
     public override void Initialize()

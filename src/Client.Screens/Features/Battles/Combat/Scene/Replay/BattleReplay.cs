@@ -39,7 +39,7 @@ public class BattleReplay : Behaviour
     [Stored] float _distance = 36;
     [Stored] float _spacing = 26;
 
-    /// <summary>Between the shots of a weapon, and before the next weapon fires.</summary>
+    /// <summary>Seconds between the shots of a weapon, and before the next weapon fires.</summary>
     [Stored] float _secondsBetweenShots = 0.16f;
     [Stored] float _secondsBetweenWeapons = 0.55f;
     [Stored] float _beamSeconds = 0.12f;

@@ -54,7 +54,7 @@ public class ReplayCamera : Behaviour
         Beside, Shoulder, Torpedo, Loss, Result
     }
 
-    /// <summary>From the side a picture ends with the next shot, so that the one after it begins with a shot.</summary>
+    /// <summary>A picture from the side ends with the next shot, so that the one after it begins with a shot.</summary>
     bool IsCut => _lost != null || _replay.Result != null && _view != View.Result || Clock.Time >= _end && (_view != View.Beside || _board.LastAttackData != _followed);
 
     /// <summary>Something has exploded.</summary>
@@ -144,7 +144,7 @@ public class ReplayCamera : Behaviour
         return (from - Vectors.Unit(to - from) * 19 + new Vector3(8, 6, 0), Vector3.Lerp(from, to, 0.6f));
     }
 
-    /// <summary>Before the first shot both fleets; then who fires at whom.</summary>
+    /// <summary>Shows both fleets before the first shot; then who fires at whom.</summary>
     (Vector3 Place, Vector3 Aim) Beside()
     {
         var isShot = IsThere(_followed?.AttackingShip) && IsThere(_followed.TargetedShip);

@@ -40,7 +40,7 @@ public class MissileManager : Behaviour
         ACCELERATE_THEN_SLOW = 4
     }
 
-    /// <summary>One for each of <see cref="MissileAccelerationTypes"/>: the share of the way by that of the time.</summary>
+    /// <summary>The share of the way by that of the time, for each of <see cref="MissileAccelerationTypes"/>.</summary>
     [Stored]
     Curve[] _missileAccelerations =
     [
