@@ -55,6 +55,20 @@ public class ResourceData
 
     public static bool operator !=(ResourceData? left, ResourceData? right) => !(left == right);
 
+    /// <summary>Puts another amount in the place of one that somebody shows, who hears at once and of each change from then on.</summary>
+    public static void Exchange(ref ResourceData? shown, ResourceData? next, Action onUpdate)
+    {
+        if (shown == next)
+            return;
+
+        if (shown is not null)
+            shown.OnUpdateEvent -= onUpdate;
+        shown = next;
+        if (next is not null)
+            next.OnUpdateEvent += onUpdate;
+        onUpdate();
+    }
+
     public void TriggerUpdateEvent() => OnUpdateEvent.Raise();
 
     public override bool Equals(object? obj) => obj is ResourceData other && this == other;

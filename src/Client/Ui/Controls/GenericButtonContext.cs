@@ -101,22 +101,7 @@ public class GenericButtonContext : IReactiveObservable
     public bool OverrideResourceConfiguration { get => _overrideResourceConfiguration; set => Set(ref _overrideResourceConfiguration, value, Elements.Resources); }
 
     /// <summary>The cost. A change of its amount marks the button too.</summary>
-    public ResourceData? ResourceData
-    {
-        get => _resourceData;
-        set
-        {
-            if (_resourceData == value)
-                return;
-
-            if (_resourceData != null)
-                _resourceData.OnUpdateEvent -= MarkResourcesDirty;
-            _resourceData = value;
-            if (value != null)
-                value.OnUpdateEvent += MarkResourcesDirty;
-            MarkResourcesDirty();
-        }
-    }
+    public ResourceData? ResourceData { get => _resourceData; set => ResourceData.Exchange(ref _resourceData, value, MarkResourcesDirty); }
 
     public bool OverrideStrikethroughConfiguration { get => _overrideStrikethroughConfiguration; set => Set(ref _overrideStrikethroughConfiguration, value, Elements.Resources); }
     public bool ShowStrikethroughCost { get => _showStrikethroughCost; set => Set(ref _showStrikethroughCost, value, Elements.Resources); }

@@ -70,22 +70,7 @@ public partial class GenericButtonWidget
         }
     }
 
-    public ResourceData? ResourceData
-    {
-        get => _resourceData;
-        set
-        {
-            if (_resourceData == value)
-                return;
-
-            if (_resourceData != null)
-                _resourceData.OnUpdateEvent -= MarkResourcesDirty;
-            _resourceData = value;
-            if (value != null)
-                value.OnUpdateEvent += MarkResourcesDirty;
-            MarkResourcesDirty();
-        }
-    }
+    public ResourceData? ResourceData { get => _resourceData; set => ResourceData.Exchange(ref _resourceData, value, MarkResourcesDirty); }
 
     public bool DoCallout
     {
