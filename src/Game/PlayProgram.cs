@@ -55,59 +55,59 @@ internal static class PlayProgram
                 ? null
                 : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });
             var running = server.GetAwaiter().GetResult();
-            if (running?.News is { } news)
-            {
-                Console.Error.WriteLine($"orvex: {news}");
-                if (!options.NoWindow)
-                {
-                    DesktopHost.Tell("Orvex", news);
-                }
-            }
-
             if (running != null)
             {
-                OrvexApp.CountGuests = () => running.CountPlayers() - 1;
-                Loop.MayClose = MayClose;
-            }
-
-            if (running != null && !options.Asks)
-            {
-                // Without a window nobody can answer, and nothing gets lost.
-                LostAccount.Offer(running.Address, question => options.NoWindow || DesktopHost.Ask("Orvex", question, "Go on", "Begin anew"));
+                Meet(running, options);
             }
 
             Play(host, options, running?.Address ?? AddressOf(options));
             return 0;
         }
-        catch (NoDisplayException e)
+        catch (Exception e) when (ProblemOf(e) is var (exitCode, words))
         {
-            Console.Error.WriteLine($"orvex: {e.Message}");
-            return NoDisplay;
-        }
-        catch (Exception e) when (e is InvalidDataException or FileNotFoundException or DirectoryNotFoundException)
-        {
-            Console.Error.WriteLine($"orvex: {e.Message}");
-            if (!options.NoWindow)
-            {
-                DesktopHost.Tell("Orvex", "Some files of the game are missing or damaged. Please install it again.");
-            }
-
-            return DamagedFiles;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Console.Error.WriteLine($"orvex: {e.Message}");
-            if (!options.NoWindow)
-            {
-                DesktopHost.Tell("Orvex", e.Message);
-            }
-
-            return NoServer;
+            Tell(options, e.Message, words);
+            return exitCode;
         }
         finally
         {
             server.ContinueWith(static started => started.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion)
                 .ContinueWith(static _ => { }).Wait();
+        }
+    }
+
+    /// <summary>What ends the program, and what its player reads of it; null where there is no window to say it in.</summary>
+    private static (int Code, string? Words)? ProblemOf(Exception e) => e switch
+    {
+        NoDisplayException => (NoDisplay, null),
+        InvalidDataException or FileNotFoundException or DirectoryNotFoundException => (DamagedFiles, "Some files of the game are missing or damaged. Please install it again."),
+        IOException or UnauthorizedAccessException => (NoServer, e.Message),
+        _ => null,
+    };
+
+    /// <param name="words">For the window; null for none.</param>
+    private static void Tell(PlayOptions options, string message, string? words)
+    {
+        Console.Error.WriteLine($"orvex: {message}");
+        if (!options.NoWindow && words != null)
+        {
+            DesktopHost.Tell("Orvex", words);
+        }
+    }
+
+    /// <summary>Passes on what the game's own server has to say, and asks what it needs to know.</summary>
+    private static void Meet(ServerProcess server, PlayOptions options)
+    {
+        if (server.News is { } news)
+        {
+            Tell(options, news, news);
+        }
+
+        OrvexApp.CountGuests = () => server.CountPlayers() - 1;
+        Loop.MayClose = MayClose;
+        if (!options.Asks)
+        {
+            // Without a window nobody can answer, and nothing gets lost.
+            LostAccount.Offer(server.Address, question => options.NoWindow || DesktopHost.Ask("Orvex", question, "Go on", "Begin anew"));
         }
     }
 

@@ -51,7 +51,7 @@ internal sealed class Portrait(Look look) : IDisposable
     /// <summary>What somebody has behind him, for a stage: with more sky above it, and lost in the dark on all sides.</summary>
     public static byte[] Paint(Place place, int divisor)
     {
-        using var painting = Paint((int)place + 100, brush => Backdrops.Paint(place, brush, new SKRect(0, -Sky, Width, Height)), Sky);
+        using var painting = Paint((int)place + 100, brush => Backdrop.Paint(place, brush, new SKRect(0, -Sky, Width, Height)), Sky);
         using var bitmap = new SKBitmap(painting.Width / divisor, painting.Height / divisor, SKColorType.Rgba8888, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))
@@ -73,12 +73,12 @@ internal sealed class Portrait(Look look) : IDisposable
     }
 
     private static SKImage PlaceOf(Place place) =>
-        s_places.GetOrAdd(place, static place => new Lazy<SKImage>(() => Paint((int)place + 100, brush => Backdrops.Paint(place, brush, s_all)))).Value;
+        s_places.GetOrAdd(place, static place => new Lazy<SKImage>(() => Paint((int)place + 100, brush => Backdrop.Paint(place, brush, s_all)))).Value;
 
     private static void PaintFigure(Look look, Brush brush)
     {
         var random = new Random(SeedOf(look.Key));
-        var (skin, rim) = (new SkinTones(look.Skin), Backdrops.LightOf(look.At));
+        var (skin, rim) = (new SkinTones(look.Skin), Backdrop.LightOf(look.At));
         float aside = MathF.Sin(look.Turn * MathF.PI / 180) / 0.4f;
         var head = new Head(look, new SKPoint(280 - 5 * aside, 216), Size);
         var hair = new HairPainter(look, head, skin, rim, brush, random);

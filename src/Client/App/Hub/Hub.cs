@@ -27,6 +27,12 @@ namespace Vantro.Client.Core;
 /// </summary>
 public static partial class Hub
 {
+    static readonly Lazy<FieldInfo[]> HubEvents = new(() => ClientCode.Types
+        .Where(type => !type.ContainsGenericParameters)
+        .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)))
+        .ToArray());
+
     static bool initializing;
     static Routine? reclaiming;
 
@@ -133,12 +139,6 @@ public static partial class Hub
         CorePackage.Forget();
         initializing = Initialized = false;
     }
-
-    static readonly Lazy<FieldInfo[]> HubEvents = new(() => ClientCode.Types
-        .Where(type => !type.ContainsGenericParameters)
-        .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-        .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)))
-        .ToArray());
 
     /// <summary>A screen that was open when its test ended hears no news in the next one.</summary>
     static void ForgetScreens()

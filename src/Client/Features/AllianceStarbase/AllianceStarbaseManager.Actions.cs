@@ -53,85 +53,32 @@ public partial class AllianceStarbaseManager : IActionHandler
             });
         }
 
-        var (category, id) = (target.GetCategoryHash(type), target.Id);
-        if (!SemaphoreManager.RaiseSemaphore(category, id))
+        var request = new LockedRequest(target, type);
+        if (!request.TryBegin())
             return false;
 
-        _lockInFlight = (category, id);
-        var module = target as ModuleData;
-        if (target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true)
-            return Refuse();
+        _lockInFlight = request.Lock;
+        if (target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true
+            || type == ActionType.Repair && !CostHelperUtility.EvaluateCosts(costs, true, () => RequestAction(target, type, index, costs, behaviourMask, callback), null, true, true))
+            return request.Refuse();
 
+        var module = target as ModuleData;
         if (type == ActionType.View && module != null)
         {
-            Clear(Reason.Success);
+            request.End(Reason.Success);
             RequestSectionChangeToModule(module, false);
-            return true;
         }
-
-        if (type == ActionType.Harvest && module?.GetActionStatus(ActionType.Harvest) is ActionStatus.Ready or ActionStatus.Ready_Maximum)
-        {
-            AttemptToHarvest(module!.ModuleID, new CallbackContainer<StarbaseService.HarvestEventArgs>(harvest =>
-            {
-                Clear(Reason.Success);
-                OnHarvestedEvent?.Invoke(harvest);
-            }, Fail));
-            return true;
-        }
-
-        if (type == ActionType.Upgrade && module != null)
-        {
-            if ((behaviourMask & ActionBehaviour.Collect) != 0 && module.GetActionJob(ActionType.Upgrade) is { } job)
-            {
-                Collect(module, job, Clear, Fail);
-                return true;
-            }
-
-            if ((behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) != 0)
-            {
-                if (!module.CanAffordAllUpgradeCosts())
-                {
-                    MessageBox.Show(MessageBoxContext.Message(_allianceLocaleSettings.PoorBankTitleContext, _allianceLocaleSettings.PoorBankTextContext));
-                    return Refuse();
-                }
-
-                _moduleUpgradeQueueUtility ??= new QueueHelperUtility(this, JobType.StarbaseConstruction, true);
-                if (!_moduleUpgradeQueueUtility.EvaluateQueueStatus(target, type, index, behaviourMask, true, SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.StarbaseConstruction, EntityType.Alliance)))
-                    return Refuse();
-
-                // The keel's first level is the station itself, which is there at once.
-                UpgradeAllianceStarbaseModule(module.ModuleID, module.NextLevel, module is { ModuleID: ModuleIDConsts.ASBOperationsModuleId, CurrentLevel: 0 }, new CallbackContainer<bool>(_ => Clear(Reason.Success), Fail));
-                return true;
-            }
-        }
-
-        if (type == ActionType.Repair && !CostHelperUtility.EvaluateCosts(costs, true, () => RequestAction(target, type, index, costs, behaviourMask, callback), null, true, true))
-            return Refuse();
-
-        if (type == ActionType.Repair && _jobServiceCached.Service.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault() is { } repair && Alliance is { } alliance)
-        {
-            _jobServiceCached.Service.SpeedupJob(repair.Uuid, alliance.Id, new CallbackContainer<string>(_ => Clear(Reason.Success), Fail));
-            return true;
-        }
-
-        Clear(Reason.Error);
+        else if (type == ActionType.Harvest && module?.GetActionStatus(ActionType.Harvest) is ActionStatus.Ready or ActionStatus.Ready_Maximum)
+            Harvest(module!, request);
+        else if (type == ActionType.Upgrade && module != null && (behaviourMask & ActionBehaviour.Collect) != 0 && module.GetActionJob(ActionType.Upgrade) is { } job)
+            Collect(module, job, request);
+        else if (type == ActionType.Upgrade && module != null && (behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) != 0)
+            return Upgrade(module, index, behaviourMask, request);
+        else if (type == ActionType.Repair && _jobServiceCached.Service.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault() is { } repair && Alliance is { } alliance)
+            _jobServiceCached.Service.SpeedupJob(repair.Uuid, alliance.Id, new CallbackContainer<string>(_ => request.End(Reason.Success), request.Fail));
+        else
+            request.End(Reason.Error);
         return true;
-
-        void Clear(Reason reason) => SemaphoreManager.ClearSemaphore(category, id, reason);
-
-        bool Refuse()
-        {
-            Clear(Reason.Unspecified);
-            return false;
-        }
-
-        void Fail(GSError? error)
-        {
-            Clear(Reason.Error);
-            module?.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.HarvestStatus);
-            if (error != null)
-                error.Show();
-        }
     }
 
     /// <summary>What a tap on a producer has brought.</summary>
@@ -233,21 +180,46 @@ public partial class AllianceStarbaseManager : IActionHandler
         return false;
     }
 
+    void Harvest(ModuleData module, LockedRequest request) => AttemptToHarvest(module.ModuleID, new CallbackContainer<StarbaseService.HarvestEventArgs>(harvest =>
+    {
+        request.End(Reason.Success);
+        OnHarvestedEvent?.Invoke(harvest);
+    }, request.Fail));
+
+    bool Upgrade(ModuleData module, int index, ActionBehaviour behaviourMask, LockedRequest request)
+    {
+        if (!module.CanAffordAllUpgradeCosts())
+        {
+            MessageBox.Show(MessageBoxContext.Message(_allianceLocaleSettings.PoorBankTitleContext, _allianceLocaleSettings.PoorBankTextContext));
+            return request.Refuse();
+        }
+
+        _moduleUpgradeQueueUtility ??= new QueueHelperUtility(this, JobType.StarbaseConstruction, true);
+        var workers = SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.StarbaseConstruction, EntityType.Alliance);
+        if (!_moduleUpgradeQueueUtility.EvaluateQueueStatus(module, ActionType.Upgrade, index, behaviourMask, true, workers))
+            return request.Refuse();
+
+        // The keel's first level is the station itself, which is there at once.
+        var isFoundation = module is { ModuleID: ModuleIDConsts.ASBOperationsModuleId, CurrentLevel: 0 };
+        UpgradeAllianceStarbaseModule(module.ModuleID, module.NextLevel, isFoundation, new CallbackContainer<bool>(_ => request.End(Reason.Success), request.Fail));
+        return true;
+    }
+
     /// <summary>Anybody may collect what is finished.</summary>
-    void Collect(ModuleData module, IJob job, Action<Reason> done, Action<GSError?> failed)
+    void Collect(ModuleData module, IJob job, LockedRequest request)
     {
         var level = module.NextLevel;
         _jobServiceCached.Service.CompleteJob(job.Uuid, Alliance?.Id ?? 0, new CallbackContainer<string>(_ =>
         {
             SendModuleStatusUpdateChatMessage(module.ModuleID, level, started: false);
-            done(Reason.Success);
+            request.End(Reason.Success);
         }, error =>
         {
             // Another member was quicker: he has told the others.
             if (error is { Type: GSError.ErrorType.SERVER, Code: GoneAlready })
-                done(Reason.Success);
+                request.End(Reason.Success);
             else
-                failed(error);
+                request.Fail(error);
         }));
     }
 
@@ -259,5 +231,31 @@ public partial class AllianceStarbaseManager : IActionHandler
         var module = LocaleUtilities.Localize(new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [moduleId] }, false, false);
         var words = new LocaleTextContext(_allianceLocaleSettings.WordsFor(moduleId, level, started)) { TextParameters = [module, level] };
         ChatManager.Instance.SendMessage(channel.ChannelID, LocaleUtilities.Localize(words, false, false), null);
+    }
+
+    /// <summary>One request, and the lock that keeps its button busy until the answer has come.</summary>
+    sealed class LockedRequest(IActionData target, ActionType type)
+    {
+        public (int Category, long Target) Lock { get; } = (target.GetCategoryHash(type), target.Id);
+
+        /// <returns>False while an earlier one is on its way.</returns>
+        public bool TryBegin() => SemaphoreManager.RaiseSemaphore(Lock.Category, Lock.Target);
+
+        public void End(Reason reason) => SemaphoreManager.ClearSemaphore(Lock.Category, Lock.Target, reason);
+
+        /// <summary>Nothing is sent, which the caller hands on.</summary>
+        public bool Refuse()
+        {
+            End(Reason.Unspecified);
+            return false;
+        }
+
+        public void Fail(GSError? error)
+        {
+            End(Reason.Error);
+            (target as ModuleData)?.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.HarvestStatus);
+            if (error != null)
+                error.Show();
+        }
     }
 }
