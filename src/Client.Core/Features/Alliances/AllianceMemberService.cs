@@ -56,14 +56,8 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
             static () => true, errorHandling: CallbackErrorHandling.LeaveToCaller);
     }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) =>
         _received = AllianceMembersStarbasesLocationsResponse.Parser.ParseFrom(entityGroup.Group).AllianceMembersStarbasesLocations;
-
-    public void HandleResponseData(Type type)
-    {
-    }
 
     protected override void RegisterEvents(ServerContext ctx)
     {

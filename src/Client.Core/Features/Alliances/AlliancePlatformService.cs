@@ -140,8 +140,6 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
     }
 
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
-
     protected override void RegisterEvents(ServerContext ctx)
     {
         AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;

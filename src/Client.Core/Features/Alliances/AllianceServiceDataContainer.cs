@@ -25,8 +25,6 @@ public class AllianceServiceDataContainer : IBinaryDataContainer<EntityGroup, Ty
     /// <summary>Alliances whose invitations the player hasn't answered.</summary>
     public IReadOnlyList<long> InviteIds => _cachedInviteIds;
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.AllianceProfiles)
@@ -39,10 +37,6 @@ public class AllianceServiceDataContainer : IBinaryDataContainer<EntityGroup, Ty
         {
             _volatileInvites = AllianceInvites.Parser.ParseFrom(entityGroup.Group).AllianceInvites_;
         }
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     public bool TryGetProfile(long id, [NotNullWhen(true)] out AllianceProfile? profile) => _cachedProfiles.TryGetValue(id, out profile);

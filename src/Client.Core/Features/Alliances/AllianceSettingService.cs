@@ -10,8 +10,6 @@ public class AllianceSettingService(ServerContext ctx) : GSService(ctx), IBinary
     /// <summary>Always the same object; it knows nothing before the static data has come.</summary>
     public AllianceSettings Settings { get; } = new();
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         switch (entityGroup.Type)
@@ -26,10 +24,6 @@ public class AllianceSettingService(ServerContext ctx) : GSService(ctx), IBinary
                 Settings.UpdatePermissions(StaticSyncAlliancePermissionSpecsResponse.Parser.ParseFrom(entityGroup.Group).AlliancePermissionSpecs);
                 break;
         }
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     protected override void RegisterEvents(ServerContext ctx) =>

@@ -42,8 +42,6 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
     AllianceServerService? AllianceService => field ??= Services.GetService<AllianceServerService>();
     AllianceContainerService? AllianceContainerService => field ??= Services.GetService<AllianceContainerService>();
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.ArmadaAttack)

@@ -29,8 +29,6 @@ public class AwayTeamsDataContainer(AwayTeamsEventsContainer events, INewFlagsHa
 
     public AwayAssignmentParameters? GetParsedParameters(long assignmentId, string team) => ParsedParameters.Find(figures => figures.Id == assignmentId && figures.Team == team);
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         try

@@ -50,8 +50,6 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
     public List<BuffData> GetAllActiveBuffsOfTypes(List<ClientModifierType> buffTypes) =>
         _currentActiveBuffData.FindAll(buff => buffTypes?.Contains(buff.ModifierType) == true && !buff.HasExpired);
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.GlobalActiveBuffs)

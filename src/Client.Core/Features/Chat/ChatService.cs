@@ -100,8 +100,6 @@ public partial class ChatService : BasePlatformService
         serviceEndpointKey = GamePlatformEndpoints.CHAT_SERVICE_URL_KEY;
     }
 
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
-
     protected override void Tick()
     {
         base.Tick();

@@ -22,17 +22,7 @@ public partial class ForbiddenTech : IActionData
     public IReadOnlyList<ResourceCostData>? GetActionCost(ActionType type) => ContainerOf(type)?.ReadOnlyCost;
     public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => HasBothPrices ? ContainerOf(type)?.ReadOnlyRequirements : null;
 
-    public int RemapReactiveFlag(int type) => type switch
-    {
-        ActionDataReactiveFlags.EnabledActions => DirtyFlagsConsts.SupportedActions,
-        ActionDataReactiveFlags.ActionStatus => DirtyFlagsConsts.ActionStatus,
-        ActionDataReactiveFlags.ActionCost => DirtyFlagsConsts.ActionCost,
-        ActionDataReactiveFlags.ActionTimeCost => DirtyFlagsConsts.ActionTimeCost,
-        ActionDataReactiveFlags.Requirements => DirtyFlagsConsts.Requirements,
-        ActionDataReactiveFlags.InstantCost => DirtyFlagsConsts.InstantCost,
-        ActionDataReactiveFlags.CanDoInstantAction => DirtyFlagsConsts.CanDoInstantAction,
-        _ => 0
-    };
+    public int RemapReactiveFlag(int type) => ActionDataReactiveFlags.InRow(type, DirtyFlagsConsts.SupportedActions, ActionDataReactiveFlags.CanDoInstantAction);
 
     /// <param name="requirements">Only those of the first call count.</param>
     public void UpdateLevelUpActionData(List<MutableResourceData> levelUpCost, List<ActionRequirement> requirements, ResourcesService resourcesService) =>

@@ -8,8 +8,6 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>What the server says of the player's forbidden techs. It is merged into those that the tables have made, so that a tech stays the same object.</summary>
 public class ForbiddenTechDataContainer(InventoryService inventory) : IBinaryDataContainer<EntityGroup, Type>
 {
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         var techs = ForbiddenTechsResponse.Parser.ParseFrom(entityGroup.Group).ForbiddenTechs;
@@ -23,10 +21,6 @@ public class ForbiddenTechDataContainer(InventoryService inventory) : IBinaryDat
 
         if (techs.Count > 0)
             inventory.Events.ForbiddenTechInventoryUpdated();
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     bool IsNew(long id)

@@ -92,18 +92,12 @@ public partial class ForbiddenTechService : IBinaryDataContainer<EntityGroup, Ty
     public void RequestTierUp(long forbiddenTechId, CallbackContainer<ForbiddenTechInstance>? callbacks) =>
         Upgrade(GameServerEndpoints.TIER_UP_FORBIDDEN_TECH, forbiddenTechId, callbacks, instance => OnForbiddenTechTierUpSuccessEvent.Raise(instance));
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.ForbiddenTechInstance)
             ForbiddenTechInstanceOutcome = ForbiddenTechInstance.Parser.ParseFrom(entityGroup.Group);
         else if (entityGroup.Type == Type.ForbiddenTechChances)
             ForbiddenTechChances = ForbiddenTechChances.Parser.ParseFrom(entityGroup.Group);
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     protected override void RegisterEvents(ServerContext ctx)

@@ -188,16 +188,10 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         }
     }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.Gameworld)
             GameWorldId = GameworldResponse.Parser.ParseFrom(entityGroup.Group).GameworldId;
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     protected override void RegisterEvents(ServerContext ctx)

@@ -52,17 +52,11 @@ public class GameNewsService(ServerContext ctx, string product) : BasePlatformSe
         NewsReceivedEvent.Raise(_dataContainer.NewsItems);
     }
 
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     protected override void Init()
     {
         base.Init();
         serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
     }
-
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
 
     protected override void RegisterEvents(ServerContext ctx)
     {

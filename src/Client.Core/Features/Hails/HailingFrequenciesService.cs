@@ -34,14 +34,8 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
             "[HailingFrequencies] <color=red>Send ERROR</color> | Fleet Id: {0} | HF: {1}", fleetId, hailingFrequencyId)),
         static () => true);
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) =>
         _hailingFrequenciesConfig = StaticSyncHailingFrequenciesConfResponse.Parser.ParseFrom(entityGroup.Group).HailingFrequenciesConfig;
-
-    public void HandleResponseData(Type type)
-    {
-    }
 
     protected override void RegisterEvents(ServerContext ctx)
     {

@@ -45,8 +45,6 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
         _ => InventoryItemType.InventoryUndefined
     };
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         foreach (var (id, inventory) in InventoryResponse.Parser.ParseFrom(entityGroup.Group).Inventories)

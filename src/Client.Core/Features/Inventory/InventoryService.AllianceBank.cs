@@ -56,8 +56,6 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
         InventoryEvents.TriggerAllianceInventoryUpdatedEvent();
     }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         _allianceInventory ??= [];
@@ -65,10 +63,6 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
         foreach (var item in AllianceGetBankResourcesResponse.Parser.ParseFrom(entityGroup.Group).Items)
             Put(item);
         _eventContainer.AllianceInventoryUpdated();
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     void ListenToBank(ServerContext ctx)

@@ -136,16 +136,10 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
 
     public void RefreshJobHelp() => _jobs.ForEach(SetAllowedHelp);
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.Jobs)
             UpdateJobs(JobResponse.Parser.ParseFrom(entityGroup.Group).Jobs, isAllianceUpdate: false);
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     protected override void RegisterEvents(ServerContext ctx)

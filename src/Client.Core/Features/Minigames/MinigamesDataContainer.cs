@@ -19,12 +19,6 @@ public sealed class MinigamesDataContainer(TournamentService tournamentService) 
     readonly Dictionary<string, StageSettings> _stageSettingDictionary = [];
     bool _dataUpdated;
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         // What the last session asked for may come before the next one has begun.

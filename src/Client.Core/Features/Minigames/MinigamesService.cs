@@ -90,8 +90,6 @@ public sealed class MinigamesService : BasePlatformService
         serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
     }
 
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
-
     protected override void RegisterEvents(ServerContext ctx) =>
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.MinigamesList);
 

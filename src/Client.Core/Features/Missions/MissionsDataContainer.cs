@@ -47,10 +47,6 @@ public class MissionsDataContainer : IBinaryDataContainer<EntityGroup, Type>
         }
     }
 
-    public void HandleResponseData(Type type)
-    {
-    }
-
     public void Reset() => (_volatileMissionSpecs, _volatileMissionMapping, _volatileActiveMissions, CompletedMissions) = (null, null, null, null);
 
     void Assign(IDictionary<long, MissionLocationContainer> places)

@@ -20,8 +20,6 @@ public class OfficerDataContainer(InventoryService inventory) : IBinaryDataConta
     /// <summary>The traits of each officer. Null until the server has told.</summary>
     public Dictionary<long, ActiveOfficerTraits>? ActiveOfficerTraits { get; private set; }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.Officers)

@@ -14,8 +14,6 @@ public class PlayerLifeCycleDataContainer : IBinaryDataContainer<EntityGroup, En
     /// <summary>What the last answer told that told anything.</summary>
     public IList<PlayerlifecycleNotification> PlcNotifications { get; private set; } = [];
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         PlcNotifications = [];
@@ -24,9 +22,5 @@ public class PlayerLifeCycleDataContainer : IBinaryDataContainer<EntityGroup, En
 
         PlcNotifications = Notifications.Parser.ParseFrom(entityGroup.Group).PlayerlifecycleNotifications;
         PlcNotificationsReceivedEvent.Raise(PlcNotifications);
-    }
-
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
     }
 }

@@ -23,8 +23,6 @@ public class PlayerLifeCycleService : BasePlatformService
 
     public PlayerLifeCycleService(ServerContext ctx, string product) : base(ctx, product) => _dataContainer.PlcNotificationsReceivedEvent += HandlePlcNotificationsData;
 
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
-
     protected override void RegisterEvents(ServerContext ctx)
     {
         base.RegisterEvents(ctx);

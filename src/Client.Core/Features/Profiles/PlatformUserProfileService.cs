@@ -37,16 +37,10 @@ public class PlatformUserProfileService(ServerContext ctx, string product) : Bas
         }, null, CallbackErrorHandling.HandleError);
     }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         foreach (var player in PlatformUserProfileResponse.Parser.ParseFrom(entityGroup.Group).PlayerProfiles)
             Profiles?.SetCrossServerUserProfile(player.AccountId, player.Name);
-    }
-
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
     }
 
     protected override void Init()
@@ -54,8 +48,6 @@ public class PlatformUserProfileService(ServerContext ctx, string product) : Bas
         base.Init();
         serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
     }
-
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
 
     protected override void RegisterEvents(ServerContext ctx)
     {

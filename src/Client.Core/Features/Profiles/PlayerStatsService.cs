@@ -35,17 +35,11 @@ public class PlayerStatsService(ServerContext ctx, string productCode) : BasePla
 
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) => _answer = PlayerStats.Parser.ParseFrom(entityGroup.Group);
 
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     protected override void Init()
     {
         base.Init();
         serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
     }
-
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
 
     protected override void RegisterEvents(ServerContext ctx)
     {

@@ -204,8 +204,6 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         return true;
     }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type != EntityGroup.Types.Type.UserProfiles)
@@ -216,10 +214,6 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
             TakeOwn(profiles);
         else
             TakeOthers(profiles.ToList());
-    }
-
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
     }
 
     protected override void Tick()

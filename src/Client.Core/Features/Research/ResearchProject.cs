@@ -171,14 +171,7 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     {
         ActionDataReactiveFlags.EnabledActions => DirtyFlagsConsts.SupportedActions,
         ActionDataReactiveFlags.ActionStatus => DirtyFlagsConsts.ActionStatus,
-        ActionDataReactiveFlags.ActionCost => DirtyFlagsConsts.ActionCost,
-        ActionDataReactiveFlags.ActionTimeCost => DirtyFlagsConsts.ActionTimeCost,
-        ActionDataReactiveFlags.Requirements => DirtyFlagsConsts.Requirements,
-        ActionDataReactiveFlags.InstantCost => DirtyFlagsConsts.InstantCost,
-        ActionDataReactiveFlags.CanDoInstantAction => DirtyFlagsConsts.CanDoInstantAction,
-        ActionDataReactiveFlags.JobStatus => DirtyFlagsConsts.JobStatus,
-        ActionDataReactiveFlags.HelpStatus => DirtyFlagsConsts.HelpStatus,
-        _ => 0
+        _ => ActionDataReactiveFlags.InRow(type, DirtyFlagsConsts.ActionCost / ActionDataReactiveFlags.ActionCost, ActionDataReactiveFlags.HelpStatus)
     };
 
     public IProgressData GetStat(StatType type) => GetStat(type, CurrentLevel);

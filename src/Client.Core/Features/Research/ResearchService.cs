@@ -108,8 +108,6 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         Dispatcher.PostToGame("research/slot_selectable_skill", SyncLevel.None, new Dictionary<string, long> { ["research_id"] = researchId, ["slot_id"] = slotId }),
         callbacks, static () => true);
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     /// <summary>An empty state takes everything back.</summary>
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
@@ -127,10 +125,6 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
             return;
         foreach (var project in _researchProjects.Values)
             project.SetResearchLevelIndex(-1);
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     protected override void RegisterEvents(ServerContext ctx)

@@ -46,5 +46,5 @@ public class HudResourceData : IActionData
     public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;
 
     /// <summary>It tells of everything but help, under the usual bits.</summary>
-    public int RemapReactiveFlag(int type) => type > 0 && type < ActionDataReactiveFlags.HelpStatus && int.IsPow2(type) ? type : 0;
+    public int RemapReactiveFlag(int type) => ActionDataReactiveFlags.InRow(type, 1, ActionDataReactiveFlags.JobStatus);
 }

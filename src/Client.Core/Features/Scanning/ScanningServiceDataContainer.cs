@@ -13,17 +13,11 @@ public class ScanningServiceDataContainer : IBinaryDataContainer<EntityGroup, Ty
     /// <summary>Reading takes it away.</summary>
     public StarbaseDetailedScan? VolatileScan => EventBatch.Take(ref _volatileScan);
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type != Type.StarbaseDetailedScan)
             Debug.LogErrorFormat("ScanningServiceDataContainer: unsupported type {0}", entityGroup.Type);
         else if (!isPlayerData)
             _volatileScan = StarbaseDetailedScanResponse.Parser.ParseFrom(entityGroup.Group).StarbaseDetailedScan;
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 }

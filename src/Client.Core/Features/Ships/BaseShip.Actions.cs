@@ -23,18 +23,7 @@ public abstract partial class BaseShip
     public bool CanDoInstantAction(ActionType type) => true;
     public int GetGeneration() => Hull?.Generation ?? 0;
 
-    public int RemapReactiveFlag(int type) => type switch
-    {
-        ActionDataReactiveFlags.EnabledActions => DirtyFlagsConsts.SupportedActions,
-        ActionDataReactiveFlags.ActionStatus => DirtyFlagsConsts.ActionStatus,
-        ActionDataReactiveFlags.ActionCost => DirtyFlagsConsts.ActionCost,
-        ActionDataReactiveFlags.ActionTimeCost => DirtyFlagsConsts.ActionTimeCost,
-        ActionDataReactiveFlags.Requirements => DirtyFlagsConsts.Requirements,
-        ActionDataReactiveFlags.InstantCost => DirtyFlagsConsts.InstantCost,
-        ActionDataReactiveFlags.CanDoInstantAction => DirtyFlagsConsts.CanDoInstantAction,
-        ActionDataReactiveFlags.JobStatus => DirtyFlagsConsts.JobStatus,
-        _ => 0
-    };
+    public int RemapReactiveFlag(int type) => ActionDataReactiveFlags.InRow(type, DirtyFlagsConsts.SupportedActions, ActionDataReactiveFlags.JobStatus);
 
     /// <param name="job">The promotion under way, or null.</param>
     public void UpdateJob(IJob? job) => _tierUpCostData?.UpdateJob(job);

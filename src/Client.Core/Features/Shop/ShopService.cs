@@ -61,8 +61,6 @@ public partial class ShopService(ServerContext ctx, string product) : BasePlatfo
         serviceEndpointKey = GamePlatformEndpoints.PAYMENTS_URL_KEY;
     }
 
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
-
     protected override void RegisterEvents(ServerContext ctx)
     {
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.StoreOffers);

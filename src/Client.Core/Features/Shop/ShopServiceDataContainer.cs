@@ -37,10 +37,6 @@ public class ShopServiceDataContainer : IBinaryDataContainer<EntityGroup, Entity
             _volatileBundles = Bundles.Parser.ParseFrom(entityGroup.Group).Bundles_;
     }
 
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     /// <summary>False when the last reply had none.</summary>
     public bool TryPopVolatileBundles(out IList<Bundle> bundles)
     {

@@ -34,18 +34,12 @@ public class SlotDataContainer(SlotEventContainer eventContainer) : IBinaryDataC
     public EntitySlot? GetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType) =>
         SlotsOf(entityType)?.FirstOrDefault(slot => slot.SlotType == slotType && slot.Id == slotId);
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type == Type.EntitySlotsData)
             ParseEntitySlotsData(EntitySlotsData.Parser.ParseFrom(entityGroup.Group));
         else
             Debug.LogErrorFormat("{0}::ParseBinaryObject() - unsupported type ({1}) received.", GetType().Name, entityGroup.Type);
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     /// <summary>A slot was added, filled, emptied or changed.</summary>

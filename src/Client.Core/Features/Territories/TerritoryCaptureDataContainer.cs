@@ -62,10 +62,6 @@ public partial class TerritoryCaptureDataContainer(TerritoryCaptureEventsContain
         }
     }
 
-    public void HandleResponseData(Type type)
-    {
-    }
-
     public bool TryGetAllTerritories([NotNull] ref List<Territory>? territories) => TryFill(ref territories, TerritoriesLoaded ? _territories : null);
 
     public bool TryGetTerritory(long id, [NotNullWhen(true)] out Territory? territory)

@@ -22,8 +22,6 @@ public abstract class AbstractEventService(ServerContext ctx, string productCode
         serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
     }
 
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
-
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);

@@ -87,10 +87,6 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
         }
     }
 
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     /// <summary>Takes in the events of the last reply. Of the categories that it covers, those that it doesn't name are gone.</summary>
     public bool UpdateInternalCache(GSServiceRegistry services, TournamentsEventContainer news, out EventCategoriesMask modifiedCategories)
     {

@@ -101,8 +101,6 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
         WaveDefenseEvents.TriggerWaveDefenseEndedEvent();
     }
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         switch (entityGroup.Type)
@@ -131,10 +129,6 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
                 _dataContainer.AddOrUpdateWaveDefenseChallenge(WaveDefenseChallengeDataResponse.Parser.ParseFrom(entityGroup.Group).WaveDefenseChallenge);
                 break;
         }
-    }
-
-    public void HandleResponseData(Type type)
-    {
     }
 
     protected override void RegisterEvents(ServerContext ctx)

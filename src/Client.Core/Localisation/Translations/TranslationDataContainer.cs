@@ -29,10 +29,6 @@ public class TranslationDataContainer : IBinaryDataContainer<EntityGroup, Entity
             TakeStatic(container);
     }
 
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     /// <summary>The texts of the categories that any reply has brought so far.</summary>
     public Dictionary<string, List<ITranslation<int, string>>> FindStatic(IEnumerable<string> categories)
     {

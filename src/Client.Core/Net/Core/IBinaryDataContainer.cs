@@ -4,10 +4,12 @@ namespace Vantro.Networking.Core;
 public interface IBinaryDataContainer<Entity, EntityType>
 {
     /// <summary>Asked before parsing: whether texts must be fetched first.</summary>
-    bool RequireDynamicTranslation(Entity entityGroup, bool isPlayerData);
+    bool RequireDynamicTranslation(Entity entityGroup, bool isPlayerData) => false;
 
     void ParseBinaryObject(Entity entityGroup, bool isPlayerData);
 
     /// <summary>All records of the reply were parsed, this type among them.</summary>
-    void HandleResponseData(EntityType type);
+    void HandleResponseData(EntityType type)
+    {
+    }
 }

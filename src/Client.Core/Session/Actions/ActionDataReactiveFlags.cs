@@ -13,4 +13,9 @@ public static class ActionDataReactiveFlags
     public const int JobStatus = 128;
     public const int HelpStatus = 256;
     public const int Everything = 511;
+
+    /// <summary>The bit of a flag for things whose own bits stand in this order, too; 0 for a flag behind the last one.</summary>
+    /// <param name="first">The thing's bit for <see cref="EnabledActions"/>.</param>
+    /// <param name="last">The last of these flags that the thing ever tells of.</param>
+    public static int InRow(int type, int first, int last) => int.IsPow2(type) && type <= last ? type * first : 0;
 }

@@ -72,8 +72,6 @@ public partial class AccountService : BasePlatformService, IAccountService
         serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
     }
 
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
-
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);

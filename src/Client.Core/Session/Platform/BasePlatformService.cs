@@ -42,7 +42,7 @@ public abstract class BasePlatformService : GSService
     }
 
     /// <summary>The first part of every path.</summary>
-    protected abstract string GetVersion();
+    protected virtual string GetVersion() => GamePlatformEndpoints.VERSION_1;
 
     /// <summary>A POST or a GET; null for any other class.</summary>
     protected T CreateRequest<T>(string path, string? rawPath, RequestDispatcher.DataType contentDataType, RequestDispatcher.DataType acceptDataType)

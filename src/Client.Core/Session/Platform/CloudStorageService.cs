@@ -86,8 +86,6 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
     /// <summary>Names the copy on this device. The links change, and players may share a device.</summary>
     public string GetUniqueLocalSerialisedCacheFilename(string key) => $"{key}_{_accountService.GetInstanceAccountId()}";
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type != EntityGroup.Types.Type.FileSignedUrls)
@@ -99,10 +97,6 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         _urls.Evaluate();
     }
 
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     /// <summary>The copy on this device can't be read: the next load asks for the file itself.</summary>
     public void ForgetCopy(string key) => (_httpClient as IHttpClientCache)?.ForgetCachedResponse(new GetRequest("", "", RumLoadId, SyncLevel.None) { EtagConfigData = LocalCopy(key) });
 
@@ -111,8 +105,6 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         base.Init();
         serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
     }
-
-    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
 
     protected override void RegisterEvents(ServerContext ctx)
     {

@@ -27,8 +27,6 @@ public class GatewayDataContainer : IBinaryDataContainer<EntityGroup, EntityGrou
     public bool IsGameInfoFresh(int maxFreshnessDuration) =>
         maxFreshnessDuration >= 1 && _latestGameInfo != null && (int)(DateTimeUtils.UtcNow - _latestGameInfoTimestamp).TotalSeconds < maxFreshnessDuration;
 
-    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
-
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
         if (entityGroup.Type != EntityGroup.Types.Type.GameInfo)
@@ -46,10 +44,6 @@ public class GatewayDataContainer : IBinaryDataContainer<EntityGroup, EntityGrou
         else if (refreshed.Product != null)
             Refresh(_latestGameInfo, refreshed);
         _latestGameInfoTimestamp = DateTimeUtils.UtcNow;
-    }
-
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
     }
 
     /// <summary>The list keeps its servers: new ones wait until it is fetched anew.</summary>

@@ -43,10 +43,6 @@ public partial class StaticSyncDataContainer : IBinaryDataContainer<EntityGroup,
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) =>
         entityGroup.Type == EntityGroup.Types.Type.OptimisedGalaxy;
 
-    public void HandleResponseData(EntityGroup.Types.Type type)
-    {
-    }
-
     static IDictionary<U, V> Lazy<U, V>(IDictionary<U, V> values, MessageParser<V> parser, bool allowEnumeration = false)
         where U : notnull where V : class, IMessage<V> => LazyMapLoaderUtils.CreateMap(values, parser, Mode, allowEnumeration);
 

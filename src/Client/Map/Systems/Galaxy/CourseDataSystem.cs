@@ -19,7 +19,6 @@ public class CourseDataSystem : MapDataSystem
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _currentCourseData = SameLocation.NewSet();
-    readonly List<IVisibleLocationData> _dirty = new();
 
     public override void Initialize()
     {
@@ -38,14 +37,7 @@ public class CourseDataSystem : MapDataSystem
         if (_added.Count == 0 && _removed.Count == 0)
             return;
 
-        // What ends and begins again between two frames stays as it is.
-        foreach (var course in _added)
-            if (_removed.Contains(course))
-                _dirty.Add(course);
-        _added.ExceptWith(_dirty);
-        _removed.ExceptWith(_dirty);
-        _dirty.Clear();
-
+        SameLocation.CancelOut(_removed, _added);
         for (var i = _totalCourseDataSet.Items.Count - 1; i >= 0; i--)
         {
             var course = _totalCourseDataSet.Items[i];

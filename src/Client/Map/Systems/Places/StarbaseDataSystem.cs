@@ -11,7 +11,6 @@ public class StarbaseDataSystem : ChangingDataSystem
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
-    readonly List<IVisibleLocationData> _dirty = new();
 
     public override void Initialize()
     {
@@ -69,14 +68,7 @@ public class StarbaseDataSystem : ChangingDataSystem
         foreach (var station in added ?? [])
             _added.Add(station);
 
-        // What goes and comes in one message stays as it is.
-        foreach (var station in _added)
-            if (_removed.Contains(station))
-                _dirty.Add(station);
-        _added.ExceptWith(_dirty);
-        _removed.ExceptWith(_dirty);
-        _dirty.Clear();
-
+        SameLocation.CancelOut(_removed, _added);
         foreach (var station in _dataTotalSet.Span)
             if (_added.Remove(station))
                 _updated.Add(station);

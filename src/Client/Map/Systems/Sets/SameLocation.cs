@@ -7,8 +7,19 @@ namespace Vantro.Client.Core.Systems;
 sealed class SameLocation : IEqualityComparer<IVisibleLocationData>
 {
     public static readonly SameLocation Comparer = new();
+    static readonly List<IVisibleLocationData> Both = [];
 
     public static HashSet<IVisibleLocationData> NewSet() => new(Comparer);
+
+    /// <summary>What goes and comes at once stays as it is.</summary>
+    public static void CancelOut(HashSet<IVisibleLocationData> gone, HashSet<IVisibleLocationData> come)
+    {
+        foreach (var record in come)
+            if (gone.Remove(record))
+                Both.Add(record);
+        come.ExceptWith(Both);
+        Both.Clear();
+    }
 
     public bool Equals(IVisibleLocationData? a, IVisibleLocationData? b) => ReferenceEquals(a, b) || a != null && b != null && a.ID == b.ID;
 
