@@ -15,7 +15,7 @@ internal sealed partial class DataWordCheck : IContentCheck
     /// <summary>What of a table is read without naming it.</summary>
     private const string Free = "looks.xml";
 
-    private const string Missions = "Missions/MissionReader.cs", Things = "Inventory/Find.cs";
+    private const string Missions = "Missions/MissionReader.Goals.cs", Things = "Inventory/Find.cs";
 
     /// <summary>Kinds that are the cases of one method.</summary>
     private static readonly (string Elements, string File, string Method, string What)[] s_kinds =

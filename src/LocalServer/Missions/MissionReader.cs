@@ -10,12 +10,11 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.People;
 using Orvex.LocalServer.Texts;
 using Attributes = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types.MissionAttributes;
-using Types = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types;
 
 namespace Orvex.LocalServer.Missions;
 
 /// <summary>Reads one file of missions. What can stand in it is told in content/server/missions/README.md.</summary>
-internal sealed class MissionReader(
+internal sealed partial class MissionReader(
     TableFile file, StarMap map, HostileKinds hostiles, Cast cast, IReadOnlySet<long> officers, IDictionary<long, StarbaseSpec> modules)
 {
     /// <summary>The steps of a mission are numbered behind its own number, its lines behind both.</summary>
@@ -206,177 +205,6 @@ internal sealed class MissionReader(
     /// <summary>The server looks for the nearest place by itself.</summary>
     private static bool IsAnywhere(Attributes attributes) => attributes is { MineResourcesAttribues.TargetSystem: 0 } or { StartMiningAttribues.TargetSystem: 0 };
 
-    private (ObjectiveType Type, Attributes Attributes, long Target) ReadGoal(XElement goal)
-    {
-        var attributes = new Attributes();
-        switch (goal.Name.LocalName)
-        {
-            case "reach":
-                var (system, x, y) = (System(goal), file.Read<float>(goal, "x", 0), file.Read<float>(goal, "y", 0));
-                attributes.TargetDestinationAttributes = new Types.TargetDestinationAttributes { TargetSystem = system, TargetX = x, TargetY = y, ObjectiveRadius = Near };
-                return (ObjectiveType.TargetDestination, attributes, 1);
-            case "visit" or "ring":
-                var body = Place(goal);
-                attributes.PlanetDestinationAttributes = new Types.PlanetDestinationAttributes
-                {
-                    TargetSystem = body.System, TargetPlanet = body.Id, TargetX = body.X, TargetY = body.Y, ObjectiveRadius = Near,
-                };
-                return (ObjectiveType.PlanetDestination, attributes, goal.Name.LocalName == "ring" ? Goals.ThereAndDone : 1);
-            case "raise":
-                var rise = new Types.StarbaseModuleLevelAttributes { ModuleId = file.Read<long>(goal, "module"), Level = file.Read<int>(goal, "to") };
-                attributes.StarbaseModuleLevelAttribues = rise;
-                if (!modules.TryGetValue(rise.ModuleId, out var module) || rise.Level > module.Levels.Count)
-                {
-                    file.Fault(goal, $"No module {rise.ModuleId} reaches level {rise.Level}.");
-                }
-
-                return (ObjectiveType.StarbaseModuleLevel, attributes, rise.Level);
-            case "beat":
-                var (count, where) = (file.Read<int>(goal, "count", 1), goal.Attribute("system") == null ? 0 : System(goal));
-                attributes.DefeatNpcGlobalAttribues = new Types.DefeatNPCGlobalAttributes
-                {
-                    NpcType = PveType.Marauder, Count = count, TargetSystem = where, Level = file.Read<int>(goal, "strength", 1),
-                };
-                if (!map.Systems.Exists(star => (where == 0 || star.Id == where) && star.Level >= attributes.DefeatNpcGlobalAttribues.Level && hostiles.In(star).Any()))
-                {
-                    file.Fault(goal, "No hostile there is so strong.");
-                }
-
-                return (ObjectiveType.DefeatNpcGlobal, attributes, count);
-            case "dock":
-                var mine = Mine(goal);
-                attributes.StartMiningAttribues = new Types.StartMiningAttributes { TargetSystem = mine.System, TargetNode = mine.Id, ResourceId = file.Read<long>(goal, "resource") };
-                return (ObjectiveType.StartMining, attributes, 1);
-            case "mine":
-                var (quarry, load) = (Mine(goal), file.Read<long>(goal, "amount"));
-                attributes.MineResourcesAttribues = new Types.MineResourcesAttributes
-                {
-                    TargetSystem = quarry.System, TargetNode = quarry.Id, ResourceId = file.Read<long>(goal, "resource"), ResourceAmount = load,
-                };
-                return (ObjectiveType.MineResources, attributes, load);
-            case "return":
-                attributes.ReturnFleetToStationAttribues = new Types.ReturnFleetToStationAttributes();
-                file.Allow(goal, "next", "sticky", "side", "in");
-                return (ObjectiveType.ReturnFleetToStation, attributes, 1);
-            case "build":
-                attributes.BuildFromBlueprintAttribues = new Types.BuildFromBlueprintAttributes { BlueprintId = file.Read<long>(goal, "ship") };
-                return (ObjectiveType.BuildFromBlueprint, attributes, 1);
-            case "choose":
-                attributes.DilemmaObjectiveAttribues = new Types.DilemmaObjectiveAttributes();
-                file.Allow(goal, "next", "sticky", "side", "in");
-                return (ObjectiveType.DilemmaObjective, attributes, 1);
-            case "recruit":
-                attributes.RecruitNewOfficerAttribues = new Types.RecruitNewOfficerAttributes { OfficerId = Person(goal, "who")?.Id ?? 0 };
-                return (ObjectiveType.RecruitNewOfficer, attributes, 1);
-            case "donate":
-                var gift = new Types.DonateResourcesAttributes { ResourceId = file.Read<long>(goal, "resource"), ResourceAmount = file.Read<long>(goal, "amount") };
-                attributes.DonateResourcesAttributes = gift;
-                return (ObjectiveType.DonateResources, attributes, gift.ResourceAmount);
-            case "store":
-                var stock = new Types.StockpileResourcesAttributes { ResourceId = file.Read<long>(goal, "resource"), ResourceAmount = file.Read<long>(goal, "amount") };
-                attributes.StockpileResourcesAttributes = stock;
-                return (ObjectiveType.StockpileResources, attributes, stock.ResourceAmount);
-            case "serve":
-                var service = new Types.CompleteFactionMissionsAttributes { FactionId = file.Read<long>(goal, "faction"), MissionCount = file.Read<int>(goal, "count") };
-                attributes.CompleteFactionMissionsAttributes = service;
-                return (ObjectiveType.CompleteFactionMissions, attributes, service.MissionCount);
-            case "improve":
-                attributes.UpgradeShipAttributes = new Types.UpgradeShipAttributes { ShipTier = file.Read<int>(goal, "tier"), ShipGrade = file.Read<int>(goal, "grade", 1) };
-                return (ObjectiveType.UpgradeShip, attributes, 1);
-            case "train":
-                var (rank, schooling) = (file.Read<int>(goal, "rank", 0), file.Read<int>(goal, "to", 0));
-                attributes.OfficerLevelAndRankAttributes = new Types.OfficerLevelAndRankAttributes
-                {
-                    OfficerId = goal.Attribute("who") == null ? 0 : Person(goal, "who")?.Id ?? 0, OfficerRank = rank, OfficerLevel = schooling,
-                };
-                return (ObjectiveType.OfficerLevelAndRank, attributes, Math.Max(1, schooling > 0 ? schooling : rank));
-            case "fight":
-                var fight = new Types.DefeatFactionShipsAttributes { FactionId = file.Read<long>(goal, "faction"), Count = file.Read<int>(goal, "count", 1) };
-                attributes.DefeatFactionShipsAttributes = fight;
-                return (ObjectiveType.DefeatFactionShips, attributes, fight.Count);
-            case "seat":
-                attributes.AssignOfficerToDrydockAttributes = new Types.AssignOfficerToDrydockAttributes { OfficerId = Person(goal, "who")?.Id ?? 0 };
-                return (ObjectiveType.AssignOfficerToDrydock, attributes, 1);
-            case "settle":
-                attributes.MoveStarbaseAttributes = new Types.MoveStarbaseAttributes { MinimumSystemLevel = file.Read<int>(goal, "from") };
-                return (ObjectiveType.MoveStarbase, attributes, 1);
-            case "hunt" or "meet":
-                var (lair, prey) = (System(goal), file.Read<long>(goal, "hostile"));
-                var camp = map.Find(lair) is { } star ? hostiles.In(star).FirstOrDefault(camp => camp.Kind.Id == prey).Camp : null;
-                if (camp == null)
-                {
-                    file.Fault(goal, $"No {prey} lurks at the star {lair}.");
-                }
-
-                attributes.DefeatNpcInstantiatedAttribues = new Types.DefeatNPCInstantiatedAttributes
-                {
-                    NpcId = prey, TargetSystem = lair, TargetX = camp?.X ?? 0, TargetY = camp?.Y ?? 0, ObjectiveRadius = Near,
-                };
-                return (ObjectiveType.DefeatNpcInstantiated, attributes, 1);
-            case "learn":
-                attributes.DummyObjectiveAttribues = new Types.DummyObjectiveAttributes();
-                file.Allow(goal, "next", "sticky", "side", "in", "free");
-                return (ObjectiveType.DummyObjective, attributes, 1);
-            default:
-                file.Fault(goal, $"Nobody can be asked to <{goal.Name}>.");
-                return default;
-        }
-    }
-
-    private MissionRequirement ReadCondition(XElement condition)
-    {
-        switch (condition.Name.LocalName)
-        {
-            case "module":
-                return new MissionRequirement
-                {
-                    Type = MissionRequirementType.SStarbaseModuleLevel,
-                    StarbaseModuleLevelParams = new() { Type = file.Read<int>(condition, "id"), Value = file.Read<int>(condition, "level") },
-                };
-            case "player":
-                return new MissionRequirement
-                {
-                    Type = MissionRequirementType.SPlayerLevelRange,
-                    PlayerLevelRangeParams = new() { MinValue = file.Read<int>(condition, "from", 0), MaxValue = file.Read<int>(condition, "to", 0) },
-                };
-            case "mission":
-                return new MissionRequirement
-                {
-                    Type = MissionRequirementType.SPreviouslyCompletedMission, PreviouslyCompletedMissionParams = new() { Value = file.Read<long>(condition, "id") },
-                };
-            case "standing":
-                return new MissionRequirement
-                {
-                    Type = MissionRequirementType.SFactionStanding,
-                    FactionStandingParams = new() { Id = file.Read<long>(condition, "faction"), Amount = file.Read<int>(condition, "tier") },
-                };
-            case "ship" when condition.Attribute("grade") != null:
-                return new MissionRequirement { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = file.Read<int>(condition, "count", 1) } };
-            case "ship":
-                return new MissionRequirement { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = file.Read<int>(condition, "count", 1) } };
-            case "sensor":
-                return new MissionRequirement
-                {
-                    Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = Conditions.Sensor, Value = file.Read<float>(condition, "above") },
-                };
-            case "crew":
-                return new MissionRequirement
-                {
-                    Type = MissionRequirementType.SAllOfficersCoreStatTotal,
-                    AllOfficersCoreStatTotalParams = new() { Type = Enumeration<OfficerCoreStatType>(condition, "stat"), Value = file.Read<int>(condition, "total") },
-                };
-            case "officer":
-                return new MissionRequirement
-                {
-                    Type = MissionRequirementType.SAtLeastOneOfficerWithCoreStat,
-                    AtLeastOneOfficerWithCoreStatParams = new() { Type = Enumeration<OfficerCoreStatType>(condition, "stat"), Value = file.Read<int>(condition, "reaches") },
-                };
-            default:
-                file.Fault(condition, $"Nothing is known of a <{condition.Name}> that a mission could ask for.");
-                return new MissionRequirement();
-        }
-    }
-
     /// <summary>Who speaks is no officer when nobody can have him in his crew: then he brings his own name and picture.</summary>
     private IEnumerable<DialogueChunk> ReadTalk(XElement step, string name, long mission, Person? giver) => step.Elements(name).Select(talk =>
     {
@@ -415,53 +243,6 @@ internal sealed class MissionReader(
         }
 
         return person;
-    }
-
-    private long System(XElement element)
-    {
-        var id = file.Read<long>(element, "system");
-        if (map.Find(id) == null)
-        {
-            file.Fault(element, $"There is no star {id}.");
-        }
-
-        return id;
-    }
-
-    private (long System, long Id, float X, float Y) Place(XElement element)
-    {
-        var (system, body) = map.FindBody(file.Read<long>(element, "place"));
-        if (body == null)
-        {
-            file.Fault(element, "Nothing on the map has this number.");
-            return default;
-        }
-
-        return (system!.Id, body.Id, body.X, body.Y);
-    }
-
-    /// <summary>A mine anywhere, when none is named.</summary>
-    private (long System, long Id, float X, float Y) Mine(XElement element)
-    {
-        var mine = element.Attribute("place") == null ? default : Place(element);
-        var resource = file.Read<long>(element, "resource");
-        if (!map.Systems.Exists(star => star.Bodies.Any(body => body.IsMine && body.Resource == resource && (mine.Id == 0 || body.Id == mine.Id))))
-        {
-            file.Fault(element, $"Nobody can mine {resource} there.");
-        }
-
-        return mine;
-    }
-
-    private T Enumeration<T>(XElement element, string attribute)
-        where T : struct, Enum
-    {
-        if (!Enum.TryParse<T>(file.Text(element, attribute), ignoreCase: true, out var value))
-        {
-            file.Fault(element, $"\"{(string?)element.Attribute(attribute)}\" is no {typeof(T).Name}.");
-        }
-
-        return value;
     }
 
     private List<long> Numbers(XElement element, string attribute)

@@ -102,7 +102,7 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void The_server_knows_every_word_of_its_tables()
     {
-        Write("src/LocalServer/Missions/MissionReader.cs", """
+        Write("src/LocalServer/Missions/MissionReader.Goals.cs", """
             file.Root.Elements("mission"), element.Elements("reward"), element.Element("needs"), Read(element, "id");
                 private Goal ReadGoal(XElement goal)
                 {

@@ -28,7 +28,7 @@ public partial class SpecService
     public float CalculatePlating(IList<long> componentIds, long hullId) => PartOf(componentIds, ComponentType.Armor)?.ArmorSpec?.Plating ?? 0;
     public float CalculateCargoMax(IList<long> componentIds, long hullId) => PartOf(componentIds, ComponentType.Cargo)?.CargoSpec?.ResourceMax ?? 0;
 
-    // The least damage of a ship as it is.
+    // These are for a ship as it is.
     public double GetMinDamage(IShip ship, int slotIndex) => CalculateMinDamage(ship.ComponentIds, slotIndex, ship.HullId);
     public double GetMaxDamage(IShip ship, int slotIndex) => CalculateMaxDamage(ship.ComponentIds, slotIndex, ship.HullId);
     public float GetSubsequentTurns(IShip ship, int slotIndex) => CalculateSubsequentTurns(ship.ComponentIds, slotIndex);
@@ -45,7 +45,7 @@ public partial class SpecService
     public float GetPlating(IShip ship) => CalculatePlating(ship.ComponentIds, ship.HullId);
     public float GetCargoMax(IShip ship) => CalculateCargoMax(ship.ComponentIds, ship.HullId);
 
-    // The least damage of a ship before the change that is being tried.
+    // These are for a ship as it was before the changes that are being tried.
     public double GetOriginalMinDamage(MutableShip ship, int slotIndex) => CalculateMinDamage(ship.OriginalComponentIds, slotIndex, ship.HullId);
     public double GetOriginalMaxDamage(MutableShip ship, int slotIndex) => CalculateMaxDamage(ship.OriginalComponentIds, slotIndex, ship.HullId);
     public float GetOriginalSubsequentTurns(MutableShip ship, int slotIndex) => CalculateSubsequentTurns(ship.OriginalComponentIds, slotIndex);
