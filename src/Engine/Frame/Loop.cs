@@ -19,7 +19,7 @@ public static class Loop
     [
         [MainThread.Drain],
         [InputQueue.Step, EventSystem.StepCurrent],
-        [TickQueue.StepAll, Tweens.Step, static () => Mixer.KeepPace(Clock.UnscaledDelta)],
+        [TickQueue.StepAll, Tweens.Step, static () => Mixer.KeepPace(Clock.UnscaledDelta), Preferences.Step],
         [FrameSteps.Update],
         [Routines.Step],
         [Animators.Step],

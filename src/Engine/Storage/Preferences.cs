@@ -9,16 +9,27 @@ using System.Text.Json;
 
 namespace Vantro.Engine;
 
-/// <summary>Small values that outlast the program, in one file of the data folder. Written by <see cref="Save"/> and at the end.</summary>
+/// <summary>
+/// Small values that outlast the program, in one file of the data folder. Written by <see cref="Save"/>, at the end, and by themselves soon after a
+/// change: a program that is killed loses no more than the last moment.
+/// </summary>
 public static class Preferences
 {
     /// <summary>Stands among the values in the file, and nowhere else.</summary>
     private const string Checksum = "checksum of this file";
 
+    /// <summary>Seconds from a change until it is written. Others often follow it.</summary>
+    private const double Moment = 1;
+
     private static readonly object Gate = new();
+
+    /// <summary>One writes the file at a time. Whoever has the gate doesn't wait for this.</summary>
+    private static readonly object Writing = new();
     private static Dictionary<string, string>? values;
     private static string? folder;
     private static bool changed;
+    private static bool isFresh;
+    private static double waited;
     private static int groups;
 
     public static bool Has(string key) => Read(key) is not null;
@@ -41,7 +52,10 @@ public static class Preferences
     {
         lock (Gate)
         {
-            changed |= Values().Remove(key);
+            if (Values().Remove(key))
+            {
+                NoteChange();
+            }
         }
     }
 
@@ -50,7 +64,7 @@ public static class Preferences
         lock (Gate)
         {
             Values().Clear();
-            changed = true;
+            NoteChange();
         }
     }
 
@@ -59,24 +73,43 @@ public static class Preferences
     {
         lock (Gate)
         {
-            if (!changed || values is null || groups > 0)
+            if (groups > 0)
             {
                 return !changed;
+            }
+        }
+
+        lock (Writing)
+        {
+            Dictionary<string, string> written;
+            string there;
+            lock (Gate)
+            {
+                if (!changed || values is null)
+                {
+                    return !changed;
+                }
+
+                (written, there, changed, isFresh) = (new(values) { [Checksum] = ChecksumOf(values) }, folder!, false, false);
             }
 
             try
             {
-                Directory.CreateDirectory(folder!);
-                KeptFile.Write(FileIn(folder!), JsonSerializer.SerializeToUtf8Bytes(new Dictionary<string, string>(values) { [Checksum] = ChecksumOf(values) }));
-                changed = false;
+                Directory.CreateDirectory(there);
+                KeptFile.Write(FileIn(there), JsonSerializer.SerializeToUtf8Bytes(written));
+                return true;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 // A disk can be full. The game goes on, and the next save tries again.
                 Log.Error($"The preferences can't be saved: {e.Message}");
-            }
+                lock (Gate)
+                {
+                    changed |= there == folder;
+                }
 
-            return !changed;
+                return false;
+            }
         }
     }
 
@@ -96,7 +129,23 @@ public static class Preferences
                 groups--;
             }
 
-            return groups > 0 || Save();
+            if (groups > 0)
+            {
+                return true;
+            }
+        }
+
+        return Save();
+    }
+
+    /// <summary>In each frame. The disk is slower than a picture may take, so a worker waits for it.</summary>
+    internal static void Step()
+    {
+        waited = isFresh ? waited + Clock.UnscaledDelta : 0;
+        if (waited >= Moment)
+        {
+            (isFresh, waited) = (false, 0);
+            Activity.RunUnseen("the preferences", static () => Save());
         }
     }
 
@@ -123,10 +172,15 @@ public static class Preferences
         lock (Gate)
         {
             // Writing the file takes as long as several pictures.
-            changed |= Values().GetValueOrDefault(key) != value;
-            Values()[key] = value;
+            if (Values().GetValueOrDefault(key) != value)
+            {
+                Values()[key] = value;
+                NoteChange();
+            }
         }
     }
+
+    private static void NoteChange() => changed = isFresh = true;
 
     private static Dictionary<string, string> Values()
     {
@@ -136,7 +190,7 @@ public static class Preferences
         }
 
         folder = AppInfo.DataFolder;
-        changed = false;
+        changed = isFresh = false;
         return values = KeptFile.Read(FileIn(folder), Parse) ?? [];
     }
 

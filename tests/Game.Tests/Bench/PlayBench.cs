@@ -148,6 +148,24 @@ public sealed class PlayBench : IDisposable
         Launch(scene);
     }
 
+    /// <summary>Somebody kills the client: it finds only what it has written until now. The server goes on.</summary>
+    public void Kill(string? scene)
+    {
+        var (kept, written) = (Path.Combine(_folder, "client"), Path.Combine(_folder, "killed"));
+        foreach (var file in Directory.GetFiles(kept, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(written, Path.GetRelativePath(kept, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+
+        Restart(scene, _ =>
+        {
+            Directory.Delete(kept, recursive: true);
+            Directory.Move(written, kept);
+        });
+    }
+
     /// <summary>Client and server are switched off for so many seconds, then start on what they left behind.</summary>
     public void RestartAll(string? scene, double away)
     {

@@ -59,6 +59,17 @@ public sealed class KeptFileTests : IDisposable
     }
 
     [Fact]
+    public void WhatAPlayerHasChosenOutlivesAGameThatIsKilled()
+    {
+        _bench.ArriveAtHome();
+        PersistentPrefsManager.Instance.SetBool(Muted, true, true);
+        _bench.Pass(1.5f);
+        _bench.Kill("MasterScene");
+        _bench.ArriveAtHome();
+        Assert.True(PersistentPrefsManager.Instance.GetBool(Muted, false, false));
+    }
+
+    [Fact]
     public void OneChangedLetterMakesNobodySomebodyElse()
     {
         _bench.ArriveAtHome();
