@@ -128,6 +128,26 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
+    /// <summary>Also when he has done it in the moment in which it is shown.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void AHintGoesWithItsStep(int frames)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5003");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("Everything depends on one ship.");
+        Shown("fleet_ui_0");
+        _bench.Step(frames);
+        _bench.Control("mission");
+        _bench.StepUntil(static () => Hub.TutorialManager!.TutorialTargetObject == null);
+        _bench.Pass(3);
+        Assert.False(_bench.Shows("TutorialViewController"));
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
     /// <summary>Whoever has had the free crate already isn't kept.</summary>
     [Fact]
     public void ANewPlayerIsShownWhereOfficersComeFrom()
@@ -238,6 +258,10 @@ public sealed class TutorialTests : IDisposable
         if (isFree)
         {
             _bench.StepUntil(TutorialManager.IsTutorialCompleted);
+            // Whoever is interrupted in this moment still has all that he can press.
+            _bench.Kill("MasterScene");
+            _bench.ArriveAtHome();
+            Assert.Equal<int>(HUDElementsMask.All, TutorialManager.OpenHud);
             Read("Operations first.");
             _bench.Pass(2);
             Assert.False(TutorialManager.IsBlockingInput);

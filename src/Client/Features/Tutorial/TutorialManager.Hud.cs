@@ -62,7 +62,26 @@ public partial class TutorialManager
 
         Prefs.SetInt(OpenHudKey, open, true);
         Prefs.SetInt(UnexplainedHudKey, UnexplainedHud | (int)elements & ~before, true);
+        // Without it he has no menu.
+        Prefs.SaveSoon();
         ShowOpenHud();
+    }
+
+    /// <summary>What was opened a moment before the game was killed may be written nowhere. The steps that he has done say it once more.</summary>
+    void OpenHudOfDoneSteps()
+    {
+        if (SavedHud == (int)HUDElementsMask.All)
+            return;
+
+        var missions = Missions.GetActiveMissions();
+        foreach (var objective in missions.SelectMany(static mission => mission.Objectives).Where(static objective => objective.State == ObjectiveState.Complete).ToList())
+            OpenHudOf(objective);
+        // Only who has said that he knows it all has lessons before him and needs none.
+        if (SavedHud != Untouched && IsTutorialCompleted() && missions.Any(static mission => mission.Objectives.Any(static objective => objective.IsGuided())))
+        {
+            Open(HUDElementsMask.All);
+            MarkAsExplained(HUDElementsMask.All);
+        }
     }
 
     void OpenHudOf(IMissionObjective objective)

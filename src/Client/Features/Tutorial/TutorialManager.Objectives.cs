@@ -74,7 +74,11 @@ public partial class TutorialManager
         _sectionOfSteps = objective.TutorialData?.SectionId ?? AnySection;
         _steps = StepsOf(objective) ?? [];
         if (_steps.Length == 0)
+        {
+            // The last objective may have ended in the middle of its own.
+            IsBlockingInput = false;
             return;
+        }
 
         if (IsMinigameMissionStartedAndFeatureDisabled(mission, objective))
         {
@@ -159,6 +163,7 @@ public partial class TutorialManager
         // A reload silences the locks after it has begun anew here.
         SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreManagerOnSemaphoreTimeoutEvent;
         SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
+        OpenHudOfDoneSteps();
         OpenAllForOldHands();
         ShowBadges();
         _isSessionStarted = true;
@@ -189,8 +194,6 @@ public partial class TutorialManager
     /// <param name="keepBlocked">The player waits for what comes next.</param>
     void FinishTutorialObjective(bool keepBlocked, bool forceKill)
     {
-        if (_loadAndShow != null)
-            _loadAndShow.KillController();
         var finished = _currentTutorialObjective;
         var isLast = finished != null && _objectiveIdsToQuitOn.Contains(finished.Id);
         var collect = _endMissionTutorialStep;

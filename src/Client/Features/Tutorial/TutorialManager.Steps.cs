@@ -365,10 +365,12 @@ public partial class TutorialManager
         FinishTutorialObjective(false, false);
     }
 
-    /// <summary>The steps, and all that waits for them.</summary>
+    /// <summary>The steps, what is said about them, and all that waits for them.</summary>
     void Forget()
     {
         _run++;
+        if (_loadAndShow != null)
+            _loadAndShow.KillController();
         ReleaseTarget();
         (_steps, _currentTutorialStepIndex, _currentTutorialStep, _currentTutorialObjective, _currentMissionReadyToCollect) = (null, 0, null, null, false);
         (_nextTutorialStep, _nextStepWaitReason, _endMissionTutorialStep, _asyncData) = (null, WaitingType.None, null, null);
