@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>
 /// Compares passwords with their hashes, and hashes new ones. For those that people choose this is slow on purpose, so it comes before a request's
-/// transaction. Who guesses has to wait longer each time, and with him whoever knows the password; a device's own can't be guessed.
+/// transaction. Who guesses has to wait longer each time, and with him whoever types the password in the same kind of place.
 /// </summary>
 internal sealed class Passwords(ServerClock clock)
 {
@@ -18,16 +18,16 @@ internal sealed class Passwords(ServerClock clock)
     private static readonly TimeSpan s_remembered = TimeSpan.FromHours(1);
 
     // By the stored hash, which no two have in common. What was guessed is forgotten when the server ends.
-    private readonly Dictionary<string, Guesses> _guessed = [];
+    private readonly Dictionary<(string Hash, Origin Origin), Guesses> _guessed = [];
 
     /// <summary>Whoever takes one may be slow. The others have the rest of the machine.</summary>
     public SemaphoreSlim Turns { get; } = new(2);
 
     /// <param name="password">As it was typed.</param>
     /// <param name="hash">What is stored; null when nobody bears the name.</param>
-    /// <param name="mayBeGuessed">People have chosen it.</param>
+    /// <param name="origin">Where it was typed.</param>
     /// <param name="gone">The caller needs no answer any more.</param>
-    public async Task<Proof> Try(string password, string? hash, bool mayBeGuessed, CancellationToken gone)
+    public async Task<Proof> Try(string password, string? hash, Origin origin, CancellationToken gone)
     {
         if (hash == null || Secret.IsQuick(hash))
         {
@@ -36,7 +36,7 @@ internal sealed class Passwords(ServerClock clock)
 
         return await InTurn(() =>
         {
-            if (mayBeGuessed && Begin(hash) is var wait && wait > TimeSpan.Zero)
+            if (origin != Origin.Device && Begin((hash, origin)) is var wait && wait > TimeSpan.Zero)
             {
                 return new Proof(hash, IsRight: false, wait);
             }
@@ -44,7 +44,7 @@ internal sealed class Passwords(ServerClock clock)
             var isRight = Secret.Matches(password, hash);
             if (isRight)
             {
-                Forgive(hash);
+                Forgive((hash, origin));
             }
 
             return new Proof(hash, isRight);
@@ -68,11 +68,11 @@ internal sealed class Passwords(ServerClock clock)
 
     /// <summary>Counts a try as a wrong one until it turns out to be right: two may be under way.</summary>
     /// <returns>How long it is too early for it.</returns>
-    private TimeSpan Begin(string hash)
+    private TimeSpan Begin((string Hash, Origin Origin) place)
     {
         lock (_guessed)
         {
-            var before = _guessed.GetValueOrDefault(hash);
+            var before = _guessed.GetValueOrDefault(place);
             var passed = clock.GetElapsedTime(before.Last);
             if (passed < before.Wait)
             {
@@ -81,16 +81,16 @@ internal sealed class Passwords(ServerClock clock)
 
             var times = passed > s_remembered ? 1 : before.Times + 1;
             var wait = times < FreeTries ? TimeSpan.Zero : s_firstWait * Math.Pow(2, times - FreeTries);
-            _guessed[hash] = new Guesses(times, clock.GetTimestamp(), wait < s_longestWait ? wait : s_longestWait);
+            _guessed[place] = new Guesses(times, clock.GetTimestamp(), wait < s_longestWait ? wait : s_longestWait);
             return TimeSpan.Zero;
         }
     }
 
-    private void Forgive(string hash)
+    private void Forgive((string Hash, Origin Origin) place)
     {
         lock (_guessed)
         {
-            _guessed.Remove(hash);
+            _guessed.Remove(place);
         }
     }
 

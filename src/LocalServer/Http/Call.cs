@@ -48,6 +48,8 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
 
     public string Header(string name) => request.Headers[name].ToString();
 
+    public string Cookie(string name) => request.Cookies[name] ?? "";
+
     public string Query(string name) => request.Query[name].ToString();
 
     /// <summary>A field of a form body, empty when it isn't there.</summary>

@@ -31,6 +31,9 @@ internal sealed record Reply(int Status, string? ContentType, ReadOnlyMemory<byt
     /// <summary>Where a browser is to go on.</summary>
     public string? Location { get; private init; }
 
+    /// <summary>What a browser is to keep and to send again.</summary>
+    public string? Cookie { get; init; }
+
     /// <summary>Lets the client keep the body and ask next time only whether it changed.</summary>
     public Reply Cached() => this with { ETag = $"\"{Convert.ToHexStringLower(SHA256.HashData(Body.Span))[..32]}\"" };
 

@@ -36,5 +36,6 @@ internal sealed class People
         return person;
     }
 
-    private static string Normal(string email) => email.Trim().ToLowerInvariant();
+    /// <summary>As it is stored, however it is typed.</summary>
+    public static string Normal(string email) => email.Trim().ToLowerInvariant();
 }

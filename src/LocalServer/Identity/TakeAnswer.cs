@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Identity;
 
 /// <summary>The player has pressed a button of the page. The browser carries the outcome to the game.</summary>
 [Route("POST /identity/authorize")]
-internal sealed class TakeAnswer(SignInPage page, People people, Codes codes, Passwords passwords, Database database) : Handler, IPreparing
+internal sealed class TakeAnswer(SignInPage page, People people, Codes codes, Passwords passwords, KnownBrowsers browsers, Database database) : Handler, IPreparing
 {
     public override void Admit(Call call) => Wish.Read(call.Form);
 
@@ -28,7 +28,7 @@ internal sealed class TakeAnswer(SignInPage page, People people, Codes codes, Pa
                 break;
             default:
                 var hash = People.IsPassword(password) ? database.InTransaction(() => people.HashOf(email)) : null;
-                call.Put(await passwords.Try(password, hash, mayBeGuessed: true, call.Gone));
+                call.Put(await passwords.Try(password, hash, browsers.OriginOf(call, email), call.Gone));
                 break;
         }
     }
@@ -44,7 +44,7 @@ internal sealed class TakeAnswer(SignInPage page, People people, Codes codes, Pa
             case "join":
                 return WhyNotJoin(email, password) is { } problem
                     ? page.Show(call, wish, email, problem)
-                    : Reply.Redirect(wish.Answer("code", codes.Issue(people.Add(email, call.Get<Proof>().Hash!), wish)));
+                    : Enter(people.Add(email, call.Get<Proof>().Hash!), wish);
             default:
                 return people.Find(email) is not { } person ? page.Show(call, wish, email, "wrong") : Enter(call, wish, person);
         }
@@ -53,10 +53,12 @@ internal sealed class TakeAnswer(SignInPage page, People people, Codes codes, Pa
     private Reply Enter(Call call, Wish wish, Person person)
     {
         var proof = call.Get<Proof>();
-        return proof.IsRight ? Reply.Redirect(wish.Answer("code", codes.Issue(person, wish)))
+        return proof.IsRight ? Enter(person, wish)
             : proof.Wait > TimeSpan.Zero ? page.Show(call, wish, person.Email, SignInWords.Wait, proof.Wait)
             : page.Show(call, wish, person.Email, "wrong");
     }
+
+    private Reply Enter(Person person, Wish wish) => browsers.Remember(person, Reply.Redirect(wish.Answer("code", codes.Issue(person, wish))));
 
     /// <summary>The word for it, or null.</summary>
     private string? WhyNotJoin(string email, string password) =>

@@ -91,6 +91,33 @@ public sealed class SignInPageTests : ServerBench
         Assert.Contains("Adresse und Passwort passen nicht zusammen", await page.Content.ReadAsStringAsync());
     }
 
+    /// <summary>He has signed in there before.</summary>
+    [Fact]
+    public async Task WhoeverGuessesElsewhereKeepsNobodyOutOfHisOwnBrowser()
+    {
+        await Code("join");
+        var form = Wish("enter");
+        using (var stranger = new HttpClient(new HttpClientHandler { AllowAutoRedirect = false }))
+        {
+            form["password"] = "wrong horse";
+            for (var i = 0; i < 5; i++)
+            {
+                await Guess();
+            }
+
+            form["password"] = "correct horse";
+            Assert.Contains("0:10", await Guess());
+
+            async Task<string> Guess()
+            {
+                using var reply = await stranger.PostAsync(Host.Address.Url + "/identity/authorize", new FormUrlEncodedContent(form));
+                return await reply.Content.ReadAsStringAsync();
+            }
+        }
+
+        await Code("enter");
+    }
+
     [Fact]
     public async Task WhoGuessesWaitsLongerEachTimeAndReadsHowLong()
     {
