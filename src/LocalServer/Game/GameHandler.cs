@@ -16,7 +16,7 @@ internal abstract class GameHandler(World world) : Handler
     /// <summary>Whether the reply says what the player owns, when the client wants to know it.</summary>
     protected virtual bool BringsState => true;
 
-    public sealed override bool IsForMembers => true;
+    public sealed override string SessionOf(Call call) => call.Session;
 
     public sealed override void Admit(Call call) => World.Player(call);
 

@@ -6,6 +6,7 @@ using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Threading;
 using System.Threading.Tasks;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Schedule;
@@ -92,7 +93,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
             await Send(context, reply);
             return repeated ? "answered before" : null;
 
-            Task<T> InTurn<T>(Func<T> work) => _turns.Run(target is Handler { IsForMembers: true } ? call.Session : "", () =>
+            Task<T> InTurn<T>(Func<T> work) => _turns.Run((target as Handler)?.SessionOf(call) ?? "", () =>
             {
                 CatchUp(isQuestion);
                 return work();
@@ -104,7 +105,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
             await Send(context, reply with { Status = refusal.Status ?? reply.Status });
             return $"refused: {refusal.Message}";
         }
-        catch (Exception exception) when (exception is not (IOException or OperationCanceledException) && !context.Response.HasStarted)
+        catch (Exception exception) when (!HasHungUp(context, exception) && !context.Response.HasStarted)
         {
             log.Error(target.GetType().Name, exception);
             var refusal = Database.IsOutOfRoom(exception) ? Refusal.NoRoom() : Refusal.Failed();
@@ -112,6 +113,10 @@ internal sealed class Front(Components components, Routes routes, Database datab
             return "failed";
         }
     }
+
+    /// <summary>What fails with an <see cref="IOException"/> may also be a file of ours.</summary>
+    private static bool HasHungUp(HttpContext context, Exception exception) =>
+        exception is OperationCanceledException or ConnectionResetException or BadHttpRequestException || context.RequestAborted.IsCancellationRequested;
 
     /// <summary>On a full disk the world stands still, and who only looks at it is still answered. Otherwise players would believe that their line is cut.</summary>
     private void CatchUp(bool isQuestion)
@@ -191,6 +196,11 @@ internal sealed class Front(Components components, Routes routes, Database datab
         if (reply.Location != null)
         {
             response.Headers.Location = reply.Location;
+        }
+
+        if (reply.Cookie != null)
+        {
+            response.Headers.SetCookie = reply.Cookie;
         }
 
         response.StatusCode = reply.Status;

@@ -6,8 +6,8 @@ internal abstract class Handler : IRouted
     /// <summary>So many bytes of a body are taken, packed and unpacked. What handlers make of them holds up others.</summary>
     public virtual int LargestBody => RequestBody.Usual;
 
-    /// <summary>It answers only who is signed in, and each waits for nobody but himself. All others wait in one row.</summary>
-    public virtual bool IsForMembers => false;
+    /// <summary>By which session the request is signed in: each waits for nobody but himself. All that need none wait in one row.</summary>
+    public virtual string SessionOf(Call call) => "";
 
     public virtual void Admit(Call call)
     {

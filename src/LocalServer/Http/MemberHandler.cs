@@ -3,7 +3,7 @@ namespace Orvex.LocalServer.Http;
 /// <summary>A platform request of somebody who is signed in.</summary>
 internal abstract class MemberHandler(Platform platform) : PlatformHandler(platform)
 {
-    public sealed override bool IsForMembers => true;
+    public sealed override string SessionOf(Call call) => Platform.SessionOf(call);
 
     public sealed override void Admit(Call call)
     {

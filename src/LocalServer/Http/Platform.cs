@@ -34,7 +34,7 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
     /// </summary>
     public string Member(Call call)
     {
-        var master = sessions.Master(Session(call));
+        var master = sessions.Master(SessionOf(call));
         if (call.Path.TryGetValue("master", out var named) && named != master)
         {
             throw Refusal.NotYours();
@@ -48,8 +48,8 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
         return master;
     }
 
-    // Each request says it in one of these places. Its own field counts before the header, which holds the account signed in first.
-    private static string Session(Call call)
+    /// <summary>Each request says it in one of these places. Its own field counts before the header, which holds the account signed in first.</summary>
+    public static string SessionOf(Call call)
     {
         string[] places = [call.Path.GetValueOrDefault("session", ""), call.Form("session_id"), call.Form("master_session_id"), call.Query("session_id"), call.Query("master_session_id")];
         return System.Array.Find(places, place => place is not "") ?? call.Session;

@@ -88,16 +88,19 @@ public sealed class UnfriendlyRequestTests : ServerBench
     {
         for (var i = 0; i < 10; i++)
         {
-            var path = $"/diagnostics/device{i}/log";
-            using var request = new HttpRequestMessage(HttpMethod.Put, Host.Address.Url + path) { Content = new ByteArrayContent(new byte[8 * 1024 * 1024]) };
-            var signature = HMACSHA1.HashData(Encoding.UTF8.GetBytes(Host.Address.ApiKey), Encoding.UTF8.GetBytes($"PUT\n\n\n\n{path}"));
-            request.Headers.TryAddWithoutValidation("Authorization", "AWS game:" + Convert.ToBase64String(signature));
-            using var reply = await Http.SendAsync(request);
-            Assert.Equal(200, (int)reply.StatusCode);
+            Assert.Equal(200, await TellDevelopers($"device{i}", 8 * 1024 * 1024));
         }
 
         var kept = Directory.GetDirectories(Path.Combine(DataFolder, "logs", "devices")).Select(Path.GetFileName).Order();
         Assert.Equal(Enumerable.Range(2, 8).Select(static i => $"device{i}"), kept);
+    }
+
+    [Fact]
+    public async Task WhatCouldNotBeWrittenIsNoSuccess()
+    {
+        File.WriteAllText(Path.Combine(DataFolder, "logs", "devices"), "in the way");
+        Assert.Equal(500, await TellDevelopers("device", 10));
+        Assert.Contains("ERROR", Log);
     }
 
     [Fact]
@@ -161,6 +164,7 @@ public sealed class UnfriendlyRequestTests : ServerBench
     [InlineData("<size=300>big", false)]
     [InlineData("turned\u202Eround", false)]
     [InlineData("a name that goes on and on and on", false)]
+    [InlineData("e\u0301\u0301\u0301\u0301\u0301\u0301", false)]
     public async Task ANameIsOneThatAllOthersCanRead(string name, bool isTaken)
     {
         var account = await NewAccount();
@@ -169,6 +173,16 @@ public sealed class UnfriendlyRequestTests : ServerBench
 
         Assert.Equal(isTaken ? 200 : 17, (int)reply["code"]!);
         Assert.Equal(isTaken, (await Control("status")).Split('\n').Contains($"{player} {name.Trim()}"));
+    }
+
+    private async Task<int> TellDevelopers(string device, int length)
+    {
+        var path = $"/diagnostics/{device}/log";
+        using var request = new HttpRequestMessage(HttpMethod.Put, Host.Address.Url + path) { Content = new ByteArrayContent(new byte[length]) };
+        var signature = HMACSHA1.HashData(Encoding.UTF8.GetBytes(Host.Address.ApiKey), Encoding.UTF8.GetBytes($"PUT\n\n\n\n{path}"));
+        request.Headers.TryAddWithoutValidation("Authorization", "AWS game:" + Convert.ToBase64String(signature));
+        using var reply = await Http.SendAsync(request);
+        return (int)reply.StatusCode;
     }
 
     private static byte[] Pack(byte[] body)
