@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using System.Text;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Accounts;
 
@@ -23,7 +24,7 @@ internal static class PlayerName
             throw Refused($"A name has up to {Longest} letters.");
         }
 
-        return name.EnumerateRunes().All(IsShown) && name.EnumerateRunes().Any(Rune.IsLetterOrDigit)
+        return name.EnumerateRunes().All(IsShown) && name.EnumerateRunes().Any(Rune.IsLetterOrDigit) && !Signs.PileUp(name)
             ? name
             : throw Refused("A name has letters, and no signs that can't be seen or that mean something to the game.");
     }

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using System.Text;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Alliances;
 
@@ -38,7 +39,7 @@ internal sealed record Charter(string Name, string Tag, string Slogan, string An
             : throw AllianceRefused.OddWords();
     }
 
-    private static bool Fits(string text, int shortest, int longest) => new StringInfo(text).LengthInTextElements >= shortest && text.Length <= longest;
+    private static bool Fits(string text, int shortest, int longest) => new StringInfo(text).LengthInTextElements >= shortest && text.Length <= longest && !Signs.PileUp(text);
 
     // Marks are parts of letters in many scripts.
     private static bool IsLetter(Rune sign) => Rune.IsLetter(sign) || Rune.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;

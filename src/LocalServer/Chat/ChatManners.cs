@@ -1,10 +1,10 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Chat;
 
@@ -14,26 +14,28 @@ internal sealed class ChatManners(ServerClock clock)
     private const int LinesAMinute = 20;
     private const int MostBreaks = 5;
 
-    // Some scripts need three on one letter.
-    private const int MostMarks = 4;
-
     private readonly Dictionary<string, Queue<DateTime>> _said = [];
 
     /// <summary>The line as others see it: not above or below its own place. Empty when there is nothing to see.</summary>
     public static string Tidy(string text)
     {
         var (tidy, marks, breaks) = (new StringBuilder(), 0, 0);
-        foreach (var rune in text.Trim().EnumerateRunes())
+        foreach (var sign in text.Trim().EnumerateRunes())
         {
-            var kind = Rune.GetUnicodeCategory(rune);
-            marks = kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
-            if (rune.Value == '\n' ? ++breaks <= MostBreaks : marks <= MostMarks && kind != UnicodeCategory.Control)
+            var isBreak = Signs.IsBreak(sign);
+            if (isBreak ? ++breaks > MostBreaks : Rune.IsControl(sign))
             {
-                tidy.Append(rune);
+                continue;
+            }
+
+            marks = Signs.CountMarks(marks, sign);
+            if (marks <= Signs.MostMarks)
+            {
+                tidy.Append(sign);
             }
         }
 
-        return tidy.ToString().EnumerateRunes().Any(IsSeen) ? tidy.ToString() : "";
+        return tidy.ToString().EnumerateRunes().Any(Signs.IsSeen) ? tidy.ToString() : "";
     }
 
     public void Count(Player player)
@@ -55,8 +57,4 @@ internal sealed class ChatManners(ServerClock clock)
 
         said.Enqueue(clock.Now);
     }
-
-    // The Hangul fillers and the empty Braille pattern are letters without a shape.
-    private static bool IsSeen(Rune rune) => !Rune.IsWhiteSpace(rune) && rune.Value is not (0x115F or 0x1160 or 0x3164 or 0xFFA0 or 0x2800)
-        && Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.OtherNotAssigned);
 }

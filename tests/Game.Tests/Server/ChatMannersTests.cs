@@ -13,12 +13,18 @@ public sealed class ChatMannersTests : ServerBench
     [Theory]
     [InlineData("  Hoot!\u0007 ", "Hoot!")]
     [InlineData("a\n\n\n\n\n\n\n\nb", "a\n\n\n\n\nb")]
+    [InlineData("a\n\u2028\u2029\u2028\u2029\u2028\u2029b", "a\n\u2028\u2029\u2028\u2029b")]
     [InlineData("\u200b\u2063\u3164", "")]
     [InlineData("สวัสดี", "สวัสดี")]
     public void ALineStaysInItsPlace(string said, string shown) => Assert.Equal(shown, ChatManners.Tidy(said));
 
-    [Fact]
-    public void MarksDontClimb() => Assert.Equal(5, ChatManners.Tidy("e" + new string('\u0301', 200)).Length);
+    /// <summary>Nor by what can't be seen between them.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("\u200d")]
+    [InlineData("\u115f")]
+    [InlineData("\u0007")]
+    public void MarksDontClimb(string between) => Assert.Equal(4, ChatManners.Tidy("e" + string.Join(between, Enumerable.Repeat("\u0301\u0301", 100))).Count(static sign => sign == '\u0301'));
 
     [Fact]
     public async Task OnesManyLinesLeaveTheOthersTheirs()
