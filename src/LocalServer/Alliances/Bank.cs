@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
@@ -14,7 +15,12 @@ namespace Orvex.LocalServer.Alliances;
 /// <summary>What the members of an alliance have given. Gifts earn points, and points raise the alliance's level.</summary>
 internal sealed class Bank
 {
+    /// <summary>Who has just read what the last level asked for may still give it: another gift can end the level while he presses.</summary>
+    private static readonly TimeSpan s_moment = TimeSpan.FromMinutes(1);
+
+    private readonly Dictionary<long, DateTime> _risen = [];
     private readonly Database _database;
+    private readonly ServerClock _clock;
     private readonly AllianceBook _book;
     private readonly AllianceRules _rules;
     private readonly Membership _members;
@@ -23,9 +29,9 @@ internal sealed class Bank
     private readonly Witnesses _witnesses;
     private readonly Deeds _deeds;
 
-    public Bank(Database database, AllianceBook book, AllianceRules rules, Membership members, ResourceStock stock, GamePush push, Witnesses witnesses, Deeds deeds)
+    public Bank(Database database, ServerClock clock, AllianceBook book, AllianceRules rules, Membership members, ResourceStock stock, GamePush push, Witnesses witnesses, Deeds deeds)
     {
-        (_database, _book, _rules, _members, _stock, _push, _witnesses, _deeds) = (database, book, rules, members, stock, push, witnesses, deeds);
+        (_database, _clock, _book, _rules, _members, _stock, _push, _witnesses, _deeds) = (database, clock, book, rules, members, stock, push, witnesses, deeds);
         _database.Table("alliance_resource (alliance int, id int, amount int, primary key (alliance, id)) without rowid");
         _database.Run($"delete from alliance_resource where alliance not in (select id from alliance)");
     }
@@ -36,9 +42,12 @@ internal sealed class Bank
     public Alliance Contribute(Player player, IReadOnlyDictionary<long, long> gift)
     {
         var (member, alliance) = _members.Own(player, Right.Contribute);
-        var offers = _rules.Level(alliance.Level).AllowedContributions;
-        var points = gift.Sum(given => offers.TryGetValue(given.Key, out var offer) && given.Value >= offer.Cost && given.Value % offer.Cost == 0
-            ? given.Value / offer.Cost * offer.PointsGained : throw AllianceRefused.NotWanted());
+        var points = PointsFor(gift, alliance.Level);
+        if (points == 0 && _risen.GetValueOrDefault(alliance.Id) + s_moment > _clock.Now)
+        {
+            points = PointsFor(gift, alliance.Level - 1);
+        }
+
         if (points == 0)
         {
             throw AllianceRefused.NotWanted();
@@ -90,6 +99,23 @@ internal sealed class Bank
         ResourceParams = new ResourceInventoryItemParams { Amount = row.GetInt64(1) },
     });
 
+    /// <summary>0 when a part of it isn't what a level asks for.</summary>
+    private long PointsFor(IReadOnlyDictionary<long, long> gift, int level)
+    {
+        var (offers, points) = (_rules.Level(level).AllowedContributions, 0L);
+        foreach (var (resource, amount) in gift)
+        {
+            if (!offers.TryGetValue(resource, out var offer) || amount < offer.Cost || amount % offer.Cost != 0)
+            {
+                return 0;
+            }
+
+            points += amount / offer.Cost * offer.PointsGained;
+        }
+
+        return points;
+    }
+
     /// <summary>Each level begins with what was given beyond the one before it, which counts for the last giver.</summary>
     private Alliance Rise(Player giver, Alliance alliance)
     {
@@ -98,6 +124,7 @@ internal sealed class Bank
             alliance = alliance with { Level = alliance.Level + 1 };
             _book.Store(alliance);
             _book.ForgetPoints(alliance.Id);
+            _risen[alliance.Id] = _clock.Now;
             _book.SetPoints(giver.Id, rest);
         }
 

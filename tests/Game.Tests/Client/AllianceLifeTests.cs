@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -58,6 +59,19 @@ public sealed class AllianceLifeTests : IDisposable
         Hub.App.Services.GetService<SystemService>().RefreshActiveSystem();
         _bench.Pass(10);
         Assert.False(neighbour!.HasAlliance);
+    }
+
+    [Fact]
+    public void WhoJoinsReadsWhatEachMemberIsNow()
+    {
+        _bench.ArriveAtHome();
+        var member = _bench.Server.Get<AllianceBook>().Members(Amber)[0].Player;
+        var seen = Hub.App.Services.GetService<UserProfileService>().GetUserProfile(member)!;
+        _bench.StepUntil(() => seen.Level > 0);
+        var level = seen.Level;
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<ProfileBook>().SetLevel(_bench.Server.Get<AccountBook>().Find(member)!, level + 7));
+        Join();
+        _bench.StepUntil(() => AllianceManager.Instance.GetLocalAllianceProfile()!.Members[member].Level == level + 7);
     }
 
     [Fact]
@@ -182,13 +196,15 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Control("give level 20");
         _bench.Control("give resource 2 100000");
         Join();
+        // The level has just begun: no neighbour ends it meanwhile, and with it what is asked for.
+        _bench.Control("alliance give 2 9");
         _bench.Control("yard grow 1");
-        foreach (var (points, rank) in new[] { ("8 of 99", "Standing: Neutral"), ("104 of 999", "Standing: Known") })
+        foreach (var (points, rank) in new[] { ("10 of 99", "Standing: Neutral"), ("130 of 999", "Standing: Known") })
         {
             _bench.Go(SectionID.Alliance_Main);
             _bench.StepUntil(() => _bench.Shows("now/station/value"));
             Assert.False(_bench.Shows("now/armada"));
-            AllianceManager.Instance.ContributeResource(2, points == "8 of 99" ? 460 : 12 * 460, null);
+            AllianceManager.Instance.ContributeResource(2, points == "10 of 99" ? 610 : 12 * 610, null);
             _bench.StepUntil(() => _bench.Texts.Contains(points) && _bench.Texts.Contains(rank));
 
             _bench.Control("armada siege 60");

@@ -62,7 +62,7 @@ public sealed class AllianceTests : GameBench
         await Control("give level 5");
         foreach (var (name, tag, refusal) in new[]
         {
-            ("Owl", "OWLS", OddName), ("<b>Owls</b>", "OWLS", OddName), ("Amber company", "OWLS", OddName), ("Owls of Weir", "O-L", OddTag), ("Owls of Weir", "amber", OddTag),
+            ("Owl", "OWLS", OddName), ("<b>Owls</b>", "OWLS", OddName), ("Amber company", "OWLS", OddName), ("Owls e\u0301\u0301\u0301\u0301\u0301", "OWLS", OddName), ("Owls of Weir", "O-L", OddTag), ("Owls of Weir", "amber", OddTag),
         })
         {
             Assert.Equal((name, tag, refusal), (name, tag, await Found(name, tag)));
@@ -161,6 +161,12 @@ public sealed class AllianceTests : GameBench
         var item = AllianceGetBankResourcesResponse.Parser.ParseFrom(bank.EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.AllianceGetBankResources).Group).Items.Single();
         Assert.Equal((ironvar, 920), (item.CommonParams.RefId, item.Count));
         Assert.Equal(80, (long)Json(await Game("POST sync"))["resources"]!["2"]!["current_amount"]!);
+
+        // Somebody else may have ended the level while he pressed.
+        await Control("give resource 2 1000");
+        Assert.Equal(0, await Give(ironvar, 460));
+        Time.Advance(61);
+        Assert.Equal(NotWanted, await Give(ironvar, 460));
     }
 
     [Fact]
