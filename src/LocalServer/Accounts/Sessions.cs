@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
 
@@ -8,6 +10,12 @@ namespace Orvex.LocalServer.Accounts;
 internal sealed class Sessions
 {
     private static readonly TimeSpan s_kept = TimeSpan.FromDays(30);
+
+    /// <summary>A game that loads asks for something again before that.</summary>
+    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(10);
+
+    /// <summary>When each owner has last asked for anything.</summary>
+    private readonly ConcurrentDictionary<string, DateTime> _heard = new();
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -24,6 +32,7 @@ internal sealed class Sessions
     public string Open(string owner)
     {
         var session = Secret.New();
+        _heard[owner] = _clock.Now;
         _database.Run($"delete from session where opened < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"insert into session (fingerprint, owner, opened) values ({Secret.Fingerprint(session)}, {owner}, {WireTime.Write(_clock.Now)})");
         return session;
@@ -38,8 +47,23 @@ internal sealed class Sessions
 
     public DateTime OpenedAt(string session) => _database.One($"select opened from session where fingerprint = {Secret.Fingerprint(session)}", row => WireTime.Read(row.GetString(0)));
 
-    public void End(string owner) => _database.Run($"delete from session where owner = {owner}");
+    /// <summary>Whether a game is at work for this master account or player, be it only that it loads.</summary>
+    public bool IsAtWork(string owner) => _heard.GetValueOrDefault(owner) + s_pause > _clock.Now;
 
-    private string? Owner(string session) =>
-        session is "" ? null : _database.One($"select owner from session where fingerprint = {Secret.Fingerprint(session)}", row => row.GetString(0));
+    public void End(string owner)
+    {
+        _database.Run($"delete from session where owner = {owner}");
+        _heard.TryRemove(owner, out _);
+    }
+
+    private string? Owner(string session)
+    {
+        var owner = session is "" ? null : _database.One($"select owner from session where fingerprint = {Secret.Fingerprint(session)}", row => row.GetString(0));
+        if (owner != null)
+        {
+            _heard[owner] = _clock.Now;
+        }
+
+        return owner;
+    }
 }

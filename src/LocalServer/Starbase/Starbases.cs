@@ -78,13 +78,13 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     {
         var left = _database
             .All($"""
-                select starbase.player, system, planet, place
+                select starbase.player, master, system, planet, place
                 from starbase join player on player.id = starbase.player join profile on profile.player = starbase.player left join session on owner = starbase.player
                 where starbase.instance = {instance} and xp = 0 and level = 1 and substr(master, 1, {Player.ServerMaster.Length}) <> {Player.ServerMaster}
                 group by starbase.player order by max(opened), created
                 """,
-                row => (Player: row.GetString(0), System: row.GetInt64(1), Planet: row.GetInt64(2), Place: row.GetInt32(3)))
-            .Find(idle => !_presence.IsHereNow(idle.Player) && !_battles.IsBesieged(idle.Player));
+                row => (Player: row.GetString(0), Master: row.GetString(1), System: row.GetInt64(2), Planet: row.GetInt64(3), Place: row.GetInt32(4)))
+            .Find(idle => !_presence.IsHereNow(idle.Player) && !_sessions.IsAtWork(idle.Player) && !_sessions.IsAtWork(idle.Master) && !_battles.IsBesieged(idle.Player));
         if (left.Player == null)
         {
             return null;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
@@ -21,6 +22,9 @@ internal sealed class Truces(
     PeaceShields shields, StationGlance glance, DeployedFleets fleets, DockingPoints dockingPoints, Ships ships, BattleBook battles, ResourceStock stock, GamePush push, ServerClock clock,
     StaticTables tables, Starbases starbases, Takeovers takeovers, ArmadaBook armadas, ArmadaDesk desk, Clashes clashes)
 {
+    /// <summary>What is gained by a second press, or on another device at the same moment, isn't worth a token.</summary>
+    private static readonly TimeSpan s_leastGain = TimeSpan.FromMinutes(1);
+
     /// <summary>A new one takes the place of one that is in force, and never cuts it short.</summary>
     public void Begin(Player player, long token)
     {
@@ -40,7 +44,7 @@ internal sealed class Truces(
         }
 
         var shield = new PeaceShield(token, clock.Now, clock.Now.AddSeconds(terms.DurationInSeconds));
-        if (shields.Of(player.Id)?.Until > shield.Until)
+        if (shields.Of(player.Id)?.Until + s_leastGain > shield.Until)
         {
             throw HomeRefused.AtItsBest();
         }

@@ -19,8 +19,7 @@ public sealed class AllianceRoomTests : IDisposable
 
     private static AllianceProfile? Own => AllianceManager.Instance.GetLocalAllianceProfile();
 
-    private static LeaderboardRankingWidget? Barnaby =>
-        Scenes.FindAll<LeaderboardRankingWidget>().FirstOrDefault(static row => row.Context?.PlayerName == "Old Barnaby" && PlayBench.TakesClicks(row.SceneObject));
+    private static LeaderboardRankingWidget? Barnaby => Find(static row => row.PlayerName == "Old Barnaby");
 
     public void Dispose() => _bench.Dispose();
 
@@ -82,6 +81,28 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.ClickText("PROFILE");
         _bench.Await(SectionID.PlayerProfile);
     }
+
+    /// <summary>Two equals could make each other deputies without their leader.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void OnlyWhoStandsLowerIsOfferedAHigherRank(int own, bool isOffered)
+    {
+        Join();
+        _bench.Control($"alliance rank {own}");
+        _bench.StepUntil(() => Own!.LocalPlayer!.Rank == own);
+        Open(SectionID.Alliance_Members);
+        _bench.Await(SectionID.Alliance_Members);
+        _bench.StepUntil(static () => Second != null);
+        _bench.Click(Second!.SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
+        Assert.Equal(isOffered, _bench.Texts.Contains("PROMOTE"));
+    }
+
+    private static LeaderboardRankingWidget? Second => Find(static row => row is { Rank: 2, IsSelf: false });
+
+    private static LeaderboardRankingWidget? Find(Func<LeaderboardRankingDataContext, bool> isWanted) =>
+        Scenes.FindAll<LeaderboardRankingWidget>().FirstOrDefault(row => row.Context is { } context && isWanted(context) && PlayBench.TakesClicks(row.SceneObject));
 
     private void Open(SectionID section) => _bench.LeaveFor(section);
 

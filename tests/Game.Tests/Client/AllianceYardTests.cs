@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Galaxy;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Utils;
@@ -178,6 +180,22 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.Pass(10);
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+    }
+
+    [Fact]
+    public void EveryMemberIsToldWhereTheStationHasGone()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard grow 1");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
+        var mooring = _bench.Server.Get<StarMap>().Systems.First(star => star.Bodies.Exists(body => body.Kind == Body.AllianceContainer && _bench.Server.Get<AllianceStations>().At(1, body.Id) == 0));
+        _bench.Control($"yard move {mooring.Id}");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Your common station lies at", StringComparison.Ordinal)), 60);
+        _bench.Control("yard recall");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your common station has left its mooring"), 60);
     }
 
     private void GrowKeel(int level)

@@ -140,9 +140,15 @@ public sealed class MoveTests : GameBench
             }
         });
         Player? newcomer = null;
-        // Who has just begun isn't thrown out of his first minute.
-        Assert.Null((await Game("POST sync")).Error);
-        Assert.Throws<Refusal>(() => Do(() => Host.Get<AccountBook>().NewPlayer("too early", 1, "", "en")));
+        // Who has just begun isn't thrown out while his game loads, nor out of his first minute.
+        foreach (var moment in new[] { "loading", "there" })
+        {
+            Assert.Throws<Refusal>(() => Do(() => Host.Get<AccountBook>().NewPlayer(moment, 1, "", "en")));
+            Time.Advance(11);
+            Assert.Null((await Game("POST sync")).Error);
+            Time.Advance(11);
+        }
+
         await Control("clock 60");
         Do(() => newcomer = Host.Get<AccountBook>().NewPlayer("a newcomer", 1, "", "en"));
         Assert.Equal((star, 0), (starbases.HomeSystem(newcomer!), starbases.HomeSystem(Me)));

@@ -97,6 +97,7 @@ public sealed class ShopTests : GameBench
     {
         await SignIn();
         await Control("give resource 1 1000000");
+        Assert.Equal(OddQuantity, await OrderAll([.. Enumerable.Repeat((Crates, 10), 10), (Gift, 1)]));
         var before = Host.Get<Database>().Changes;
         Assert.Equal(Fine, await OrderAll([.. Enumerable.Repeat((Crates, 10), 10)]));
         Assert.InRange(Host.Get<Database>().Changes - before, 1, 200);

@@ -28,8 +28,15 @@ public sealed class TruceTests : GameBench
         var shield = (await Shield())!;
         Assert.Equal(TimeSpan.FromHours(8), DateTime.Parse((string)shield["expiry_time"]!) - DateTime.Parse((string)shield["triggered_on"]!));
 
-        // The only one is spent, and a shorter one wouldn't help.
+        // Two presses spend one token. Later a second one lasts longer, and then there is none left.
+        await Control($"give resource {Short} 1 to {owner.Player}");
+        Assert.Equal(AtItsBest, await CallTruce(Short));
+        Time.Advance(61);
+        Assert.Equal(0, await CallTruce(Short));
+        Time.Advance(61);
         Assert.Equal(CantPay, await CallTruce(Short));
+
+        // A shorter one wouldn't help.
         await Control($"give resource {Long} 1 to {owner.Player}");
         await Control($"give resource {Short} 1 to {owner.Player}");
         Assert.Equal(0, await CallTruce(Long));
