@@ -202,6 +202,9 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         }
     }
 
+    /// <summary>What a team was sent out for; null when it is over.</summary>
+    public long? TaskOf(Player player, long id) => Find(player, id)?.Record.AwayAssignmentTemplateId;
+
     /// <summary>Decides how the player's next team will have fared, for developers.</summary>
     public void Foretell(Player player, AwayAssignmentOutcome outcome)
     {

@@ -4,7 +4,10 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.AwayTeams;
 using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Texts;
@@ -12,10 +15,14 @@ using Orvex.LocalServer.Texts;
 namespace Orvex.LocalServer.Bulletins;
 
 /// <summary>What happened while a player was away: who attacked him, what was finished, and what his alliance did. A line for each, in his language.</summary>
-internal sealed class AbsenceReport(Absences absences, Journals journals, AccountBook accounts, JobBook jobs, AllianceBook alliances, ServerClock clock, TextBook texts, ServerLog log)
+internal sealed class AbsenceReport(
+    Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, TaskBoard tasks, StaticTables tables, AllianceBook alliances,
+    ServerClock clock, TextBook texts, ServerLog log)
 {
     /// <summary>More names don't fit.</summary>
     private const int MostNames = 3;
+
+    private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
 
     /// <returns>Null when he wasn't away for so long, or has missed nothing.</returns>
     public Bulletin? Write(Bulletin bulletin, Player player)
@@ -25,10 +32,16 @@ internal sealed class AbsenceReport(Absences absences, Journals journals, Accoun
             return null;
         }
 
-        var attackers = journals.AttackersOf(player, since).Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}")).OfType<Func<string, string>>();
-        var finished = jobs.Of(player).Where(job => JobBook.EndOf(job) is var end && end > since && end <= clock.Now).Select(NameOf).OfType<Func<string, string>>();
+        var attackers = journals.AttackersOf(player, since).Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
+        var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= clock.Now);
         var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since)) : ("", 0);
-        List<Func<string, string>> lines = [.. Line("attacks", attackers), .. Line("finished", finished)];
+        List<Func<string, string>> lines =
+        [
+            .. Line("attacks", attackers),
+            .. Line("finished", over.Select(NewThing)),
+            .. Line("refitted", over.Select(job => job.TierUpShipParams is { } work ? NameOf(ships.Find(player, work.ShipId)?.Hull) : null)),
+            .. Line("teams", over.Select(job => job.AwayAssignmentParams is { } work && tasks.TaskOf(player, work.AwayAssignmentInstanceId) is { } task ? Named("away_teams", $"task_{task}") : null)),
+        ];
         if (victories > 0 && Named(BulletinWriter.Category, "away_alliance") is { } line)
         {
             lines.Add(language => string.Format(CultureInfo.InvariantCulture, line(language), alliance, victories));
@@ -42,9 +55,9 @@ internal sealed class AbsenceReport(Absences absences, Journals journals, Accoun
         };
     }
 
-    private IEnumerable<Func<string, string>> Line(string about, IEnumerable<Func<string, string>> names)
+    private IEnumerable<Func<string, string>> Line(string about, IEnumerable<Func<string, string>?> names)
     {
-        var all = names.ToList();
+        var all = names.OfType<Func<string, string>>().ToList();
         if (all.Count > 0 && Named(BulletinWriter.Category, $"away_{about}") is { } line)
         {
             yield return language =>
@@ -56,12 +69,15 @@ internal sealed class AbsenceReport(Absences absences, Journals journals, Accoun
     }
 
     /// <summary>Null for what nobody waits for, such as repairs, and for what has no name.</summary>
-    private Func<string, string>? NameOf(Job job) => job.ParamsCase switch
+    private Func<string, string>? NewThing(Job job) => job.ParamsCase switch
     {
         Job.ParamsOneofCase.StarbaseConstructionParams when job.StarbaseConstructionParams is var work => WithLevel(Named("starbase_modules", $"starbase_module_{work.ModuleId}_name"), work.Level),
         Job.ParamsOneofCase.ResearchParams when job.ResearchParams is var work => WithLevel(Named("research", $"research_project_name_{work.ProjectId}"), work.Level),
+        Job.ParamsOneofCase.ShipConstructionParams => NameOf(job.ShipConstructionParams.ReferenceId),
         _ => null,
     };
+
+    private Func<string, string>? NameOf(long? hull) => hull is { } id && _hulls.HullSpecs.TryGetValue(id, out var spec) ? Named("ships", $"ship_name_{spec.IdRefs.LocaId}") : null;
 
     private static Func<string, string>? WithLevel(Func<string, string>? name, long level) => name == null ? null : language => $"{name(language)} {level}";
 

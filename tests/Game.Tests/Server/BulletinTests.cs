@@ -2,8 +2,14 @@ using System.Linq;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AwayTeams;
 using Orvex.LocalServer.Bulletins;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Texts;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -30,5 +36,30 @@ public sealed class BulletinTests : GameBench
             return Host.Get<BulletinBook>().For(me).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
         });
         Assert.Equal(["Attacks by: Raider"], told);
+    }
+
+    [Fact]
+    public async Task ShipsAndTeamsAreAmongWhatHappenedMeanwhile()
+    {
+        const long Talon = 2;
+        await SignIn();
+        await Control("give all");
+        await Game("POST sync");
+        var (me, task) = Host.Get<Database>().InTransaction(() =>
+        {
+            var me = Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+            var (jobs, tasks) = (Host.Get<JobBook>(), Host.Get<TaskBoard>());
+            jobs.Start(me, new Job { Type = JobType.ShipConstruction, ShipConstructionParams = new ShipConstructionParams { ReferenceId = Talon } }, 60);
+            jobs.Start(me, new Job { Type = JobType.ShipTierUp, TierUpShipParams = new TierUpShipParams { ShipId = Host.Get<Ships>().AllOf(me)[0] } }, 60);
+            var offer = tasks.Look(me).Find(static outing => outing.Record.RequiredOfficerSpecId == 0)!;
+            tasks.Start(me, offer.Id, [Host.Get<Roster>().Of(me.Id).First(static officer => officer is { Fleet: 0, Level: > 0 }).Id]);
+            return (me, Host.Get<TextBook>().Categories["away_teams"].Entries.First(entry => entry.Key == $"task_{offer.Record.AwayAssignmentTemplateId}").In("en"));
+        });
+
+        await Control("clock 172800");
+        var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>().For(me).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().Single());
+        Assert.Contains("Finished: Talon", told);
+        Assert.Contains("Refitted: Wayfarer", told);
+        Assert.Contains($"Teams back: {task}", told);
     }
 }
