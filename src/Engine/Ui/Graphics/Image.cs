@@ -9,6 +9,9 @@ public class Image : Graphic, ILayoutElement, IFills
     [Stored(Optional = true)] private Sprite? sprite;
     [Stored] private ImageKind kind;
     [Stored] private bool preserveAspect;
+
+    /// <summary>Cuts what is too wide or too high, so that the picture fills its place and keeps its shape.</summary>
+    [Stored] private bool crop;
     [Stored] private FillMethod fillMethod;
     [Stored] private FillOrigin fillOrigin;
     [Stored] private float fillAmount = 1;
@@ -83,6 +86,10 @@ public class Image : Graphic, ILayoutElement, IFills
         {
             area = preserveAspect ? Fit(area, shown!.Size) : area;
         }
+        else if (shown is not null && crop)
+        {
+            uv = Crop(uv, shown.Size, area.Size);
+        }
 
         switch (kind)
         {
@@ -111,6 +118,13 @@ public class Image : Graphic, ILayoutElement, IFills
         var scale = Math.Min(area.Width / Math.Max(picture.X, 0.001f), area.Height / Math.Max(picture.Y, 0.001f));
         var size = picture * scale;
         return new Rect(area.Center - size / 2, size);
+    }
+
+    private static Rect Crop(Rect uv, Vector2 picture, Vector2 area)
+    {
+        var part = area / Vector2.Max(picture, new Vector2(0.001f));
+        var seen = uv.Size * part / Math.Max(Math.Max(part.X, part.Y), 0.001f);
+        return new Rect(uv.Center - seen / 2, seen);
     }
 
     private void AddSlices(UiMesh mesh, Rect area, Rect uv, Sprite shown)
