@@ -72,6 +72,14 @@ public sealed class ToastTests : IDisposable
     }
 
     [Fact]
+    public void WhatSomebodyWritesStaysAsHeWroteIt()
+    {
+        _bench.Control("say Maren_Holt me 2500");
+        _bench.StepUntil(() => _bench.Shows("banner/body/news/title") && _bench.TextOf("banner/body/news/title").Contains("Maren Holt", StringComparison.Ordinal));
+        Assert.Contains("2500", _bench.TextOf("banner/body/news/title"));
+    }
+
+    [Fact]
     public void ANewLevelIsTold()
     {
         _bench.Control("give level 4");

@@ -1,3 +1,6 @@
+using System;
+using System.Linq;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -31,9 +34,9 @@ public abstract class ToastWidget : Widget<Toast>
     /// <param name="picture">Of what has a look of its own.</param>
     protected void Show(LocaleTextContext title, LocaleTextContext? detail, string icon, string picture = "")
     {
-        _title.SetContext(title);
+        _title.SetContext(AsWritten(title));
         _detail.SceneObject.SetActive(detail != null);
-        _detail.SetContext(detail);
+        _detail.SetContext(detail == null ? null : AsWritten(detail));
         _icon.Identifier = icon == "" ? _localeSettings.DefaultIconId : icon;
         _picture.SetShown(picture != "");
         _picture.Identifier = picture;
@@ -47,4 +50,9 @@ public abstract class ToastWidget : Widget<Toast>
         foreach (var graphic in _coloured)
             graphic.Color = colour with { A = graphic.Color.A };
     }
+
+    /// <summary>Players and what they say may be called "2500"; amounts come as numbers.</summary>
+    static LocaleTextContext AsWritten(LocaleTextContext text) => text.TextParameters?.Any(static parameter => parameter is string) != true
+        ? text
+        : new LocaleTextContext(text) { TextParameters = Array.ConvertAll(text.TextParameters, static parameter => parameter is string words ? new Verbatim(words) : parameter) };
 }
