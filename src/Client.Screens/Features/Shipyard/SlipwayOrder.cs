@@ -1,0 +1,40 @@
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Jobs;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>An order to build a ship. While another one lies on the slipway it stands back: it can still be given, and asks whether that one is to be hurried.</summary>
+public class SlipwayOrder : Behaviour
+{
+    [Stored] ActionElementWidget _order = null!;
+    [Stored] ActionLocaleSetting _whileFree = null!;
+    [Stored] ActionLocaleSetting _whileTaken = null!;
+
+    JobFollower _slipway = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _slipway = new JobFollower(JobType.ShipConstruction, OnJobChanged);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _slipway.Start();
+    }
+
+    protected override void OnDisabled()
+    {
+        _slipway.Stop();
+        base.OnDisabled();
+    }
+
+    void OnJobChanged(IJob? job)
+    {
+        _order.LocaleSettings = job == null ? _whileFree : _whileTaken;
+        _order.RefreshAppearance();
+    }
+}
