@@ -37,6 +37,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] OfficerWidget? _officerWidget;
     [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
     [Stored(Optional = true)] StatGroupWidget? _targetShipHealthWidget;
+
+    /// <summary>The shield of the chosen fleet, which may still be down from its last fight.</summary>
+    [Stored(Optional = true)] StatGroupWidget? _ownShieldWidget;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
 
     /// <summary>What the target is good at.</summary>
@@ -232,7 +235,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected virtual void ClearContexts()
     {
         foreach (var widget in (Widget?[])[_officerWidget, _scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
-                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _forbiddenTechTypeWidget])
+                     _targetShipHealthWidget, _ownShieldWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _forbiddenTechTypeWidget])
             widget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();
@@ -325,6 +328,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _shipStrengthWidget.SetShown(target.IsQuickScanDataReady);
         var fleet = target.TargetFleets[0];
         WatchShield(fleet.FleetDeployedData);
+        var own = Fleets.GetSelectedFleetData();
+        _ownShieldWidget.Present(DataProvider, own);
+        _ownShieldWidget.SetShown(!target.IsTargetSameAlliance && own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 });
         _targetShipHealthWidget.SetShown(target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
             && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 }));
     }
