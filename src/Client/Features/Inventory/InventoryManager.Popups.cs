@@ -30,6 +30,8 @@ public partial class InventoryManager
         return true;
     }
 
+    public bool OwnsSpeedupFor(IJob job) => PopulateAllItems(ResourceSubtype.SpeedupToken, job as IActionData, null).Any(static item => item.Amount > 0);
+
     /// <summary>Offers packages that hold the resource.</summary>
     /// <param name="retry">When there is enough of it.</param>
     public void ShowResourceBatchPopup(ResourceData resource, ActionType actionType, Action<bool, ActionBehaviour>? retry) =>

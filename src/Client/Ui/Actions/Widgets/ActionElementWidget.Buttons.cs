@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
@@ -33,6 +34,10 @@ public partial class ActionElementWidget
         _instantButtonContext.ValueCopy(look!);
         if (hasPrice)
             _instantButtonContext.ResourceData = price;
+
+        // Who owns something that shortens the work is offered that first, and pays nothing for it.
+        if (status == ActionStatus.InProgress && m_context.GetActionJob(ActionType) is { } job && Hub.InventoryManager.OwnsSpeedupFor(job))
+            _instantButtonContext.LayoutType = ButtonLayoutType.LabelOnly;
         return _instantButtonContext;
     }
 
