@@ -123,6 +123,9 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        // Who comes from elsewhere has no module behind him, whatever he looked at before.
+        if (status.PreviousSection != MySectionId && !status.isGoBackStep)
+            ClearHistory();
         if (_castedContext?.ModuleData is { } module)
             Approach(module);
         return base.OnSectionEnterActivate(status, storage, ref answer);
