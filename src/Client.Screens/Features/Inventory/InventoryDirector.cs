@@ -7,7 +7,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Inventories;
 
-/// <summary>Leads to the inventory: to the tab of a thing, to one by its name, or to the one that the player left.</summary>
+/// <summary>Leads to the inventory: to the tab of a thing, to one by its name, or to the one from which the player went on.</summary>
 public class InventoryDirector : SectionDirectorLoadAndShow
 {
     [Stored] InventoryTab _defaultInventoryTab;
@@ -43,7 +43,11 @@ public class InventoryDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        storage.SetState(MySectionId, Inventory.CurrentTab);
+        // Who went on from here comes back to the same tab. Who has closed it begins at the first one again.
+        if (status.isGoBackStep)
+            storage.RemoveState(MySectionId);
+        else
+            storage.SetState(MySectionId, Inventory.CurrentTab);
         return base.OnSectionExitSleep(status, storage, ref answer);
     }
 
