@@ -74,7 +74,7 @@ public sealed class Animator : Behaviour
         if (layer > 0 && LayerAt(layer) is { } l && l.Weight != weight)
         {
             l.Weight = weight;
-            Wake();
+            WakeLayers();
         }
     }
 
@@ -135,7 +135,7 @@ public sealed class Animator : Behaviour
 
         if (LayerAt(layer)?.Play(state, normalisedTime) == true)
         {
-            Wake();
+            WakeLayers();
         }
     }
 
@@ -179,7 +179,7 @@ public sealed class Animator : Behaviour
         }
     }
 
-    protected override void OnEnabled() => Wake();
+    protected override void OnEnabled() => WakeLayers();
 
     internal void Step()
     {
@@ -292,7 +292,7 @@ public sealed class Animator : Behaviour
         IsInitialised = true;
         // What starts hidden must not be seen for a frame.
         Apply();
-        Wake();
+        WakeLayers();
     }
 
     /// <summary>Takes back what the current states changed, and nothing else.</summary>
@@ -360,7 +360,7 @@ public sealed class Animator : Behaviour
             values[place] = value;
             if (plan!.Drives[place])
             {
-                Wake();
+                WakeLayers();
             }
         }
     }
@@ -373,7 +373,7 @@ public sealed class Animator : Behaviour
         }
     }
 
-    private void Wake()
+    private void WakeLayers()
     {
         foreach (var layer in layers)
         {

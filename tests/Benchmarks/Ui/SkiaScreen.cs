@@ -87,8 +87,9 @@ internal sealed class SkiaScreen : IDisposable
             DrawShape(low, high);
         else
         {
-            using var path = new SKPath();
-            path.AddPoly([At(quad[0]), At(quad[1]), At(quad[2]), At(quad[3])]);
+            using var corners = new SKPathBuilder();
+            corners.AddPoly([At(quad[0]), At(quad[1]), At(quad[2]), At(quad[3])]);
+            using var path = corners.Detach();
             _canvas.DrawPath(path, _paint);
         }
         _paint.Shader?.Dispose();
