@@ -16,6 +16,25 @@ public sealed class ResearchScreenTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
+    /// <summary>The third level takes Operations 4 and more than a new player owns.</summary>
+    [Theory]
+    [InlineData(3, "Something else first", "Not enough resources")]
+    [InlineData(4, "Not enough resources", "Something else first")]
+    public void AProjectThatHasBegunSaysWhyItCannotGoOn(int operations, string reason, string other)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give module 0 {operations}");
+        _bench.Control("give module 25 1");
+        _bench.Control("give research 1 2");
+        _bench.Pass(2);
+        ResearchDirector.RequestSectionChange();
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
+        _bench.Pass(1);
+        _bench.ClickText("Industry");
+        _bench.StepUntil(() => _bench.Texts.Contains("Prefabrication") && _bench.Texts.Contains(reason));
+        Assert.DoesNotContain(other, _bench.Texts);
+    }
+
     [Fact]
     public void AProjectIsChosenBegunOnceAndCollected()
     {
