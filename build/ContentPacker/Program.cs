@@ -4,9 +4,9 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.ContentPacker;
-using Vantro.Game;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
+using Vantro.Game;
 
 // ContentPacker SOURCE-TREE ASSEMBLY-LIST OUTPUT-FOLDER [players]
 // Checks the content against the game's classes and packs it; for players, without what only developers see. Faults come out as the compiler's do.

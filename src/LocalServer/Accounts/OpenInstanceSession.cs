@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Http;
-using Orvex.LocalServer.Settings;
 using Orvex.LocalServer.ServerTransfer;
+using Orvex.LocalServer.Settings;
 
 namespace Orvex.LocalServer.Accounts;
 

@@ -4,8 +4,8 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
-using Orvex.LocalServer.Http;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Fleets;

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Xml.Linq;
-using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Attributes = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types.MissionAttributes;
 using Goal = (Orvex.LocalServer.Messages.GameServer.ObjectiveType Type, Orvex.LocalServer.Messages.GameServer.MissionObjective.Types.MissionAttributes Attributes, long Target);

@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Texts;
-using Orvex.LocalServer.Accounts;
 
 namespace Orvex.LocalServer.Neighbours;
 

@@ -3,8 +3,8 @@ using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
-using Orvex.LocalServer.Texts;
 using Orvex.LocalServer.ServerTransfer;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Settings;
 

@@ -18,7 +18,6 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 

@@ -6,7 +6,6 @@ using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Vantro.Engine;
 using Vantro.Engine.Desktop.Ui;
-using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 
 namespace Orvex.Benchmarks.Ui;

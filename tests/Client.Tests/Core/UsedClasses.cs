@@ -10,10 +10,10 @@ using System.Xml.Linq;
 using Newtonsoft.Json;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
-using Vantro.Networking.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tests.Core;
 

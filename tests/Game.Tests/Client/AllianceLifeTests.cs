@@ -10,6 +10,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.Consumables;
@@ -17,7 +18,6 @@ using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
-using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;

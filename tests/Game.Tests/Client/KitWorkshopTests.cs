@@ -1,10 +1,10 @@
-using Orvex.Game.Tests.Bench;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.UI;
+using Orvex.Game.Tests.Bench;
 using Vantro.Client.AR;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;

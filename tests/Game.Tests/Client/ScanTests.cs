@@ -11,6 +11,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -19,7 +20,6 @@ using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
-using Vantro.Orvex.Bookmarks;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
 

@@ -16,7 +16,6 @@ public sealed class AllianceTests : GameBench
 {
     private const int OddName = 1;
     private const int OddTag = 2;
-    private const int Full = 3;
     private const int Gone = 5;
     private const int NotAllowed = 6;
     private const int NoMember = 7;
@@ -24,7 +23,6 @@ public sealed class AllianceTests : GameBench
     private const int ByInvitation = 9;
     private const int NeedsLeader = 10;
     private const int CantInvite = 11;
-    private const int TooManyRelations = 12;
     private const int CantPay = 13;
     private const int NotWanted = 14;
     private const int NothingToHelp = 15;

@@ -4,8 +4,8 @@ using System.Linq;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,6 +1,6 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
-using System;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;

@@ -1,6 +1,6 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
-using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;

@@ -1,6 +1,6 @@
 using Vantro.Client.Localization;
-using Vantro.Client.Utils;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Text;
 using Vantro.OrvexServer.Models;

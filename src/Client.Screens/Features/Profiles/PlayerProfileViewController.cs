@@ -1,9 +1,9 @@
-using Vantro.Networking.Core;
 using Vantro.Client.Animation;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;

@@ -6,9 +6,9 @@ using Vantro.Client.Effects;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Stats;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;

@@ -7,11 +7,11 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.Combat.ScanTargetScreen;
+using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
-using Vantro.Orvex.ForbiddenTechs;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;

@@ -1,7 +1,7 @@
 using System;
+using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ServerTransfer;

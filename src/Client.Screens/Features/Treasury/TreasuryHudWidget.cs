@@ -4,8 +4,8 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Notifications;
-using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Treasury;
 

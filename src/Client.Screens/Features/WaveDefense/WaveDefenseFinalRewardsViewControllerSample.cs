@@ -1,5 +1,5 @@
-using Vantro.Engine;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Orvex.SharedFeatures;
 
 namespace Vantro.Orvex.WaveDefense.ViewController;

@@ -1,7 +1,7 @@
 using System.Linq;
+using Halvane;
 using Vantro.Engine;
 using Vantro.Engine.Content;
-using Halvane;
 
 namespace Vantro.Client.AssetBundles;
 

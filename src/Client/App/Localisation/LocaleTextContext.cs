@@ -1,5 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Vantro.Client.MurMur3;
 using Vantro.Engine;

@@ -1,9 +1,9 @@
 using System;
 using System.Globalization;
 using Vantro.Client.Localization;
+using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Ui;
-using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 using Vantro.UI.Components;
 

@@ -1,4 +1,5 @@
 using System;
+using Halvane;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -8,7 +9,6 @@ using Vantro.Engine.Login.Developers;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Login.Screens;
-using Halvane;
 
 namespace Vantro.Orvex.Login;
 

@@ -29,8 +29,6 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
         CancelStore, Cancel
     }
 
-    const int DefaultTimeout = -1;
-
     CachedService<InventoryService> _inventoryServiceCache;
     CachedService<ResourcesService> _resourcesServiceCache;
     CachedService<SpecService> _specServiceCache;

@@ -3,15 +3,15 @@ using System.Collections.Generic;
 using System.Linq;
 using Halvane.Canvas;
 using Vantro.Client.Core;
+using Vantro.Client.DeepLinking;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Client.DeepLinking;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Interstitial;
-using Vantro.OrvexPlatform.Services;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 using Rig = Vantro.Client.CameraController.CameraController;
 

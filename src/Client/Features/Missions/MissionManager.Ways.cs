@@ -14,7 +14,6 @@ using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexPlatform.Content;

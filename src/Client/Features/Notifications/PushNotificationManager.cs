@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Sections;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;

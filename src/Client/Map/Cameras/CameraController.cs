@@ -1,10 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Orvex.CameraUtils;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.CameraUtils;
 using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.CameraController;

@@ -1,7 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

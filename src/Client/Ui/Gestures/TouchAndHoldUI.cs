@@ -1,6 +1,6 @@
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Utils;
 

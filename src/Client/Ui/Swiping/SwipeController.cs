@@ -1,6 +1,6 @@
 using System;
-using Vantro.Engine.Ui;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;

@@ -1,6 +1,4 @@
-using System.Collections.Generic;
 using System.Linq;
-using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.Benchmarks.Days.Habits;

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Fleets;
-using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 

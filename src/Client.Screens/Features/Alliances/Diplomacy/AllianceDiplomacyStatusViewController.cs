@@ -1,8 +1,8 @@
 using System.Linq;
 using Vantro.Client.Localization;
-using Vantro.Client.Utils;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;

@@ -2,12 +2,12 @@ using System;
 using System.Linq;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Chat;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 

@@ -1,8 +1,8 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
-using Vantro.Orvex.PlayerAvatars;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.PlayerAvatars;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;

@@ -1,8 +1,8 @@
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Orvex.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.UI;
 
 namespace Vantro.Orvex.Alliances;
 

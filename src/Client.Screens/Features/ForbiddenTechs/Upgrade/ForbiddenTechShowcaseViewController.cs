@@ -1,6 +1,6 @@
-using Vantro.Networking.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 

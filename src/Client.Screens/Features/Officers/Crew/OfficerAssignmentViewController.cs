@@ -28,7 +28,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     const int FirstOfficerIndex = BaseFleet.FIRST_OFFICER_INDEX;
     const int SecondOfficerIndex = BaseFleet.SECOND_OFFICER_INDEX;
     const int FirstBelowDeck = BaseFleet.FIRST_BELOW_DECK_OFFICER_INDEX;
-    const int LogGroup = (int)OrvexLogGroups.Officers;
     const int Lock = (int)SectionID.Officer_Assignment;
     const long ConfirmLock = (long)GameEvents.OFFICERMANAGEMENT_OFFICER_SELECTION_CONFIRM_CLICKED;
 

@@ -3,8 +3,8 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
-using State = Vantro.Orvex.Officers.OfficerAbilityItemContext.State;
 using AbilityType = Vantro.Orvex.Officers.OfficerAbilityItemContext.AbilityType;
+using State = Vantro.Orvex.Officers.OfficerAbilityItemContext.State;
 
 namespace Vantro.Orvex.Officers;
 

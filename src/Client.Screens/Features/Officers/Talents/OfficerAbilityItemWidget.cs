@@ -1,8 +1,8 @@
 using Vantro.Client.Animation;
+using Vantro.Client.InteractionEffect;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Client.InteractionEffect;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;

@@ -1,6 +1,6 @@
-using Vantro.Orvex.Navigation.Managers;
 using System.Linq;
 using Vantro.Client.UI;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 

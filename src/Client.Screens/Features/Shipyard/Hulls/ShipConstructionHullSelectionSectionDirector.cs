@@ -12,9 +12,9 @@ using Vantro.Orvex.LoadingScreen;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Client.Core.FilterPredicates;
 using static Vantro.Client.Core.SortingPredicates;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipConstruction;
 

@@ -1,5 +1,5 @@
-using Vantro.Engine.Ui;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.TerritoryCapture;

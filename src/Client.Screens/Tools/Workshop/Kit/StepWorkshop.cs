@@ -1,7 +1,7 @@
 using System.Numerics;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Client.UI;
 
 namespace Vantro.Client.Tools;
 

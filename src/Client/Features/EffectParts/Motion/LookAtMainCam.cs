@@ -1,5 +1,5 @@
-using Vantro.Engine;
 using Vantro.Client.Core;
+using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
 

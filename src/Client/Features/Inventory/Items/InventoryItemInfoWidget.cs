@@ -1,10 +1,10 @@
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.OrvexServer.Models;
 using Vantro.UI.Components;

@@ -1,7 +1,7 @@
 using System.Numerics;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
-using Vantro.Client.Core.Systems;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;

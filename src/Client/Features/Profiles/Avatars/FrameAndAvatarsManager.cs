@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Orvex.Navigation.Managers;
 using System;
 using System.Collections;
 using System.Collections.Generic;
@@ -10,6 +9,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Platform;
 using Vantro.Orvex.PlayerProfile;

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Localization;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Orvex.Factions;
 using Vantro.OrvexServer.Models;

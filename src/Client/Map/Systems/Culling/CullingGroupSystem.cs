@@ -1,5 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Sections;
 using Vantro.Engine;

@@ -12,7 +12,6 @@ using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Core.Systems;
 

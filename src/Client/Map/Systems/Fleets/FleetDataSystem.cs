@@ -1,12 +1,10 @@
 using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Core.Systems;
 

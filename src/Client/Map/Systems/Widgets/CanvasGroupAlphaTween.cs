@@ -1,5 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

@@ -1,6 +1,6 @@
+using Vantro.Client.Core.Variables;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Client.Core.Variables;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,7 +1,7 @@
 using Vantro.Client.Animation;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
-using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;

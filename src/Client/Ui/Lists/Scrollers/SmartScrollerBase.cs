@@ -2,8 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Engine.Ui;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;

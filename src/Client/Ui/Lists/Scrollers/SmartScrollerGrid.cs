@@ -2,8 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.OrvexServer.Models;
 using Vantro.Engine;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

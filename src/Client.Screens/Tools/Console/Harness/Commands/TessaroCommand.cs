@@ -1,7 +1,7 @@
 using System;
 using System.Collections;
-using System.Text.Json.Serialization;
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 
