@@ -151,6 +151,42 @@ public sealed class SectionChangeTests : IDisposable
         Assert.Single(Scenes.FindAll<CanvasController>(), open => open.Name == screen.Controller!.Name);
     }
 
+    [Fact]
+    public void WhoOpensAScreenWhileItIsMadeAheadSeesIt()
+    {
+        _bench.StepUntil(() => IsHome);
+        var screen = Scenes.FindAll<SectionDirectorBase>().Single(static place => place.MySectionId == SectionID.Bookmarks_Main).GetComponent<GenericLoadAndShowUI>()!;
+        screen.PreInstantiate();
+        screen.LoadAndShow();
+        _bench.StepUntil(() => screen.IsOpen());
+    }
+
+    /// <summary>In whatever frame the other wish comes.</summary>
+    [Fact]
+    public void TheLastWishCountsForAScreenThatIsOpenedAndClosed()
+    {
+        _bench.StepUntil(() => IsHome);
+        var screen = Scenes.FindAll<SectionDirectorBase>().Single(static place => place.MySectionId == SectionID.Bookmarks_Main).GetComponent<GenericLoadAndShowUI>()!;
+        for (var frames = 0; frames < 12; frames++)
+        {
+            screen.LoadAndShow();
+            _bench.Step(frames);
+            screen.Hide();
+            _bench.Pass(1);
+            Assert.Equal((frames, false), (frames, screen.IsOpen()));
+
+            screen.LoadAndShow();
+            _bench.Pass(1);
+            screen.Hide();
+            _bench.Step(frames);
+            screen.LoadAndShow();
+            _bench.Pass(1);
+            Assert.Equal((frames, true), (frames, screen.IsOpen()));
+            screen.Hide();
+            _bench.Pass(1);
+        }
+    }
+
     /// <summary>The same where its screen is there and its scene isn't.</summary>
     [Fact]
     public void APlaceWhoseSceneCannotBeLoadedOffersANewStart()
