@@ -15,26 +15,22 @@ internal sealed class Finisher : IDisposable
     private static readonly int BloomId = NameHash.Of("_Bloom");
     private static readonly int TexelId = NameHash.Of("_Texel");
     private static readonly int ThresholdId = NameHash.Of("_Threshold");
-    private static readonly int SizesId = NameHash.Of("_Sizes");
 
     private readonly GlDevice device;
     private readonly Material plain = new(Shader.Find("finish")!);
     private readonly Material glowing = Make("finish", "WINDOW");
     private readonly Material down = new(Shader.Find("glow-down")!);
-    private readonly Material gather = new(Shader.Find("glow-gather")!);
-    private readonly Material join = new(Shader.Find("glow-join")!);
     private readonly Material up = new(Shader.Find("glow-up")!);
     private readonly Material edges = Make("edges", "PARTS");
     private readonly Material smooth = Make("smooth");
     private readonly Material smoothParts = Make("smooth", "PARTS");
     private readonly RenderTexture picture = new(1, 1, depth: false, format: TextureFormat.BGRA32) { Name = "picture" };
 
-    /// <summary>The glow starts at a quarter of the size: it is soft anyway, and pixels are what costs.</summary>
-    private readonly RenderTexture glow = MakeGlow("glow");
-    private readonly RenderTexture broad = MakeGlow("broad glow");
+    /// <summary>Each is half as large as the one before. The first has a quarter of the light's size: glow is soft anyway, and pixels are what costs.</summary>
+    private readonly RenderTexture[] glows;
 
-    /// <summary>Three pictures side by side, each half as large as the one before: a pass takes long for what it does on so few pixels.</summary>
-    private readonly RenderTexture broadest = MakeGlow("broadest glow");
+    /// <summary>Null where a graphics card draws.</summary>
+    private readonly GlowSpread? spread;
 
     public Finisher(GlDevice device)
     {
@@ -42,7 +38,12 @@ internal sealed class Finisher : IDisposable
         Shader.Globals.SetFloat("_BloomStrength", 0.5f);
         Shader.Globals.SetFloat("_Vignette", 0.35f);
         plain.Values.SetFloat("_Vignette", 0);
-        glowing.Values.SetTexture(BloomId, glow);
+        spread = device.IsSoftware ? new GlowSpread() : null;
+        glows = new RenderTexture[spread is null ? 5 : 1];
+        for (var i = 0; i < glows.Length; i++)
+        {
+            glows[i] = new RenderTexture(1, 1, depth: false, format: spread is null ? TextureFormat.RGBAHalf : TextureFormat.RGBAFloat) { Name = "glow" };
+        }
     }
 
     /// <summary>Makes a picture as it is, for a camera's own target.</summary>
@@ -79,9 +80,11 @@ internal sealed class Finisher : IDisposable
     public void Dispose()
     {
         EngineObject.DestroyNow(picture);
-        EngineObject.DestroyNow(glow);
-        EngineObject.DestroyNow(broad);
-        EngineObject.DestroyNow(broadest);
+        spread?.Dispose();
+        foreach (var glow in glows)
+        {
+            EngineObject.DestroyNow(glow);
+        }
     }
 
     private static Material Make(string shader, params ReadOnlySpan<string> keywords)
@@ -95,29 +98,33 @@ internal sealed class Finisher : IDisposable
         return material;
     }
 
-    private static RenderTexture MakeGlow(string name) => new(1, 1, depth: false, format: TextureFormat.RGBAHalf) { Name = name };
-
     private void Spread(RenderTexture light)
     {
-        var (first, second, third) = (PartOf(16), PartOf(32), PartOf(64));
-        Resize(glow, PartOf(4));
-        Resize(broad, PartOf(8));
-        Resize(broadest, first with { Width = first.Width + second.Width + third.Width });
-        var sizes = new Vector4(first.Width, first.Height, second.Width, second.Height);
-        gather.Values.SetVector(SizesId, sizes);
-        join.Values.SetVector(SizesId, sizes);
+        for (var i = 0; i < glows.Length; i++)
+        {
+            glows[i].Resize(Math.Max(1, light.Width / (4 << i)), Math.Max(1, light.Height / (4 << i)));
+        }
 
         down.Values.SetFloat(ThresholdId, Threshold);
-        Pass(light, glow, down);
+        Pass(light, glows[0], down);
+        if (spread is not null)
+        {
+            glowing.Values.SetTexture(BloomId, spread.Of(glows[0], device));
+            return;
+        }
+
         down.Values.SetFloat(ThresholdId, 0);
-        Pass(glow, broad, down);
-        Pass(broad, broadest, gather);
-        Pass(broadest, broad, join);
-        Pass(broad, glow, up);
+        for (var i = 1; i < glows.Length; i++)
+        {
+            Pass(glows[i - 1], glows[i], down);
+        }
 
-        (int Width, int Height) PartOf(int divisor) => (Math.Max(1, light.Width / divisor), Math.Max(1, light.Height / divisor));
+        for (var i = glows.Length - 1; i > 0; i--)
+        {
+            Pass(glows[i], glows[i - 1], up);
+        }
 
-        static void Resize(RenderTexture picture, (int Width, int Height) size) => picture.Resize(size.Width, size.Height);
+        glowing.Values.SetTexture(BloomId, glows[0]);
     }
 
     private void Pass(RenderTexture from, RenderTexture to, Material material)
