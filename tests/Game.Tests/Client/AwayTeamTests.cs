@@ -86,6 +86,10 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Control("foretell " + outcome);
         _bench.RestartAll("MasterScene", away: LongestTask);
         _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Teams back: ", StringComparison.Ordinal)));
+        _bench.Pass(1);
+        _bench.ClickText("THANK YOU, VENN");
+        _bench.Pass(1);
         OpenTasks();
         _bench.StepUntil(() => _bench.Texts.Contains("HEAR THEM OUT"));
         _bench.Pass(1);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Newtonsoft.Json;
 using Vantro.Engine;
 using Vantro.Engine.Text;
@@ -26,6 +27,11 @@ public class BackgroundWidgetRender(CommonRectTransform? transform, string? colo
         var image = made.AddComponent<Image>();
         if (NamedColor.TryParse(color, out var shown))
             image.Color = shown;
+
+        // What covers the whole screen has no corners to see.
+        var area = (RectTransform)made.Transform;
+        if (area.AnchorMin != Vector2.Zero || area.AnchorMax != Vector2.One || parent.GetComponent<Button>() != null)
+            image.Radius = Corner;
         made.Transform.SiblingIndex = 0;
         return made;
     }

@@ -7,6 +7,9 @@ namespace Halvane.Canvas;
 
 public abstract class GenericRenderable(CommonRectTransform? transform) : IRenderable
 {
+    /// <summary>Units of the message's canvas by which fields and pictures are rounded, as everything in the game.</summary>
+    protected const float Corner = 10;
+
     public abstract SceneObject? Render(SceneObject parent, SchemaData data);
 
     public virtual void Add(IRenderable? node)

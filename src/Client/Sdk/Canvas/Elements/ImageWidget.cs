@@ -26,7 +26,7 @@ public class ImageWidgetRender(CommonRectTransform? transform, string imageKey, 
     {
         var made = Make("Image", parent);
         var image = made.AddComponent<Image>();
-        (image.PreserveAspect, image.Sprite) = (aspect, AssetsPackage.AssetsApi?.GetSprite(imageKey));
+        (image.PreserveAspect, image.Sprite, image.Radius) = (aspect, AssetsPackage.AssetsApi?.GetSprite(imageKey), Corner);
         // An image without its picture would be a white field.
         image.Enabled = image.Sprite != null;
         return made;
