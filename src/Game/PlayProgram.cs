@@ -21,7 +21,7 @@ internal static class PlayProgram
 {
     private const string FirstScene = "MasterScene";
 
-    private const int BadArguments = 2;
+    public const int BadArguments = 2;
     private const int NoDisplay = 3;
     private const int NoServer = 4;
     private const int DamagedFiles = 5;
@@ -61,7 +61,7 @@ internal static class PlayProgram
             }
 
             Play(host, options, running?.Address ?? AddressOf(options));
-            return 0;
+            return Environment.ExitCode;
         }
         catch (Exception e) when (ProblemOf(e) is var (exitCode, words))
         {

@@ -4,6 +4,7 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Content;
 
 namespace Vantro.Game;
 
@@ -32,6 +33,7 @@ internal sealed class ScreenPreview(string name, Action shown)
         }
         else
         {
+            Environment.ExitCode = PlayProgram.BadArguments;
             Loop.Quit();
         }
     }
@@ -43,7 +45,9 @@ internal sealed class ScreenPreview(string name, Action shown)
         var asset = screens.FirstOrDefault(asset => asset.Name == name);
         if (asset is null)
         {
-            Console.Error.WriteLine($"orvex: There is no screen {name}. There are {string.Join(", ", screens.Select(static screen => screen.Name).Order())}.");
+            var names = screens.Select(static screen => screen.Name).Order().ToList();
+            var alike = names.FindAll(other => other.Contains(name, StringComparison.OrdinalIgnoreCase));
+            Console.Error.WriteLine($"orvex: There is no screen {name}.{(alike.Count > 0 ? $" There are {string.Join(", ", alike)}." : Spelling.Hint(name, names))}");
             return null;
         }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Engine.Content;
 
 namespace Orvex.Build.Analyzers;
 
@@ -70,7 +71,7 @@ internal static class WireFaults
         string wanted = string.Join("/", parts);
         return handlers.Where(handler => Parts(handler.Text).Length - parts.Length is >= 0 and <= LongestAddress)
             .Select(handler => (Handler: (SpokenWord?)handler, Path: End(handler.Text, parts.Length)))
-            .Select(handler => (handler.Handler, handler.Path, Distance: Distance(wanted, handler.Path)))
+            .Select(handler => (handler.Handler, handler.Path, Distance: Spelling.Distance(wanted, handler.Path)))
             .Where(handler => handler.Distance <= Math.Max(1, wanted.Length / 4))
             .OrderBy(static handler => handler.Distance).Select(static handler => (handler.Handler, handler.Path)).FirstOrDefault();
     }
@@ -82,22 +83,4 @@ internal static class WireFaults
     }
 
     private static string[] Parts(string path) => path.Split('?')[0].Split(['/'], StringSplitOptions.RemoveEmptyEntries);
-
-    /// <summary>How many letters have to be added, left out or changed.</summary>
-    private static int Distance(string one, string other)
-    {
-        var row = Enumerable.Range(0, other.Length + 1).ToArray();
-        for (int i = 1; i <= one.Length; i++)
-        {
-            int diagonal = row[0];
-            row[0] = i;
-            for (int j = 1; j <= other.Length; j++)
-            {
-                int changed = diagonal + (one[i - 1] == other[j - 1] ? 0 : 1);
-                diagonal = row[j];
-                row[j] = Math.Min(changed, Math.Min(diagonal, row[j - 1]) + 1);
-            }
-        }
-        return row[other.Length];
-    }
 }

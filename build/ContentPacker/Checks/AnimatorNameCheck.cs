@@ -15,9 +15,6 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
 {
     private const string LeftOutFile = "build/ContentPacker/Checks/AnimatorNames.txt";
 
-    /// <summary>Letters that a misspelt name has too many, too few or wrong.</summary>
-    private const int Slips = 2;
-
     /// <summary>What a layer with an id brings along, behind that.</summary>
     private static readonly string[] s_ofVisibility = ["ShowTrigger", "HideTrigger", "EntryPoint", "ExitPoint"];
 
@@ -38,8 +35,7 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
                 string name = match.Groups["name"].Value;
                 if (known.Contains(name) || leftOut.Contains(name) || NamesSemaphore(content, file, code, match.Index))
                     continue;
-                string advice = known.FirstOrDefault(other => Distance(name, other) <= Slips) is { } meant ? $" Did you mean '{meant}'?" : "";
-                report(new ContentFault(file, code.AsSpan(0, match.Index).Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{advice} If none is to know it, write it in {LeftOutFile}."));
+                report(new ContentFault(file, code.AsSpan(0, match.Index).Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{Spelling.Hint(name, known)} If none is to know it, write it in {LeftOutFile}."));
             }
         }
     }
@@ -59,22 +55,6 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
     }
 
     private static string ClassOf(string file) => Path.GetFileName(file).Split('.')[0];
-
-    private static int Distance(string a, string b)
-    {
-        if (Math.Abs(a.Length - b.Length) > Slips || a.Length <= 2 * Slips)
-            return int.MaxValue;
-        int[] last = [.. Enumerable.Range(0, b.Length + 1)];
-        for (int i = 1; i <= a.Length; i++)
-        {
-            int[] next = new int[b.Length + 1];
-            next[0] = i;
-            for (int j = 1; j <= b.Length; j++)
-                next[j] = Math.Min(Math.Min(next[j - 1], last[j]) + 1, last[j - 1] + (a[i - 1] == b[j - 1] ? 0 : 1));
-            last = next;
-        }
-        return last[^1];
-    }
 
     /// <summary>Names that begin with "_" belong to shaders.</summary>
     [GeneratedRegex("""\b(?:NameHash\.Of\(|AnimatorParameterInfo\((?:[\w.]+, )?)"(?<name>[A-Za-z][\w.]*)"(?=[,)])""")]

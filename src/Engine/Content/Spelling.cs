@@ -5,7 +5,7 @@ using System.Linq;
 namespace Vantro.Engine.Content;
 
 /// <summary>Tells what a mistyped name may have meant.</summary>
-internal static class Spelling
+public static class Spelling
 {
     /// <summary>A question to end a message with, or nothing when no known name is near.</summary>
     public static string Hint(string name, IEnumerable<string> known)
@@ -15,7 +15,7 @@ internal static class Spelling
     }
 
     /// <summary>How many letters must be changed, added or left out, whatever their case.</summary>
-    private static int Distance(string a, string b)
+    public static int Distance(string a, string b)
     {
         var row = Enumerable.Range(0, b.Length + 1).ToArray();
         for (var i = 1; i <= a.Length; i++)
@@ -28,6 +28,6 @@ internal static class Spelling
             }
         }
 
-        return row[^1];
+        return row[b.Length];
     }
 }
