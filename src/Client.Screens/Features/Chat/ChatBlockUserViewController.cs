@@ -33,9 +33,6 @@ public class ChatBlockUserViewController : ViewController<ChatSectionContext>, I
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         m_context?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null!, behaviourMask, callback);
-
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         m_context?.Owner?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
 

@@ -125,9 +125,6 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         CanvasContext?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null!, behaviourMask, callback);
-
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         CanvasContext?.Owner?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
 

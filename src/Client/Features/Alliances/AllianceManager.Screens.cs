@@ -171,9 +171,6 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
 
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) => type == ActionType.View ? ActionStatus.Ready : throw Unsupported(type);
 
-    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null, behaviourMask, callback);
-
     public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (type != ActionType.View)

@@ -105,9 +105,6 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
         target == null ? ActionStatus.Unknown : type == ActionType.View || type == ActionType.Chat ? ActionStatus.Ready : ActionStatus.Unsupported;
 
-    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null, behaviourMask, callback);
-
     /// <summary>Opens the page of who is in a row, or a talk with him.</summary>
     public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {

@@ -14,9 +14,6 @@ public partial class NavigationManager : IActionHandler
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         target == null ? ActionStatus.Unknown : _supportedActions.Contains(type) ? ActionStatus.Ready : ActionStatus.Unsupported;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null, behaviourMask, callback);
-
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
         Action<bool, ActionBehaviour>? callback)
     {

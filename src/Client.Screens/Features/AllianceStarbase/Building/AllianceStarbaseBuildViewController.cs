@@ -59,9 +59,6 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Disabled;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null, behaviourMask, callback);
-
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         AllianceStation.RequestAction(target, type, index, costs, behaviourMask, callback);
 

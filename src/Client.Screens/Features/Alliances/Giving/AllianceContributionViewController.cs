@@ -129,9 +129,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
 
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
-    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null, behaviourMask, callback);
-
     public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (costs is not [{ } gift, ..] || SemaphoreManager.IsActive(ContributionLock, ALLIANCE_CONTRIBUTION))

@@ -80,9 +80,6 @@ public partial class ShopShowcaseViewController : IActionHandler
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null!, behaviourMask, callback);
-
     /// <summary>The player has said how many.</summary>
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
