@@ -40,15 +40,13 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
             });
         }
 
-        _rightButton.SubscribeToOnClick(Confirm);
-        _leftButton.SubscribeToOnClick(canvasController.Hide);
+        OnClick(_rightButton, Confirm);
+        OnClick(_leftButton, canvasController.Hide);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _rightButton.UnsubscribeFromOnClick(Confirm);
-        _leftButton.UnsubscribeFromOnClick(canvasController.Hide);
         _price.Drop();
         Answer(ActionDismiss);
     }

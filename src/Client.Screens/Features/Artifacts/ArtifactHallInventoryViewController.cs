@@ -53,10 +53,8 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
     {
         base.OnDidBindCanvasContext();
         _hudResources.Present(this, GenericHudResourcesData.WithHardCurrency(Resources()));
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(OnInfoButtonClicked);
-        if (_questionMarkButton != null)
-            _questionMarkButton.SubscribeToOnClick(OnQuestionMarkButtonClicked);
+        OnClick(_infoButton, OnInfoButtonClicked);
+        OnClick(_questionMarkButton, OnQuestionMarkButtonClicked);
         if (_sortWidget != null)
         {
             _sortWidget.Present(this, CanvasContext.ArtifactsSortOptions);
@@ -82,10 +80,6 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
         if (_sortWidget != null && _sortWidget.Dropdown != null)
             _sortWidget.Dropdown.OnSelectedOptionChangeEvent -= OnSortOptionChanged;
         _sortWidget.Drop();
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(OnInfoButtonClicked);
-        if (_questionMarkButton != null)
-            _questionMarkButton.UnsubscribeFromOnClick(OnQuestionMarkButtonClicked);
         if (_artifactsList != null)
             _artifactsList.ClearContents();
         base.OnAboutToReleaseCanvasContext();

@@ -52,12 +52,12 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _infoButtonWidget.SubscribeToOnClick(OnInfoClicked);
-        _gotoButtonWidget.SubscribeToOnClick(GoToModule);
+        OnClick(_infoButtonWidget, OnInfoClicked);
+        OnClick(_gotoButtonWidget, GoToModule);
         _resourcesWidget.Present(this, m_context.ResourceList);
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ChallengesSelectionContext.DirtyFlagsConsts.REQUIRED_MODULE | ChallengesSelectionContext.DirtyFlagsConsts.FETCH_STATUS);
         m_context.UserStats?.DirtyFlagsObservable.Subscribe(OnStatsChanged, -1);
-        _challengeRankLeaderboardButton.Clicked.Add(ViewLeaderboard);
+        OnClick(_challengeRankLeaderboardButton, ViewLeaderboard);
         SetChallengeAscensionRankText();
         if (m_context.IsRequiredModuleBuilt && !IsAway)
         {
@@ -79,10 +79,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.UserStats?.DirtyFlagsObservable.Unsubscribe(OnStatsChanged);
-        _challengeRankLeaderboardButton.Clicked.Remove(ViewLeaderboard);
         _challengeSelectionScroller.OnDidBindAction -= BringIntoSight;
-        _infoButtonWidget.UnsubscribeFromOnClick(OnInfoClicked);
-        _gotoButtonWidget.UnsubscribeFromOnClick(GoToModule);
         _resourcesWidget.ReleaseDataContext();
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _challengeSelectionScroller.ClearContents();

@@ -33,9 +33,8 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(HandleReactive, Flags.SELECTED_LEADERBOARD | Flags.PARTICIPANT_LIST);
-        _backToTopButton.SubscribeToOnClick(HidePeerRanks);
-        if (_joinAllianceButton != null)
-            _joinAllianceButton.SubscribeToOnClick(OnClickJoinAlliance);
+        OnClick(_backToTopButton, HidePeerRanks);
+        OnClick(_joinAllianceButton, OnClickJoinAlliance);
         _carouselPositionHelper.RestoreCarouselPosition();
         HandleReactive(Flags.Everything);
     }
@@ -43,9 +42,6 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
-        _backToTopButton.UnsubscribeFromOnClick(HidePeerRanks);
-        if (_joinAllianceButton != null)
-            _joinAllianceButton.UnsubscribeFromOnClick(OnClickJoinAlliance);
         if (_shown != null)
             _carouselPositionHelper.StoreWhatIsSeen();
         _participantsList.ClearContents();

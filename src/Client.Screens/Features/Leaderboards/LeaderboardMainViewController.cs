@@ -30,7 +30,7 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(HandleReactive);
-        _infoButton.SubscribeToOnClick(OnClickInfo);
+        OnClick(_infoButton, OnClickInfo);
         _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
         Show();
     }
@@ -38,7 +38,6 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
-        _infoButton.UnsubscribeFromOnClick(OnClickInfo);
         _tabBar.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         base.OnAboutToReleaseCanvasContext();
     }

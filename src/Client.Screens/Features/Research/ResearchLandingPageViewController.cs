@@ -32,8 +32,7 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
             _scrollerGrid.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
         }
 
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(InfoButtonClicked);
+        OnClick(_infoButton, InfoButtonClicked);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -44,8 +43,6 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
             _scrollerGrid.ClearContents();
         }
 
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(InfoButtonClicked);
         base.OnAboutToReleaseCanvasContext();
     }
 

@@ -35,7 +35,7 @@ public class VideoViewController : ViewController<VideoContext>
         _waitsForDownload = m_context.WaitDownloadToSkip;
         _loadingIcon.SetActive(false);
         _skipButton.SceneObject.SetActive(false);
-        _skipButton.SubscribeToOnClick(SkipVideo);
+        OnClick(_skipButton, SkipVideo);
         SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent += ShowLoading;
         SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent += HideLoading;
         SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += OnStartedPlaying;
@@ -49,7 +49,6 @@ public class VideoViewController : ViewController<VideoContext>
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        _skipButton.UnsubscribeFromOnClick(SkipVideo);
         SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent -= ShowLoading;
         SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent -= HideLoading;
         SimpleVideoPlayerStaticEvents.OnVideoStartedEvent -= OnStartedPlaying;

@@ -50,7 +50,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         m_context.OnTitleLocaleUpdatedEvent += ShowTitle;
         ShowTitle();
         BindInput();
-        _confirmButton.SubscribeToOnClick(ConfirmInput);
+        OnClick(_confirmButton, ConfirmInput);
         if (_textSuggestionWidget != null && m_context.TextSuggestionListContext is { } suggestions)
         {
             suggestions.OnTextSuggestionButtonPressed = OnSuggestionPressed;
@@ -80,7 +80,6 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         // The parts of a screen that is destroyed go first.
         if (_inputField == null)
             return;
-        _confirmButton.UnsubscribeFromOnClick(ConfirmInput);
         _confirmButton.ReleaseDataContext();
         _inputField.Submitted.Remove(OnSubmitted);
         _inputField.Disable();

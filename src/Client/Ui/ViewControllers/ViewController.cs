@@ -9,16 +9,33 @@ namespace Vantro.Client.UI;
 /// <summary>What all view controllers share: each may fill the lists and widgets of its screen. Derive from <see cref="ViewController{T}"/>.</summary>
 public abstract class ViewController : Behaviour, IDataContextProvider
 {
-    HeardButtons _heardButtons;
+    HeardButtons _heardWhileShown;
+    HeardButtons _heardWhileBound;
+    bool _isBinding;
 
     protected static SectionManager Sections => Hub.SectionManager;
     protected static UIManager Popups => UIManager.Instance;
 
-    /// <summary>Hears the button, if there is one, until the screen hides. Call it in <c>AboutToShow</c>.</summary>
-    protected void OnClick(GenericButtonWidget? button, Action handler) => _heardButtons.Add(button, handler);
+    ref HeardButtons Heard => ref (_isBinding ? ref _heardWhileBound : ref _heardWhileShown);
+
+    /// <summary>
+    /// Hears the button, if there is one. Called in <c>AboutToShow</c> it does so until the screen hides, in <c>OnDidBindCanvasContext</c> until the
+    /// context goes.
+    /// </summary>
+    protected void OnClick(GenericButtonWidget? button, Action handler) => Heard.Add(button, handler);
 
     /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
-    protected void OnClick(Button? button, Action handler) => _heardButtons.Add(button, handler);
+    protected void OnClick(Button? button, Action handler) => Heard.Add(button, handler);
 
-    private protected void ForgetButtons() => _heardButtons.Forget();
+    private protected void ForgetButtonsOfShow() => _heardWhileShown.Forget();
+
+    private protected void ForgetButtonsOfContext() => _heardWhileBound.Forget();
+
+    /// <summary>Runs what a new context asks for.</summary>
+    private protected void Bind(Action bind)
+    {
+        _isBinding = true;
+        bind();
+        _isBinding = false;
+    }
 }

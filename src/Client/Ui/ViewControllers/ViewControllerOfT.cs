@@ -51,8 +51,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
         m_canvasController.AboutToShowEvent -= OnCanvasAboutToShow;
         m_canvasController.AboutToHideEvent -= OnCanvasAboutToHide;
         m_canvasController.CanvasContextWasBoundEvent -= OnCanvasContextWasBound;
-        if (m_context is not null)
-            OnAboutToReleaseCanvasContext();
+        LeaveContext();
     }
 
     public virtual bool ResetFocus() => false;
@@ -92,7 +91,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
             {
                 // Who is told asks for the context again.
                 (m_context, _initialized) = (context, true);
-                OnDidBindCanvasContext();
+                Bind(OnDidBindCanvasContext);
                 return true;
             }
         }
@@ -103,9 +102,15 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
 
     void ReleaseCanvasContext()
     {
+        LeaveContext();
+        m_context = default;
+    }
+
+    void LeaveContext()
+    {
         if (m_context is not null)
             OnAboutToReleaseCanvasContext();
-        m_context = default;
+        ForgetButtonsOfContext();
     }
 
     void OnCanvasAboutToShow(IVisibilityHandler screen, object? context)
@@ -120,7 +125,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     {
         if (_wasShown)
             AboutToHide();
-        ForgetButtons();
+        ForgetButtonsOfShow();
     }
 
     void OnCanvasContextWasBound()
@@ -129,7 +134,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
         if (m_canvasController != null && m_canvasController.Context is T context)
         {
             m_context = context;
-            OnDidBindCanvasContext();
+            Bind(OnDidBindCanvasContext);
         }
     }
 }

@@ -39,13 +39,12 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
     {
         base.OnDidBindCanvasContext();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextChanged, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.ARMADAS | DirtyFlagsConsts.SELECTED_TAB);
-        _infoButton.SubscribeToOnClick(ShowInfo);
+        OnClick(_infoButton, ShowInfo);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
         base.OnAboutToReleaseCanvasContext();
     }
 

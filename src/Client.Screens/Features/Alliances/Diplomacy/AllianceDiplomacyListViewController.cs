@@ -27,15 +27,13 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
     {
         base.OnDidBindCanvasContext();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.DIPLOMACY);
-        _infoButton.SubscribeToOnClick(ShowInfo);
-        _findButton.SubscribeToOnClick(Find);
+        OnClick(_infoButton, ShowInfo);
+        OnClick(_findButton, Find);
         UpdateDiplomacyLimitText();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
-        _findButton.UnsubscribeFromOnClick(Find);
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
         base.OnAboutToReleaseCanvasContext();
     }

@@ -47,7 +47,7 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
         _cachedCurrentDiplomacyIndex = (int)CanvasContext.DiplomacyStatus;
         _setStatusButton.OverrideTextContext(_setStatusContext);
         _setStatusButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(_setCurrentStatusRequestHashCode, 0);
-        _setStatusButton.SubscribeToOnClick(SetDiplomacyStatus);
+        OnClick(_setStatusButton, SetDiplomacyStatus);
         _diplomacyStatusHeaderText.SetContext(_diplomacyStatusHeaderContext);
         _contexts ??= [.. _statusItemGroup.ToggleWidgets.Select(static (_, status) => new GenericButtonContext { Interactable = true, OverrideLabelConfiguration = true, MainTextContext = NameOf(status) })];
         _statusItemGroup.BindDataContext(this, _contexts);
@@ -57,7 +57,6 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        _setStatusButton.UnsubscribeFromOnClick(SetDiplomacyStatus);
         _statusItemGroup.ToggleElementStateChangedEvent -= OnToggleElementStateChanged;
         _statusItemGroup.ReleaseDataContext();
         base.OnAboutToReleaseCanvasContext();

@@ -98,11 +98,11 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement((int)TabOptions.Contribution);
         _tabBar.SelectedElementChangedEvent += OnTabSelected;
-        _largeDonationButton.SubscribeToOnClick(ShowLargeDonation);
+        OnClick(_largeDonationButton, ShowLargeDonation);
         foreach (var (button, give) in _addAlliancePointsButtons.Zip(_giving))
         {
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(ContributionLock, ALLIANCE_CONTRIBUTION);
-            button.SubscribeToOnClick(give);
+            OnClick(button, give);
         }
 
         RefreshContributionPage();
@@ -122,9 +122,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         _perkScroller.ClearContents();
         _tabBar.SelectedElementChangedEvent -= OnTabSelected;
         _tabBar.ClearContents();
-        _largeDonationButton.UnsubscribeFromOnClick(ShowLargeDonation);
-        foreach (var (button, give) in _addAlliancePointsButtons.Zip(_giving))
-            button.UnsubscribeFromOnClick(give);
     }
 
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;

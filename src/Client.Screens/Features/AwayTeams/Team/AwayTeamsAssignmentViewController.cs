@@ -79,16 +79,16 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         assignment.DirtyFlagsObservable.Subscribe(OnAssignmentChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
         _assignmentTitle.SetIdentifierParams(assignment.IdRefs.LocaId);
         _assignmentWords.SetIdentifierParams(assignment.IdRefs.LocaId);
-        _startAssignmentButton.SubscribeToOnClick(OnStartAssignmentClicked);
+        OnClick(_startAssignmentButton, OnStartAssignmentClicked);
         _startAssignmentButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestStartSemaphore, assignment.Id);
         _callBack.Done = LeaveWhenCollected;
-        _collectButton.SubscribeToOnClick(OnCollectClicked);
+        OnClick(_collectButton, OnCollectClicked);
         _collectButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
-        _infoButton.SubscribeToOnClick(ShowInfo);
-        _webLinkButton.SubscribeToOnClick(ShowLinks);
+        OnClick(_infoButton, ShowInfo);
+        OnClick(_webLinkButton, ShowLinks);
         CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent += OrvexApp.Follow;
-        _baseRewardsButton.Clicked.Add(ShowRewardPopUp);
-        _critRewardsButton.Clicked.Add(ShowRewardPopUp);
+        OnClick(_baseRewardsButton, ShowRewardPopUp);
+        OnClick(_critRewardsButton, ShowRewardPopUp);
         AwayTeamsEvents.OnAssignmentsRemovedEvent += OnAssignmentsRemoved;
         _resourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(assignment.CostData?.Owned is { } owned ? [owned] : new List<ResourceData>()));
         SetupSlots();
@@ -108,13 +108,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         }
 
         Follow(null);
-        _startAssignmentButton.UnsubscribeFromOnClick(OnStartAssignmentClicked);
         _callBack.Drop();
-        _collectButton.UnsubscribeFromOnClick(OnCollectClicked);
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
-        _webLinkButton.UnsubscribeFromOnClick(ShowLinks);
-        _baseRewardsButton.Clicked.Remove(ShowRewardPopUp);
-        _critRewardsButton.Clicked.Remove(ShowRewardPopUp);
         AwayTeamsEvents.OnAssignmentsRemovedEvent -= OnAssignmentsRemoved;
         _resourcesWidget.Drop();
         _assignmentInfoPanelWidget.Drop();

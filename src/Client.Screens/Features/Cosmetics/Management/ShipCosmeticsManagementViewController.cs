@@ -34,7 +34,7 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
 
         _screenTitle.SetIdentifierParams(CanvasContext.FleetPlayerData.Hull?.IdRefs.LocaId ?? 0);
         _applyButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, ShipId);
-        _applyButton.SubscribeToOnClick(ApplyButtonPressedEventHandler);
+        OnClick(_applyButton, ApplyButtonPressedEventHandler);
         _selectableList.SelectedElementChangedEvent += SelectedListElementChangedEventHandler;
         FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipPainted;
     }
@@ -42,7 +42,6 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _applyButton.UnsubscribeFromOnClick(ApplyButtonPressedEventHandler);
         _selectableList.SelectedElementChangedEvent -= SelectedListElementChangedEventHandler;
         FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipPainted;
         _selected = null;

@@ -45,12 +45,11 @@ public class InventoryListViewController : ViewController<InventorySectionContex
             _tabBarViewController.DidChangeSelectedTabEvent += TabChanged;
         foreach (var button in _storeButtons)
         {
-            button.SubscribeToOnClick(StoreClicked);
+            OnClick(button, StoreClicked);
             button.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
         }
 
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(InfoClicked);
+        OnClick(_infoButton, InfoClicked);
         ShowList();
         ShowTab(CanvasContext.SelectedTabIndex);
         _sortWidget.Present(this, CanvasContext.SortOptions);
@@ -63,10 +62,6 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
         if (_tabBarViewController != null)
             _tabBarViewController.DidChangeSelectedTabEvent -= TabChanged;
-        foreach (var button in _storeButtons)
-            button.UnsubscribeFromOnClick(StoreClicked);
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(InfoClicked);
         _sortWidget.Drop();
         _newFlagsClearer.Drop();
     }

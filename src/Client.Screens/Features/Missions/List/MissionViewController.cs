@@ -58,9 +58,9 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.SELECTED_SECTION | Flags.LOADING | Flags.VIEW | Flags.MISSION_LIST | Flags.MISSION_ARCHIVE);
-        _archivedMissionsButton.SubscribeToOnClick(OnArchivedMissionsButtonClickedEventHandler);
-        _archivedMissionsBackButton.SubscribeToOnClick(OnArchivedMissionsBackButtonClickedEventHandler);
-        _sarnithMissionsButton.SubscribeToOnClick(OnSarnithButtonClicked);
+        OnClick(_archivedMissionsButton, OnArchivedMissionsButtonClickedEventHandler);
+        OnClick(_archivedMissionsBackButton, OnArchivedMissionsBackButtonClickedEventHandler);
+        OnClick(_sarnithMissionsButton, OnSarnithButtonClicked);
         MissionEvents.MissionUnarchivedEvent += OnMissionUnarchived;
         SetAnimations();
     }
@@ -68,9 +68,6 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
-        _archivedMissionsButton.UnsubscribeFromOnClick(OnArchivedMissionsButtonClickedEventHandler);
-        _archivedMissionsBackButton.UnsubscribeFromOnClick(OnArchivedMissionsBackButtonClickedEventHandler);
-        _sarnithMissionsButton.UnsubscribeFromOnClick(OnSarnithButtonClicked);
         MissionEvents.MissionUnarchivedEvent -= OnMissionUnarchived;
         base.OnAboutToReleaseCanvasContext();
     }

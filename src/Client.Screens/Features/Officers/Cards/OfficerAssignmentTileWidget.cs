@@ -57,10 +57,8 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
 
         HandleCaptainChanged(Crew?.CurrentCaptain);
         WatchFleet(m_context.AssignedFleet);
-        if (_getInfoButton != null)
-            _getInfoButton.Clicked.Add(OnInfoButtonClicked);
-        if (_infoButtonWidget != null)
-            _infoButtonWidget.SubscribeToOnClick(OnInfoButtonClicked);
+        OnClick(_getInfoButton, OnInfoButtonClicked);
+        OnClick(_infoButtonWidget, OnInfoButtonClicked);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -73,10 +71,6 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
         _officerInfoWidget.Drop();
         _statGroupWidgets.Drop();
         _traitsDots.Drop();
-        if (_getInfoButton != null)
-            _getInfoButton.Clicked.Remove(OnInfoButtonClicked);
-        if (_infoButtonWidget != null)
-            _infoButtonWidget.UnsubscribeFromOnClick(OnInfoButtonClicked);
     }
 
     protected override void HandleReactiveInt(int dirtyFlags)

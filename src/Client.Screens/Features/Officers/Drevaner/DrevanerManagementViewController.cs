@@ -43,18 +43,12 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(OnInfoActivatedEventHandler);
-        if (_helpButton != null)
-            _helpButton.SubscribeToOnClick(OnHelpActivatedEventHandler);
+        OnClick(_infoButton, OnInfoActivatedEventHandler);
+        OnClick(_helpButton, OnHelpActivatedEventHandler);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(OnInfoActivatedEventHandler);
-        if (_helpButton != null)
-            _helpButton.UnsubscribeFromOnClick(OnHelpActivatedEventHandler);
         if (_commandersList != null)
         {
             _commandersList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;

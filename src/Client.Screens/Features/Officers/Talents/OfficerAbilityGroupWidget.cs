@@ -34,16 +34,13 @@ public class OfficerAbilityGroupWidget : Widget<OfficerAbilityGroupContext>
             return;
         }
 
-        if (_popupButton != null)
-            _popupButton.SubscribeToOnClick(OnPopupButtonClicked);
+        OnClick(_popupButton, OnPopupButtonClicked);
         SetWidgetData();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         _officerAbilityWidgetsContainer.ClearContents();
-        if (_popupButton != null)
-            _popupButton.UnsubscribeFromOnClick(OnPopupButtonClicked);
         if (_tooltipHolder != null)
             _tooltipHolder.SetActive(false);
     }

@@ -139,7 +139,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         _tierUpButton.Widget.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP, Fold(Ship.ID));
         _tierUpButton.Bind(this, OnTierUpButtonPressed);
         _levelUpButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_LEVEL_UP_SHIP, Fold(Ship.HullId));
-        _levelUpButton.SubscribeToOnClick(OnLevelUpButtonPressed);
+        OnClick(_levelUpButton, OnLevelUpButtonPressed);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Subscribe(OnTierUpSuccessful);
@@ -167,7 +167,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Unsubscribe(OnTierUpSuccessful);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Unsubscribe(TierUpRequestSuccessful);
         _tierUpButton.Release(OnTierUpButtonPressed);
-        _levelUpButton.UnsubscribeFromOnClick(OnLevelUpButtonPressed);
         foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _experience, _shipBonusWidget, _shipAbilityIconsWidget])
             widget.Drop();
         Array.ForEach(_componentButtons, static button => button.UnSubscribeToOnClick());

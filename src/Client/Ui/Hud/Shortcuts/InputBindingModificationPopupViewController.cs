@@ -46,8 +46,8 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _confirmButton.SubscribeToOnClick(OnConfirm);
-        _cancelButton.SubscribeToOnClick(OnCancel);
+        OnClick(_confirmButton, OnConfirm);
+        OnClick(_cancelButton, OnCancel);
         if (_actionText != null)
             _actionText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(m_context.InputAction, m_context.BindingIndex));
         if (_newKeybindText != null)
@@ -58,11 +58,6 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        // With the screen they go first.
-        if (_confirmButton != null)
-            _confirmButton.UnsubscribeFromOnClick(OnConfirm);
-        if (_cancelButton != null)
-            _cancelButton.UnsubscribeFromOnClick(OnCancel);
         CleanUpRebindOperation();
         base.OnAboutToReleaseCanvasContext();
     }
