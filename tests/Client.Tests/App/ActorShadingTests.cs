@@ -24,8 +24,8 @@ public sealed class ActorShadingTests : HubTest
         Assert.Equal([coat], body.GetConnectedMaterials());
         Assert.Same(skin.GetTexture(), face.Values.GetTexture("_MatCap"));
         // The light comes from the left, so the left side is the bright one.
-        Assert.True(skin.GetTexture().GetPixel(2, 8).R > skin.GetTexture().GetPixel(13, 8).R);
-        Assert.True(body.GetTexture().GetPixel(2, 8).R < body.GetTexture().GetPixel(13, 8).R);
+        Assert.True(skin.GetTexture()!.GetPixel(2, 8).R > skin.GetTexture()!.GetPixel(13, 8).R);
+        Assert.True(body.GetTexture()!.GetPixel(2, 8).R < body.GetTexture()!.GetPixel(13, 8).R);
 
         EngineObject.DestroyNow(actor);
         Assert.Empty(skin.GetConnectedMaterials());
@@ -40,7 +40,7 @@ public sealed class ActorShadingTests : HubTest
         place.SceneObject.Tag = "";
         place.Prepare(camera);
         // Whoever switches its lamps to another layer now changes nothing.
-        place.GetComponentInChildren<Light>(includeInactive: true).CullingMask = 1;
+        place.GetComponentInChildren<Light>(includeInactive: true)!.CullingMask = 1;
 
         var model = new SceneObject("officer");
         var skin = new Material(new Shader()) { Name = "officer_skin" };
@@ -52,7 +52,7 @@ public sealed class ActorShadingTests : HubTest
         actor.ConnectMaterials(false);
         Assert.Empty(scene.GetConnectedMaterials());
         Assert.Same(place.GetTexture(), skin.Values.GetTexture("_MatCap"));
-        Assert.True(place.GetTexture().GetPixel(2, 8).R < place.GetTexture().GetPixel(13, 8).R);
+        Assert.True(place.GetTexture()!.GetPixel(2, 8).R < place.GetTexture()!.GetPixel(13, 8).R);
     }
 
     static ActorShading Rig(string name, Vector3 direction)

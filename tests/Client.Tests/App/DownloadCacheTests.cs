@@ -102,7 +102,7 @@ public class DownloadCacheTests : HubTest
         base.Dispose();
     }
 
-    object Ask(string picture) =>
+    object? Ask(string picture) =>
         Cache.DownloadOrGetObject(address + picture, (_, texture) => outcomes.Add(texture.Width.ToString()), () => outcomes.Add("failed"), () => outcomes.Add("late"), false, false);
 
     void Finish(int count) => StepUntil(() => outcomes.Count == count);

@@ -17,8 +17,8 @@ public class EncodeTgaTests
         using var picture = new EncodeTGA(texture, opaque);
         picture.Encode();
         Assert.Equal([0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 44, 1, 2, 0, 32, 0], picture.TGAHeader);
-        Assert.Equal([0, 0, 255, alpha, 0, 255, 0, 255], picture.Bytes.Take(8));
-        Assert.Equal(2400, picture.Bytes.Length);
+        Assert.Equal([0, 0, 255, alpha, 0, 255, 0, 255], picture.Bytes!.Take(8));
+        Assert.Equal(2400, picture.Bytes!.Length);
     }
 
     [Fact]
@@ -29,6 +29,6 @@ public class EncodeTgaTests
             texture.SetPixel(i, 0, Color.FromBytes((byte)i, 0, 0));
         using var picture = new EncodeTGA(texture, true);
         picture.Encode();
-        Assert.Equal(Enumerable.Range(0, 256), Enumerable.Range(0, 256).Select(i => (int)picture.Bytes[i * 4 + 2]));
+        Assert.Equal(Enumerable.Range(0, 256), Enumerable.Range(0, 256).Select(i => (int)picture.Bytes![i * 4 + 2]));
     }
 }

@@ -12,7 +12,7 @@ public sealed class IdentityTests : HubTest
 {
     readonly List<AuthResult> results = [];
     readonly List<string> exchanged = [];
-    string page;
+    string page = "";
 
     public IdentityTests()
     {
@@ -97,7 +97,7 @@ public sealed class IdentityTests : HubTest
     public void WithoutABrowserNobodyWaitsForOne(bool isFoundOutLater)
     {
         var openUrl = OidcAuthorizer.OpenUrl;
-        Action tell = null;
+        Action? tell = null;
         OidcAuthorizer.OpenUrl = (_, onUnopened) =>
         {
             tell = onUnopened;
@@ -106,7 +106,7 @@ public sealed class IdentityTests : HubTest
         var authorizer = new OpenAuthorizer();
         authorizer.Login(results.Add, false);
         OidcAuthorizer.OpenUrl = openUrl;
-        tell();
+        tell!();
         Assert.Equal("Unable to open browser for authentication", Assert.Single(results).Error);
         Assert.False(authorizer.Waits);
     }
@@ -125,7 +125,7 @@ public sealed class IdentityTests : HubTest
 
     static void Answer(OidcAuthorizer authorizer, string query) => authorizer.HandleLoginRequest(HttpParser.ParseQueryString("?" + query));
 
-    string Query(string key) => HttpParser.ParseQueryString(page)[key];
+    string? Query(string key) => HttpParser.ParseQueryString(page)[key];
 
     static void Set(object target, string field, object value) =>
         target.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(target, value);

@@ -24,7 +24,7 @@ public sealed class LabelTests : EngineTest
         var context = new LocaleTextContext(text, "", parameters);
         context.EnableForceCommasOverride(true, true);
         label.SetContext(context);
-        Assert.Equal(shown, label.Target.Text);
+        Assert.Equal(shown, label.Target!.Text);
         Assert.Equal(shown == text, Log.Lines.Count > 0);
     }
 
@@ -36,7 +36,7 @@ public sealed class LabelTests : EngineTest
         label.SetContext(new LocaleTextContext("{0}", "", [box]));
         box.IntValue = 2;
         label.SetTextParameters(box);
-        Assert.Equal("2", label.Target.Text);
+        Assert.Equal("2", label.Target!.Text);
 
         label.OverrideLocalizedText("literal");
         LocalizationEvents.TriggerOnLanguageChanged();
@@ -51,7 +51,7 @@ public sealed class LabelTests : EngineTest
         var label = Make<TextLocalizer>().Target;
         var profile = UserProfile.Parser.ParseFrom(new UserProfile { UserId = "1", Name = "<size=300>\nBob</size>" }.ToByteArray());
         profile.MergeFrom(profile.Clone());
-        label.Text = $"<b>{profile.Name}</b>";
+        label!.Text = $"<b>{profile.Name}</b>";
         Assert.Equal("<size=300> Bob</size>", label.Layout.Text.Replace("\u2060", ""));
     }
 
@@ -72,7 +72,7 @@ public sealed class LabelTests : EngineTest
         var label = Make<ColourTextLocalizer>();
         label.SetContext(new LocaleTextContext("<{0}>{1}", "", [5]));
         label.SetColor(new Color(1, 0, 0));
-        Assert.Equal("<#FF0000FF>5", label.Target.Text);
+        Assert.Equal("<#FF0000FF>5", label.Target!.Text);
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class LabelTests : EngineTest
         group.AddObject(one);
         group.AddObject(two);
         Say("short");
-        Assert.Equal((24, 24), (one.Target.Size, two.Target.Size));
+        Assert.Equal((24, 24), (one.Target!.Size, two.Target!.Size));
 
         Say("a text that is much too wide for the place that it has been given here");
         Assert.InRange(one.Target.Size, 1, 23);

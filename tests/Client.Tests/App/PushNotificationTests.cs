@@ -9,7 +9,7 @@ namespace Vantro.Client.Tests.App;
 
 public sealed class PushNotificationTests : HubTest, INotificationApi
 {
-    readonly INotificationApi before = NotificationPackage.NotificationApi;
+    readonly INotificationApi? before = NotificationPackage.NotificationApi;
     readonly List<string> shown = new();
 
     public PushNotificationTests() => NotificationPackage.NotificationApi = this;
@@ -82,9 +82,9 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
     {
     }
 
-    public string GetPushToken() => null;
+    public string? GetPushToken() => null;
 
-    public void SetOnNotificationOpen(Action<bool, Dictionary<string, object>> callback)
+    public void SetOnNotificationOpen(Action<bool, Dictionary<string, object?>> callback)
     {
     }
 

@@ -51,7 +51,7 @@ public class ReloadTests : HubTest
         Step(5);
         Assert.Equal(SectionID.PrepareForReentry, Hub.SectionManager.CurrentSection);
 
-        reason.OnSelection(MessageBox.ButtonResult.Confirm);
+        reason.OnSelection!(MessageBox.ButtonResult.Confirm);
         Step(20);
         Assert.Equal(SectionID.Login, Hub.SectionManager.CurrentSection);
     }

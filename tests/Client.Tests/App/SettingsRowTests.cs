@@ -26,14 +26,14 @@ public class SettingsRowTests : HubTest
         settings.AddButton("help", "open", () => { }, "");
         settings.AddButton("news", "open", () => { }, "icon_news");
 
-        Assert.Equal(["sound", "version", "help", "news"], settings.RootOption.Children.Select(row => row.LabelContext.Identifier));
+        Assert.Equal(["sound", "version", "help", "news"], settings.RootOption.Children.Select(row => row.LabelContext!.Identifier));
         Assert.Equal(["audio volume_low 0", "audio volume_high 1"],
-            sound.Children.Cast<SelectionItemOptionContext>().Select(row => $"{row.LabelContext.Category} {row.LabelContext.Identifier} {row.Index}"));
+            sound!.Children.Cast<SelectionItemOptionContext>().Select(row => $"{row.LabelContext!.Category} {row.LabelContext.Identifier} {row.Index}"));
         Assert.Equal([(ButtonLayoutType.LabelOnly, false), (ButtonLayoutType.LabelAndIcon, true)],
             settings.RootOption.Children.OfType<ButtonOptionContext>().Select(row => (row.ButtonContext.LayoutType, row.ButtonContext.OverrideIconConfiguration)));
 
         settings.SelectedOption = sound;
-        settings.SelectedOption = null;
+        settings.SelectedOption = null!;
         Assert.Same(sound, settings.SelectedOption);
     }
 
@@ -114,7 +114,7 @@ public class SettingsRowTests : HubTest
         Wire(widget, "_buttonToolTip", tooltip);
         widget.BindDataContext(null, row);
         Assert.Equal((canPress, !canPress), (click.Interactable, tooltip.SceneObject.ActiveSelf));
-        Assert.Equal("no_connection", tooltip.Description.Identifier);
+        Assert.Equal("no_connection", tooltip.Description!.Identifier);
 
         click.Clicked.Invoke();
         widget.ReleaseDataContext();
@@ -150,7 +150,7 @@ public class SettingsRowTests : HubTest
         Wire(panel, "_container", list);
         panel.OnCategorySelected = category =>
         {
-            changes.Add(category.LabelContext.Identifier);
+            changes.Add(category.LabelContext!.Identifier);
             panel.BindDataContext(null, category.Children);
         };
 
@@ -158,7 +158,7 @@ public class SettingsRowTests : HubTest
         panel.BindDataContext(null, settings.RootOption.Children);
         Assert.Equal([sound, settings.RootOption.Children[1]], list.Instances.Select(row => row.Context));
 
-        sound.Callback.Trigger(sound);
+        sound!.Callback.Trigger(sound);
         Assert.Equal(["sound"], changes);
         Assert.Equal(sound.Children, list.Instances.Select(row => row.Context));
         sound.Callback.Trigger(sound);

@@ -33,7 +33,7 @@ public class TapTests : HubTest
         Assert.Equal(["near"], tapped);
 
         Gestures.RemoveAll();
-        Hub.TapEventDriver.OnApplicationReload();
+        Hub.TapEventDriver!.OnApplicationReload();
         Tap();
         Assert.Equal(["near", "near"], tapped);
     }

@@ -30,8 +30,8 @@ public class GameObjectUtilsTests : EngineTest
         var parent = new SceneObject("fleet");
         parent.Transform.LocalPosition = new(10, 0, 0);
 
-        Assert.Equal(new(1, 2, 3), GameObjectUtils.InstantiatePrefab(template, parent, false).Transform.Position);
-        Assert.Equal(new(10, 0, 0), GameObjectUtils.InstantiatePrefab(template, parent, true).Transform.Position);
+        Assert.Equal(new(1, 2, 3), GameObjectUtils.InstantiatePrefab(template, parent, false)!.Transform.Position);
+        Assert.Equal(new(10, 0, 0), GameObjectUtils.InstantiatePrefab(template, parent, true)!.Transform.Position);
         Assert.Null(GameObjectUtils.InstantiatePrefab<RenderGroup>(template, parent, true));
         Assert.Single(Log.Lines);
 

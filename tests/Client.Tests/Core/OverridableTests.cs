@@ -25,10 +25,10 @@ public class OverridableTests : EngineTest
     [Fact]
     public void ADestroyedObjectIsNone()
     {
-        var field = new Overridable<EngineObject>(null);
+        var field = new Overridable<EngineObject?>(null);
         var target = new SceneObject("target");
         Assert.True(field.TrySet(target));
         EngineObject.DestroyNow(target);
-        Assert.True(field == (EngineObject)null);
+        Assert.True(field == (EngineObject?)null);
     }
 }

@@ -42,7 +42,7 @@ public class PeriodicUpdateTests : EngineTest
 
     sealed class Member(List<string> turns, string name) : IPeriodic
     {
-        public UpdateTaskRuntimeSet Leaves;
+        public UpdateTaskRuntimeSet? Leaves;
 
         public void PeriodicUpdate()
         {

@@ -11,10 +11,10 @@ sealed class RecordedLog : ILogger, IDisposable
 
     public List<string> Lines { get; } = new();
 
-    public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args) =>
+    public void Log(string message, int logGroup, LogLevel logLevel, object? context, object?[] args) =>
         Lines.Add(args.Length == 0 ? message : string.Format(message, args));
 
-    public void Log(Exception exception, int logGroup, object context) => Lines.Add(exception.Message);
+    public void Log(Exception exception, int logGroup, object? context) => Lines.Add(exception.Message);
 
     public void Dispose()
     {

@@ -12,7 +12,7 @@ public class RuntimeSetTests : EngineTest
     {
         var set = SettingsAsset.Create<Names>();
         set.Name = "names";
-        set.AddRange(["a", null, "b"]);
+        set.AddRange(["a", null!, "b"]);
         set.Remove("a");
 
         Assert.Equal(["b"], set.Items);

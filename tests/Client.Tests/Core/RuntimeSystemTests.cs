@@ -47,7 +47,7 @@ public class RuntimeSystemTests : EngineTest
 
     abstract class Recording : Client.Core.RuntimeSystem
     {
-        public List<string> Calls;
+        public List<string> Calls = [];
     }
 
     class Updating : Recording

@@ -15,11 +15,11 @@ public class SafeActionTests
     [Fact]
     public void CallbacksMayComeAndGoWhileTheyRun()
     {
-        Action<int> leaving = null;
+        Action<int>? leaving = null;
         leaving = _ =>
         {
             calls.Add("leaving");
-            action.RemoveCallback(leaving);
+            action.RemoveCallback(leaving!);
             action.Callback = _ => calls.Add("new");
         };
         action.Callback += leaving;

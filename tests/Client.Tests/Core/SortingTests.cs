@@ -42,7 +42,7 @@ public class SortingTests
         using var log = new RecordedLog();
         Comparison<object> byLength = (a, b) => ((string)a).Length.CompareTo(((string)b).Length);
         Comparison<object> byText = (a, b) => string.CompareOrdinal((string)a, (string)b);
-        var sort = SortFunction.Generate("key", byLength, null, byText);
+        var sort = SortFunction.Generate("key", byLength, null!, byText);
 
         var words = new List<string> { "bb", "a", "aa" };
         words.SafeSort(sort);
@@ -55,7 +55,7 @@ public class SortingTests
     public void FilteringSkipsNothingAndTellsWhatItTookOut()
     {
         using var log = new RecordedLog();
-        var output = new List<string>();
+        var output = new List<string?>();
         Assert.True(IListSorterHelper.AddRangeWithFilterPredicate(output, ["a", null, "b"], text => text == "a"));
         Assert.Equal(["a"], output);
         Assert.Empty(log.Lines);
@@ -71,7 +71,7 @@ public class SortingTests
         prices.SortDefault();
         Assert.Equal([1, 3, 2, 4], prices.Select(price => price.Spec.SortingIndex));
 
-        var amounts = prices.ConvertAll(price => price.Owned);
+        var amounts = prices.ConvertAll(price => price.Owned!);
         Assert.Equal([9, 9, 0, 0], amounts.SortByAmount().Select(resource => (int)resource.Amount));
         Assert.Equal([4, 3, 2, 1], amounts.SortByIndex(descending: true).Select(resource => resource.Spec.SortingIndex));
 

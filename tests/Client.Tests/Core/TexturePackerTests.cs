@@ -17,9 +17,9 @@ public class TexturePackerTests
         var images = new[] { Picture(1), null, Picture(3) };
         Assert.True(CompressedTexturePacker.PackTextures(atlas, images));
 
-        Assert.Equal(images[0].Data, CompressedTexturePacker.ReadTextureData(atlas, 0, 8, 8, 8));
+        Assert.Equal(images[0]!.Data, CompressedTexturePacker.ReadTextureData(atlas, 0, 8, 8, 8));
         Assert.All(CompressedTexturePacker.ReadTextureData(atlas, 8, 8, 8, 8), value => Assert.Equal(0, value));
-        Assert.Equal(images[2].Data, CompressedTexturePacker.ReadTextureData(atlas, 0, 0, 8, 8));
+        Assert.Equal(images[2]!.Data, CompressedTexturePacker.ReadTextureData(atlas, 0, 0, 8, 8));
 
         Assert.False(CompressedTexturePacker.PackTextures(atlas, [null]));
         Assert.False(CompressedTexturePacker.PackTextures(atlas, [new Texture(4, 4, format), images[0]]));

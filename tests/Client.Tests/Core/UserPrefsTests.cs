@@ -31,7 +31,7 @@ public class UserPrefsTests : EngineTest
         Assert.Equal(["a", "b"], UserPrefs.GetStringList("list", false));
         Assert.Null(UserPrefs.GetStringList("empty", false));
         Assert.Equal("a~:::~1~:::~b~:::~2~:::~", UserPrefs.GetString("times", false));
-        Assert.Equal(2, UserPrefs.GetDictionary<string, long>("times", false)["b"]);
+        Assert.Equal(2, UserPrefs.GetDictionary<string, long>("times", false)!["b"]);
     }
 
     [Fact]

@@ -80,7 +80,7 @@ public class ShipRecordTests
         // Whoever sends it knows nothing of the view.
         var fleet = DeployedFleet.Parser.ParseFrom(sent.ToByteArray());
         var ship = fleet.Ships[9];
-        Assert.Equal((9, 102, 4, 20, 0.5f, 8f), (ship.Id, ship.HullId, ship.Tier, ship.Level, ship.LevelPercentage, ship.Stats[62]));
+        Assert.Equal((9, 102, 4, 20, 0.5f, 8f), (ship.Id, ship.HullId, ship.Tier, ship.Level, ship.LevelPercentage, ship.Stats![62]));
 
         var platform = new DeployedFleet(fleet, ship);
         Assert.Equal([102], platform.FleetHullIds);

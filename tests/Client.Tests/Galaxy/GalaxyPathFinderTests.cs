@@ -35,7 +35,7 @@ public sealed class GalaxyPathFinderTests(ITestOutputHelper output) : IDisposabl
     public void TollsOfOneKindAddUp()
     {
         var found = Find(StarChart.Install(4, "1-2:10$5 2-4:10 4-3:10$20"), 1, 3);
-        var toll = Assert.Single(found.TollCosts);
+        var toll = Assert.Single(found.TollCosts!);
         Assert.Equal((PathFindResult.Ok, true, 7, 25), (found.Result, found.HasToll, toll.ResourceId, toll.Value));
     }
 
@@ -64,7 +64,7 @@ public sealed class GalaxyPathFinderTests(ITestOutputHelper output) : IDisposabl
         {
         }
 
-        Assert.Equal([3, 2, 1], second.Nodes);
+        Assert.Equal([3, 2, 1], second.Nodes!);
         Assert.False(first.Valid);
     }
 

@@ -24,7 +24,7 @@ public class AsyncJsonParserTests : EngineTest
     {
         var parser = new AsyncJsonParser(new SceneObject("host").AddComponent<HubCoroutine>(), true);
         var arrived = new List<(object? Record, int Thread)>();
-        parser.Parse<DeployedFleetJSON>("""{"fleet_id":7}""", fleet => arrived.Add((fleet.FleetId, System.Environment.CurrentManagedThreadId)));
+        parser.Parse<DeployedFleetJSON>("""{"fleet_id":7}""", fleet => arrived.Add((fleet!.FleetId, System.Environment.CurrentManagedThreadId)));
         parser.Parse<SystemService.SystemRequest>("""{"system_id":8}""", request => arrived.Add((request.SystemId, System.Environment.CurrentManagedThreadId)));
         parser.Parse<DeployedFleetJSON>("""{"fleet_id":""", fleet => arrived.Add((fleet, System.Environment.CurrentManagedThreadId)));
         Assert.Empty(arrived);

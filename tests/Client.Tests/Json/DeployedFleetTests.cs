@@ -22,9 +22,9 @@ public class DeployedFleetTests : JsonCase
     {
         using var time = new ManualTime();
         DeployedFleetJSON fleet = MiningFleet(seconds, collectable, resource);
-        Assert.Equal(expected, string.Join(' ', fleet.CalculateExtrapolatedResources().Select(entry => $"{entry.Key}={entry.Value}")));
+        Assert.Equal(expected, string.Join(' ', fleet.CalculateExtrapolatedResources()!.Select(entry => $"{entry.Key}={entry.Value}")));
         Assert.Equal((100, 130, 9), (fleet.GetTotalCargo(), fleet.GetTotalProjectedCargo(), fleet.ArmadaAttackId));
-        Assert.Equal(100, fleet.ExtrapolatedResources[1]);
+        Assert.Equal(100, fleet.ExtrapolatedResources![1]);
     }
 
     [Fact]
@@ -41,8 +41,8 @@ public class DeployedFleetTests : JsonCase
         Assert.Same(fleet.Ships, fleet.GetDeployedShips());
         Assert.Equal(new long[] { 1, 2 }, fleet.FleetActiveBuffs.Select(buff => buff.BuffId));
         Assert.Equal((1.5f, 2.5f), (fleet.GetMiningRateForResource(5), fleet.GetMiningRateForResource(6)));
-        Assert.True(fleet.NodeAddress == new NodeAddress(0, 0, 0) && fleet.CurrentCoords.X == 0);
-        Assert.Equal(new[] { (3L, 2L), (0L, 0L) }, fleet.StatusCounters.Select(counter => (counter.StatusId, counter.Counter)));
+        Assert.True(fleet.NodeAddress == new NodeAddress(0, 0, 0) && fleet.CurrentCoords!.X == 0);
+        Assert.Equal(new[] { (3L, 2L), (0L, 0L) }, fleet.StatusCounters!.Select(counter => (counter.StatusId, counter.Counter)));
         Assert.Equal(fleet.Ships.Keys, new DeployedFleet(fleet).DeployedShips.Keys);
     }
 

@@ -21,6 +21,6 @@ public abstract class JsonCase
     protected static T Read<T>(string json)
     {
         using var view = new FullJsonIncrementalParsable(json);
-        return view.ToObject<T>();
+        return view.ToObject<T>()!;
     }
 }

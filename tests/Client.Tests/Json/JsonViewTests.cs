@@ -17,7 +17,7 @@ public class JsonViewTests : JsonCase
         const string json = """{"code":5,"a":[1],"err":{"x":["y"]},"data":{"b":{"c":[{}]},"data":7},"late":1}""";
         using var view = new FullJsonIncrementalParsable(json, null, new RootErrorParser());
         Assert.Equal(new[] { "a", "err", "b", "data" }, Walk(view, rootAccess: true).Where(key => key != "code"));
-        Assert.Equal(5, view.GetRootError().Code);
+        Assert.Equal(5, view.GetRootError()!.Code);
 
         using var fine = new FullJsonIncrementalParsable(Encoding.UTF8.GetBytes("""{"data":null,"b":1}"""), null, new RootErrorParser());
         Assert.Equal(new[] { "b" }, Walk(fine, rootAccess: true));
@@ -33,9 +33,9 @@ public class JsonViewTests : JsonCase
         while (elements.MoveNext())
         {
             view.BookMarkStream();
-            int id = view.ToObject<AccountModel>().InstanceId;
+            int id = view.ToObject<AccountModel>()!.InstanceId;
             view.ApplyBookMark();
-            read.Add(id + view.ToObject<AccountModel>().Name);
+            read.Add(id + view.ToObject<AccountModel>()!.Name);
         }
         Assert.Equal(new[] { "1a", "2" }, read);
     }
@@ -59,7 +59,7 @@ public class JsonViewTests : JsonCase
         using var view = new FullJsonNetParsable(Encoding.UTF8.GetBytes("""{"b":"é","a":[{"instance_id":3},5]}"""));
         Assert.Equal(new[] { "b", "a" }, view.Keys);
         Assert.Equal("é", view["b"].GetString());
-        Assert.Equal(3, view["a"].First().ToObject<AccountModel>().InstanceId);
+        Assert.Equal(3, view["a"].First().ToObject<AccountModel>()!.InstanceId);
         Assert.Equal(5, view["a"].Last().ToObject<long>());
     }
 
@@ -70,7 +70,7 @@ public class JsonViewTests : JsonCase
         {
             ["count"] = 2.5, ["name"] = null!, ["ids"] = new List<object> { 1, 2L }, ["inner"] = new Dictionary<string, object> { ["level"] = "7" },
         });
-        Outer read = view.ToObject<Outer>();
+        Outer read = view.ToObject<Outer>()!;
         Assert.Equal((2, "", 7), (read.Count, read.Name, read.Inner!.Level));
         Assert.Equal(new long[] { 1, 2 }, read.Ids);
         Assert.Throws<KeyNotFoundException>(() => view["inner"].ToObject<Outer>());
@@ -89,7 +89,7 @@ public class JsonViewTests : JsonCase
     [Fact]
     public void A_failed_push_ends_as_an_empty_result()
     {
-        var results = new List<AccountModel>();
+        var results = new List<AccountModel?>();
         new ExceptionJsonParser(new IncrementalJsonParser()).Parse<AccountModel>("""{"instance_id":""", results.Add);
         new ExceptionJsonParser(new DefaultJsonParser()).Parse<AccountModel>("""{"instance_id":4}""", results.Add);
         Assert.Equal(new int?[] { null, 4 }, results.Select(account => account?.InstanceId));
@@ -112,7 +112,7 @@ public class JsonViewTests : JsonCase
     {
         public string Key => "err";
         public bool ParseFromRoot => true;
-        public GSError Parse(IParsable input) => input.ToObject<PlatformError>();
+        public GSError Parse(IParsable input) => input.ToObject<PlatformError>()!;
     }
 
     [DataContract]

@@ -29,9 +29,9 @@ public class JsonWriterTests : JsonCase
     public void Reads_back_what_it_wrote()
     {
         var request = new ScanRequest { Name = "x", FleetId = 9, Kind = Kind.Planet, Cost = new Dictionary<long, long> { [1] = 100 } };
-        ScanRequest read = JsonParse.ToObject<ScanRequest>(JsonParse.ToJson(request, true));
+        ScanRequest read = JsonParse.ToObject<ScanRequest>(JsonParse.ToJson(request, true))!;
         Assert.Equal(("x", 9, Kind.Planet, 100), (read.Name, read.FleetId, read.Kind, read.Cost![1]));
-        Assert.Equal("2024-05-01T10:00:00", JsonParse.ToObject<ScanRequest>("""{"name":"2024-05-01T10:00:00"}""").Name);
+        Assert.Equal("2024-05-01T10:00:00", JsonParse.ToObject<ScanRequest>("""{"name":"2024-05-01T10:00:00"}""")!.Name);
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public class JsonWriterTests : JsonCase
         loop.Self = loop;
         Assert.Equal("", JsonParse.ToJson(loop, false));
         Assert.Null(JsonParse.ToObject<ScanRequest>("""{"session_id":"abc","name":""")?.Name);
-        Assert.Equal("y", JsonParse.ToObject<ScanRequest>("""{"fleet_id":"x","name":"y"}""").Name);
+        Assert.Equal("y", JsonParse.ToObject<ScanRequest>("""{"fleet_id":"x","name":"y"}""")!.Name);
         Assert.Equal(5, Logged.Count);
         Assert.StartsWith("ERROR Parsing to JSON: ", Logged[0]);
         Assert.StartsWith("ERROR Parsing:\n{\"session_id\":***", Logged[1]);
@@ -51,7 +51,7 @@ public class JsonWriterTests : JsonCase
     public void Log_texts_hold_no_secrets()
     {
         Assert.DoesNotContain("s3cret", new MasterSessionModel("m", "s3cret") { ExtraData = new ExtraDataModel("device", "s3cret") }.ToString());
-        Assert.DoesNotContain("s3cret", new InstanceSessionModel("a", "s3cret", null).ToString());
+        Assert.DoesNotContain("s3cret", new InstanceSessionModel("a", "s3cret", []).ToString());
         Assert.DoesNotContain("s3cret", new UrlConfig { PlatformLoggerApiKey = "s3cret" }.ToString());
         Assert.Equal("http://host/sessions/***/instances/***", SecretMask.Apply("http://host/sessions/s3cret/instances/5"));
         Assert.Equal("ws://host/ws/1?session_id=***&a=2", SecretMask.Apply("ws://host/ws/1?session_id=s3cret&a=2"));

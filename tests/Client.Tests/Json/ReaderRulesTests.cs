@@ -105,7 +105,7 @@ public class ReaderRulesTests : JsonCase
         const string json = """{"msg":"first","err":{"name":["too short","taken"]},"error":"second","code":14,"extra":[]}""";
         foreach (IParsable view in new IParsable[] { new FullJsonIncrementalParsable(json), new FullJsonNetParsable(json) })
         {
-            PlatformError error = view.ToObject<PlatformError>();
+            PlatformError error = view.ToObject<PlatformError>()!;
             Assert.Equal("second", error.Message);
             Assert.Equal("Message: second\nPlatform Specific Error Info:\nname => [too short,taken]", error.BuildErrorMessage());
         }

@@ -1,4 +1,3 @@
-#nullable enable
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.CameraController;

@@ -1,4 +1,3 @@
-#nullable enable
 using System.Numerics;
 using Vantro.Client.CameraController;
 using Vantro.Client.Tests.Core;

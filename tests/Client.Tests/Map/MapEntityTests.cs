@@ -104,7 +104,7 @@ public class MapEntityTests : EngineTest
     [Fact]
     public void LeavingTheMapLeavesNothingBehind()
     {
-        var manager = Scenes.FindAny<RuntimeSystemManager>().SceneObject;
+        var manager = Scenes.FindAny<RuntimeSystemManager>()!.SceneObject;
         for (var id = 1; id <= 5; id++)
             records.Add(new SampleRecord(id));
         Step();
@@ -124,7 +124,7 @@ public sealed class SampleRecord(long id) : IVisibleLocationData
     public bool Static => true;
     public bool MinorData => false;
     public Vector3 GetRelativePosition(NodeDepth depth) => default;
-    public bool Equals(ILocationData other) => other != null && other.ID == id;
+    public bool Equals(ILocationData? other) => other != null && other.ID == id;
 }
 
 public sealed class SampleEntity : NavigationAbstractEntity<SampleRecord>, IAnimateOnRemoval, INavigationPoolingState
@@ -153,10 +153,10 @@ public sealed class SampleEntity : NavigationAbstractEntity<SampleRecord>, IAnim
 /// <summary>Holds what the test puts in for one frame.</summary>
 public sealed class SampleDataSystem : Client.Core.RuntimeSystem
 {
-    [Stored] public IVisibleLocationDataSet Total;
-    [Stored] public IVisibleLocationDataSet Updated;
+    [Stored] public IVisibleLocationDataSet Total = null!;
+    [Stored] public IVisibleLocationDataSet Updated = null!;
 
-    public static SampleDataSystem Current { get; private set; }
+    public static SampleDataSystem Current { get; private set; } = null!;
 
     public override void Initialize() => Current = this;
 

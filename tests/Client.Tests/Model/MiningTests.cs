@@ -21,7 +21,7 @@ public class MiningTests
 
         // 2 a second, of which 300 can be taken.
         Assert.InRange(slot.SlotResourceData.Amount, 790, 800);
-        Assert.InRange(slot.FleetCollectedAmount.Amount, 200, 210);
+        Assert.InRange(slot.FleetCollectedAmount!.Amount, 200, 210);
         Assert.InRange(slot.TimeToDepletion(), 45, 50);
 
         mine.UpdateNodeData(new MiningNode([Slot(1, fleet: 7, secondsAgo: 100000)]), ref _gone, ref _new);
@@ -46,7 +46,7 @@ public class MiningTests
     [Fact]
     public void ASlotUnderAttackStaysSoUntilTheBattleIsOver()
     {
-        var slot = new MiningSlotData(null, Slot(1, fleet: 7, isLocked: true));
+        var slot = new MiningSlotData(new MiningNodeData(new MiningNode([]), new NodeAddress(1001, 3)), Slot(1, fleet: 7, isLocked: true));
         slot.RefreshState();
         slot.RefreshState();
         Assert.Equal((MiningSlotState.Unknown, MiningSlotState.BattleInProgress), (slot.PreviousState, slot.CurrentState));

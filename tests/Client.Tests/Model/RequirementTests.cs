@@ -33,7 +33,7 @@ public class RequirementTests
         foreach (var (level, resource, isSold) in new[] { (1, 10L, false), (10, 10, false), (11, 20, true), (30, 30, true) })
         {
             var cost = config.GetServerTransferCost(level, out var isAcquirable);
-            Assert.Equal((resource, isSold, resource == 20), (cost.ResourceId, isAcquirable, cost.Spec != null));
+            Assert.Equal((resource, isSold, resource == 20), (cost!.ResourceId, isAcquirable, cost.Spec != null));
         }
 
         Assert.Null(config.GetServerTransferCost(31, out _));

@@ -33,6 +33,6 @@ public class CompressionTests : EngineTest
         Assert.Equal(isCompressed, request.Headers.ContainsKey("Content-Encoding"));
         Assert.Equal(isCompressed ? null : body, request.Body);
         if (isCompressed)
-            Assert.Equal(body, new StreamReader(new GZipStream(new MemoryStream(request.RawBody), CompressionMode.Decompress)).ReadToEnd());
+            Assert.Equal(body, new StreamReader(new GZipStream(new MemoryStream(request.RawBody!), CompressionMode.Decompress)).ReadToEnd());
     }
 }

@@ -39,8 +39,8 @@ public class HttpRequestTests
             $"--{boundary}\r\nContent-Disposition: form-data; name=\"key\"\r\n\r\nk\r\n" +
             $"--{boundary}\r\nContent-Disposition: form-data; name=\"file\"; filename=\"a%22b.txt\"\r\nContent-Type: text/plain\r\n\r\n" +
             $"{Encoding.ASCII.GetString(taken)}\r\n--{boundary}--\r\n",
-            Encoding.UTF8.GetString(form.RawBody));
-        Assert.Equal(HttpClientUtils.MD5Hash(form.RawBody), form.Headers["Content-MD5"]);
+            Encoding.UTF8.GetString(form.RawBody!));
+        Assert.Equal(HttpClientUtils.MD5Hash(form.RawBody!), form.Headers["Content-MD5"]);
         Assert.Equal(taken, form.FormData);
     }
 

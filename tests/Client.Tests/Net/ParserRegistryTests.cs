@@ -29,12 +29,12 @@ public class ParserRegistryTests
             """;
         GSParserRegistry parsers = ParsersOf(new OrvexInitialiser());
         using IParsable view = streaming
-            ? new FullJsonIncrementalParsable(reply, (IncrementalParser)parsers.GetRootParser(), parsers.GetErrorParser())
+            ? new FullJsonIncrementalParsable(reply, (IncrementalParser?)parsers.GetRootParser(), parsers.GetErrorParser())
             : new FullJsonNetParsable(reply);
         ParserResult result = parsers.RunParsers(view, null);
 
-        Assert.Equal((7, "player", GSError.ErrorType.SERVER), (result.Error.Code, result.Error.Category, result.Error.Type));
-        Assert.Equal(new DateTime(2030, 1, 1), ((ResponseRootData)result.Entries["__root"]).ServerTime);
+        Assert.Equal((7, "player", GSError.ErrorType.SERVER), (result.Error!.Code, result.Error.Category, result.Error.Type));
+        Assert.Equal(new DateTime(2030, 1, 1), ((ResponseRootData)result.Entries!["__root"]).ServerTime);
         Assert.Equal(42, ((ParentSystem)result.Entries["parent_system"]).ParentSystemID);
         Assert.IsType<PlayerResources>(result.Entries["resources"]);
         Assert.DoesNotContain("unknown", result.Entries.Keys);
@@ -45,8 +45,8 @@ public class ParserRegistryTests
     {
         const string reply = """{"code":0,"accounts":[],"master_session_id":"m1"}""";
         GSParserRegistry parsers = ParsersOf(new PlatformInitialiser("orvex"));
-        using var view = new FullJsonIncrementalParsable(reply, (IncrementalParser)parsers.GetRootParser(), parsers.GetErrorParser());
-        Assert.Equal(["__root", "master_session_parser"], parsers.RunParsers(view, "master_session_parser").Entries.Keys.Order(StringComparer.Ordinal));
+        using var view = new FullJsonIncrementalParsable(reply, (IncrementalParser?)parsers.GetRootParser(), parsers.GetErrorParser());
+        Assert.Equal(["__root", "master_session_parser"], parsers.RunParsers(view, "master_session_parser").Entries!.Keys.Order(StringComparer.Ordinal));
     }
 
     /// <summary>A class in a namespace of its own would never be made.</summary>

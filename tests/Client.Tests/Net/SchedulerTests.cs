@@ -110,12 +110,12 @@ public class SchedulerTests : IDisposable
         Assert.True(cache.TryGetValue(1, out _));
         cache.CacheValue(2, "two");
         time.Now = time.Now.AddSeconds(0.1);
-        Assert.False(cache.TryGetValue(1, out string old));
+        Assert.False(cache.TryGetValue(1, out string? old));
         Assert.Equal("one", old);
-        Assert.False(cache.TryGetValues([1, 2], out Dictionary<int, string> none));
+        Assert.False(cache.TryGetValues([1, 2], out Dictionary<int, string>? none));
         Assert.Null(none);
         cache.SetCacheValid(1);
-        Assert.True(cache.TryGetValues([1, 2, 1], out Dictionary<int, string> both));
+        Assert.True(cache.TryGetValues([1, 2, 1], out Dictionary<int, string>? both));
         Assert.Equal(2, both.Count);
     }
 

@@ -38,7 +38,7 @@ public sealed class ReactiveMessageTests
         });
 
         Assert.Equal([Flags.STATE | Flags.JOB_UUID], received);
-        Assert.Equal(40, _instance.Parameters.SuccessChance);
+        Assert.Equal(40, _instance.Parameters!.SuccessChance);
         Assert.True(_instance.DirtyFlagsObservable.EnableImmediateMode);
     }
 

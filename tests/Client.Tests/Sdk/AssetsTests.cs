@@ -45,19 +45,19 @@ public sealed class AssetsTests : EngineTest, IBackgroundWork
         Assert.Empty(Directory.GetFiles(Path.Combine(AppInfo.DataFolder, "files")));
     }
 
-    void IBackgroundWork.ScheduleBackgroundWork(Action work, Action onComplete)
+    void IBackgroundWork.ScheduleBackgroundWork(Action work, Action? onComplete)
     {
         work();
-        onComplete();
+        onComplete?.Invoke();
     }
 
     void IBackgroundWork.ExecuteInMainThread(Action work) => work();
 
     void IBackgroundWork.ExecuteInMainThreadRoutine(IEnumerator work) => HalvanePlatform.Instance.StartRoutine(work);
 
-    string Fetch(string address)
+    string? Fetch(string address)
     {
-        var answers = new List<string>();
+        var answers = new List<string?>();
         _assets.DownloadAssetData(address, answers.Add);
         StepUntil(() => answers.Count > 0);
         return Assert.Single(answers);

@@ -38,9 +38,9 @@ public sealed class AttributionTests : EngineTest
         provider.SetDeviceToken("x y");
         Step(2);
 
-        var events = _web.Posted.Where(post => (string)post["what"] == "event").Select(post => post["about"]).ToArray();
+        var events = _web.Posted.Where(post => (string?)post["what"] == "event").Select(post => post["about"]).ToArray();
         Assert.Equal(["player a ", "player b ", "player a ", "device a x+y"],
-            events.Select(told => $"{told["eventToken"]} {told["parameters"]!["user_id"]} {told["parameters"]["device_token"]}"));
+            events.Select(told => $"{told!["eventToken"]} {told["parameters"]!["user_id"]} {told["parameters"]!["device_token"]}"));
     }
 
     public override void Dispose()

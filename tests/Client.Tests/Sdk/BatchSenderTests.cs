@@ -52,10 +52,10 @@ public sealed class BatchSenderTests : EngineTest, IUlmoraCollectorRestApi, IBac
             : new GenericResponse<Response>(true, answer == "503", answer));
     }
 
-    IEnumerator IUlmoraCollectorRestApi.Register(Dictionary<string, object> registrationProperties, Action<GenericResponse<RegisterResponse>> onResponse) =>
+    IEnumerator IUlmoraCollectorRestApi.Register(Dictionary<string, object?> registrationProperties, Action<GenericResponse<RegisterResponse>> onResponse) =>
         throw new NotSupportedException();
 
-    void IBackgroundWork.ScheduleBackgroundWork(Action work, Action onComplete) => throw new NotSupportedException();
+    void IBackgroundWork.ScheduleBackgroundWork(Action work, Action? onComplete) => throw new NotSupportedException();
 
     void IBackgroundWork.ExecuteInMainThread(Action work) => throw new NotSupportedException();
 

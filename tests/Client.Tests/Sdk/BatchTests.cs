@@ -19,7 +19,7 @@ public sealed class BatchTests : EngineTest, IBackgroundWork, IBatchSenderServic
     readonly FileBasedEventBatchRepository _files;
     readonly BatchBuilderService _batches;
     readonly string _folder;
-    Action _done;
+    Action? _done;
 
     public BatchTests()
     {
@@ -64,7 +64,7 @@ public sealed class BatchTests : EngineTest, IBackgroundWork, IBatchSenderServic
         Assert.Equal([whole], Directory.GetFiles(_folder));
 
         // Taken, or refused for good.
-        _done();
+        _done!();
         Assert.Empty(Directory.GetFiles(_folder));
     }
 
@@ -80,12 +80,12 @@ public sealed class BatchTests : EngineTest, IBackgroundWork, IBatchSenderServic
 
     static IEnumerable<string> Read(byte[] payload)
     {
-        var batch = (object[])MessagePackSerializer.Typeless.Deserialize(payload);
+        var batch = (object[])MessagePackSerializer.Typeless.Deserialize(payload)!;
         var player = ((Dictionary<object, object>)batch[6])["tenant"];
         return ((object[])batch[4]).Select(happened => $"{player}: {((object[])happened)[3]}");
     }
 
-    void IBackgroundWork.ScheduleBackgroundWork(Action work, Action onComplete)
+    void IBackgroundWork.ScheduleBackgroundWork(Action work, Action? onComplete)
     {
         work();
         onComplete?.Invoke();

@@ -36,9 +36,9 @@ public sealed class ErrorReportTests : EngineTest
         Bugsnag.Notify(new InvalidOperationException("told"), report => report.Metadata["part"] = 7);
         Step(2);
 
-        Assert.Equal(["broken {\"session_id\":***}", "told"], _web.Posted.Select(report => (string)report["Message"]));
-        Assert.Equal(["first", "second"], _web.Posted[0]["Breadcrumbs"]!.Select(crumb => (string)crumb["Metadata"]!["message"]));
-        Assert.Equal(7, (int)_web.Posted[1]["Metadata"]!["part"]);
+        Assert.Equal(["broken {\"session_id\":***}", "told"], _web.Posted.Select(report => (string?)report["Message"]));
+        Assert.Equal(["first", "second"], _web.Posted[0]["Breadcrumbs"]!.Select(crumb => (string?)crumb["Metadata"]!["message"]));
+        Assert.Equal(7, (int?)_web.Posted[1]["Metadata"]!["part"]);
     }
 
     [Fact]
@@ -50,15 +50,15 @@ public sealed class ErrorReportTests : EngineTest
         Bugsnag.Start(configuration);
         Bugsnag.Start(configuration);
         Step(2);
-        Assert.Equal([null, "gone {\"session_id\":***}", null], _web.Posted.Select(report => (string)report["Message"]));
+        Assert.Equal([null, "gone {\"session_id\":***}", null], _web.Posted.Select(report => (string?)report["Message"]));
         Assert.NotNull(_web.Posted[0]["Session"]);
-        Assert.Equal("last", (string)_web.Posted[1]["Breadcrumbs"]![0]!["Name"]);
+        Assert.Equal("last", (string?)_web.Posted[1]["Breadcrumbs"]![0]!["Name"]);
 
         Bugsnag.TakeFrame(Clock.RealTime + 1);
         Bugsnag.TakeFrame(Clock.RealTime + 20);
         Step(2);
         Assert.Equal(4, _web.Posted.Count);
-        Assert.Equal("Standstill", (string)_web.Posted[3]["Type"]);
+        Assert.Equal("Standstill", (string?)_web.Posted[3]["Type"]);
     }
 
     [Theory]

@@ -20,13 +20,13 @@ sealed class FakeWeb : IHalvaneWebRequestFactory
 
     sealed class Request(FakeWeb web, string url) : IHalvaneWebRequest, IWait
     {
-        public bool isHttpError => method == null && !web.Files.ContainsKey(url);
+        public bool isHttpError => method != "POST" && !web.Files.ContainsKey(url);
         public bool isNetworkError => false;
         public string url { get; set; } = url;
         public int timeout { get; set; }
         public long responseCode => isHttpError ? 404 : 200;
-        public string method { get; set; }
-        public string error => null;
+        public string method { get; set; } = "GET";
+        public string? error => null;
 
         public byte[] uploadData
         {

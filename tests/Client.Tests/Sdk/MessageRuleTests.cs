@@ -16,11 +16,11 @@ namespace Vantro.Client.Tests.Sdk;
 /// <summary>Who sees a message, and how often.</summary>
 public sealed class MessageRuleTests : EngineTest, IAttributesProvider, IClockProvider
 {
-    readonly Dictionary<string, object> _attributes = new() { ["level"] = 8, ["power"] = 1.5f, ["name"] = "Vega", ["alliance"] = false, ["Device:Locale"] = "de_AT" };
+    readonly Dictionary<string, object?> _attributes = new() { ["level"] = 8, ["power"] = 1.5f, ["name"] = "Vega", ["alliance"] = false, ["Device:Locale"] = "de_AT" };
     DateTime _now = new(2026, 1, 31, 12, 0, 0, DateTimeKind.Utc);
 
-    public object Get(string key) => _attributes.GetValueOrDefault(key);
-    public Dictionary<string, object> GetAllAttributes() => _attributes;
+    public object? Get(string key) => _attributes.GetValueOrDefault(key);
+    public Dictionary<string, object?> GetAllAttributes() => _attributes;
     public DateTime GetServerTime() => _now;
     public DateTime GetDeviceTime() => _now;
 
@@ -75,7 +75,7 @@ public sealed class MessageRuleTests : EngineTest, IAttributesProvider, IClockPr
         Assert.ThrowsAny<ArgumentException>(static () => Message("AND", ("FORTNIGHT", 1, 1)));
     }
 
-    PredicateService Rules() => new(new AtomicReference<IAttributesProvider>(this), this, new ErrorReporterManager());
+    PredicateService Rules() => new(new AtomicReference<IAttributesProvider?>(this), this, new ErrorReporterManager());
 
     static InAppMessage Message(string all, params (string Unit, int Impressions, int Period)[] caps) => new()
     {

@@ -62,9 +62,9 @@ public sealed class NotificationTests : EngineTest, INotificationAnalytics
     {
     }
 
-    void INotificationAnalytics.TrackPushMessageReceived(string messageId, string campaignId, string subCampaignId, string metadata, string executionId) =>
+    void INotificationAnalytics.TrackPushMessageReceived(string? messageId, string? campaignId, string? subCampaignId, string? metadata, string? executionId) =>
         _tracked.Add($"received {messageId} {metadata}");
 
-    void INotificationAnalytics.TrackPushMessageClicked(string messageId, string campaignId, string subCampaignId, string metadata, string executionId) =>
+    void INotificationAnalytics.TrackPushMessageClicked(string? messageId, string? campaignId, string? subCampaignId, string? metadata, string? executionId) =>
         _tracked.Add($"clicked {messageId} {metadata}");
 }

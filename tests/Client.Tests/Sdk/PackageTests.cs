@@ -47,7 +47,7 @@ public sealed class PackageTests : EngineTest
     public void LinksWaitUntilTheGameIsReadyAndComeInTheirOrder()
     {
         var platform = HalvanePlatform.Instance;
-        var links = new List<string>();
+        var links = new List<string?>();
         platform.HandleNativeOpenUrl("drevan://one");
         platform.HandleNativeOpenUrl("no link");
         platform.SetReadyForDeepLinks();

@@ -21,7 +21,7 @@ public sealed class SupportTests : EngineTest, IHelpshiftSdk
         var user = new UserIdProvider();
         user.UserIdChanged("first");
         var service = new HelpshiftService(new HelpshiftAndroidIntegration(_config, _events, this));
-        new CustomerSupportServiceBehaviour(null, null, service, user).Start();
+        new CustomerSupportServiceBehaviour(new EngineFacade(HalvanePlatform.Instance), null, service, user).Start();
         user.UserIdChanged("second");
         service.AddTag("a");
         service.AddTag("a");
@@ -81,7 +81,7 @@ public sealed class SupportTests : EngineTest, IHelpshiftSdk
     }
 
     void IHelpshiftSdk.RegisterPushToken(string token) => _calls.Add("token " + token);
-    void IHelpshiftSdk.Login(Dictionary<string, string> userDetails) => _calls.Add("login " + userDetails["userId"]);
+    void IHelpshiftSdk.Login(Dictionary<string, string?> userDetails) => _calls.Add("login " + userDetails["userId"]);
     void IHelpshiftSdk.Logout() => _calls.Add("logout");
     void IHelpshiftSdk.ShowFAQs(Dictionary<string, object> config) => _calls.Add("help " + JsonConvert.SerializeObject(config));
 

@@ -25,16 +25,16 @@ public sealed class CachedModelTests : HubTest
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("5:harbour"));
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("6:mine"));
         var (harbour, mine) = (CachedModelIndex.GetCachedModel<List<string>>(5), CachedModelIndex.GetCachedModel<List<string>>(6));
-        harbour.AddReference(this);
+        harbour!.AddReference(this);
         // It has the hash of 5.
         Assert.Null(CachedModelIndex.GetCachedModel<List<string>>(5L << 32));
 
         CachedModelIndex.TriggerCleanup();
-        StepUntil(() => mine.CachedModelDiskState == CachedModelDiskState.OnDisk);
+        StepUntil(() => mine!.CachedModelDiskState == CachedModelDiskState.OnDisk);
         Assert.Equal(CachedModelDiskState.InMemory, harbour.CachedModelDiskState);
 
-        List<string> fetched = null;
-        mine.Fetch(this, value => fetched = value);
+        List<string>? fetched = null;
+        mine!.Fetch(this, value => fetched = value);
         Assert.Null(fetched);
         StepUntil(() => fetched != null);
         Assert.Equal(["6", "mine"], fetched);
@@ -45,9 +45,9 @@ public sealed class CachedModelTests : HubTest
     {
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("6:mine"));
         var mine = CachedModelIndex.GetCachedModel<List<string>>(6);
-        mine.Flush();
+        mine!.Flush();
         Jobs.Await();
-        List<string> fetched = null;
+        List<string>? fetched = null;
         mine.Fetch(this, value => fetched = value);
         StepUntil(() => fetched != null);
         Assert.Equal(["6", "mine"], fetched);
@@ -59,13 +59,13 @@ public sealed class CachedModelTests : HubTest
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("5:harbour"));
         CachedModelIndex.InitCachedModel<string>(Encoding.UTF8.GetBytes("5"));
         var (place, route) = (CachedModelIndex.GetCachedModel<List<string>>(5), CachedModelIndex.GetCachedModel<string>());
-        place.Flush();
-        route.Flush();
+        place!.Flush();
+        route!.Flush();
         StepUntil(() => !CachedModelIndex.AreDiskOperationsActive() && route.CachedModelDiskState == CachedModelDiskState.OnDisk);
         Step(2);
         Assert.Throws<CachedModelException>(() => route.GetModelInstance(true));
 
-        string led = null;
+        string? led = null;
         route.Fetch(this, value => led = value + " " + place.GetModelInstance(false)[1]);
         StepUntil(() => led != null);
         Assert.Equal("to 5 harbour", led);
@@ -77,17 +77,17 @@ public sealed class CachedModelTests : HubTest
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("5:harbour"));
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("6:mine"));
         var (harbour, mine) = (CachedModelIndex.GetCachedModel<List<string>>(5), CachedModelIndex.GetCachedModel<List<string>>(6));
-        harbour.Flush();
+        harbour!.Flush();
         StepUntil(() => harbour.CachedModelDiskState == CachedModelDiskState.OnDisk);
 
         // Until a frame has told of it, nobody else gets to the disk.
         Jobs.Await();
         Step();
-        Directory.Delete(CachedModelIndex.BasePath, true);
+        Directory.Delete(CachedModelIndex.BasePath!, true);
 
         harbour.Fetch(this, null);
         var came = false;
-        mine.Fetch(this, _ => came = true);
+        mine!.Fetch(this, _ => came = true);
         StepUntil(() => came);
         Assert.Equal(CachedModelDiskState.OnDisk, harbour.CachedModelDiskState);
         Assert.Contains(Log.Lines, line => line.Contains(".bytes"));
@@ -108,7 +108,7 @@ public sealed class CachedModelTests : HubTest
 
     sealed class Route : CachedModel<string>, ICachedModelDependencies
     {
-        public IEnumerable<CachedModel> GetAllDependencies() => [CachedModelIndex.GetCachedModel<List<string>>(5)];
+        public IEnumerable<CachedModel> GetAllDependencies() => [CachedModelIndex.GetCachedModel<List<string>>(5)!];
 
         public void ResolveDependencies()
         {

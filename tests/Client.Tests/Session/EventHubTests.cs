@@ -88,7 +88,7 @@ public class EventHubTests : EngineTest
     {
         JobEvents.UserJobsStateChangedEvent += _ => throw new InvalidOperationException("broken");
         JobEvents.UserJobsStateChangedEvent += _ => JobEvents.UserJobsStateChangedEvent += Late;
-        JobEvents.TriggerUserJobsStateChangedEvent(null);
+        JobEvents.TriggerUserJobsStateChangedEvent([]);
         JobEvents.ClearAllHandlers();
 
         Assert.Equal(["late"], heard);
@@ -102,8 +102,8 @@ public class EventHubTests : EngineTest
     {
         JobEvents.UserJobsStateChangedEvent += Once;
         JobEvents.UserJobsStateChangedEvent += Always;
-        JobEvents.TriggerUserJobsStateChangedEvent(null);
-        JobEvents.TriggerUserJobsStateChangedEvent(null);
+        JobEvents.TriggerUserJobsStateChangedEvent([]);
+        JobEvents.TriggerUserJobsStateChangedEvent([]);
         JobEvents.ClearAllHandlers();
         Assert.Equal(["once", "always", "always"], heard);
 
@@ -185,7 +185,7 @@ public class EventHubTests : EngineTest
 
     sealed class Ear : Behaviour
     {
-        public List<string> Heard;
+        public List<string> Heard = [];
 
         public void Hear(long id) => Heard.Add($"ear {id}");
     }

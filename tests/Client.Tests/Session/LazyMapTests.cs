@@ -60,7 +60,7 @@ public class LazyMapTests : EngineTest
             OfficerAbilitySpecs = { [5] = new BuffSpec { BuffId = 2 }, [6] = new BuffSpec { BuffId = 3 } }
         }), false);
 
-        Assert.Equal([1, 3], container.BuffSpecs.Values.Select(buff => (int)buff.BuffId));
+        Assert.Equal([1, 3], container.BuffSpecs!.Values.Select(buff => (int)buff.BuffId));
         container.ParseBinaryObject(Record(Type.FleetIconConfig, new BuffSpec()), false);
         Assert.Equal(["Cannot handle type FleetIconConfig."], Log.Lines);
     }

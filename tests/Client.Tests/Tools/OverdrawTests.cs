@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Tests.Core;
 using Vantro.Client.Tests.Ui;
 using Vantro.Client.Tools;

@@ -1,4 +1,3 @@
-#nullable enable
 using System.IO;
 using System.Linq;
 using Vantro.Client.Tests.Core;

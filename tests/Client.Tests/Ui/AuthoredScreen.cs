@@ -13,22 +13,22 @@ sealed class AuthoredScreen : IAssetSource
 {
     readonly AuthoredFile file;
 
-    AuthoredScreen(string xml) => file = AuthoredFile.Read("Screen", "Screen.xml", new MemoryStream(Encoding.UTF8.GetBytes(xml)), Fail);
+    AuthoredScreen(string xml) => file = AuthoredFile.Read("Screen", "Screen.xml", new MemoryStream(Encoding.UTF8.GetBytes(xml)), Fail)!;
 
     public static SceneObject Make(string xml)
     {
         var source = new AuthoredScreen(xml);
         var types = new ContentTypes([.. ClientCode.Assemblies, typeof(AuthoredScreen).Assembly]);
-        return EngineObject.Instantiate(new ContentLoader(types, source, Fail).LoadTemplate("Screen"));
+        return EngineObject.Instantiate(new ContentLoader(types, source, Fail).LoadTemplate("Screen")!);
     }
 
-    AuthoredFile IAssetSource.Open(string id) => id == "Screen" ? file : null;
+    AuthoredFile? IAssetSource.Open(string id) => id == "Screen" ? file : null;
 
     IEnumerable<string> IAssetSource.FilesIn(string folder) => [];
 
-    string IAssetSource.TemplateOf(string element) => null;
+    string? IAssetSource.TemplateOf(string element) => null;
 
-    object IAssetSource.Load(string id, Type type) => null;
+    object? IAssetSource.Load(string id, Type type) => null;
 
     static void Fail(ContentFault fault) => throw new InvalidDataException(fault.ToString());
 }

@@ -13,13 +13,13 @@ public sealed class CarouselTests : EngineTest, IDataContextProvider
     {
         var carousel = AuthoredScreen.Make("""<Object><Carousel /><Object name="a" /><Object name="b" /><Object name="c" /></Object>""").GetComponent<Carousel>();
         var moves = 0;
-        carousel.PostTransitionComplete += () => moves++;
+        carousel!.PostTransitionComplete += () => moves++;
         carousel.SwipeRight();
         carousel.SwipeRight();
         Step(40);
         Assert.Equal((1, 2), (moves, carousel.GetSetSelectedIndex()));
         Assert.Equal(["c"], carousel.Transform.Children.Where(child => child.SceneObject.ActiveSelf).Select(child => child.Name));
-        Assert.Equal(0, carousel.SceneObject.Find("c").Transform.LocalPosition.X, 3);
+        Assert.Equal(0, carousel.SceneObject.Find("c")!.Transform.LocalPosition.X, 3);
 
         carousel.SwipeLeft();
         Step(40);
@@ -46,10 +46,10 @@ public sealed class CarouselTests : EngineTest, IDataContextProvider
                 """);
             var list = screen.GetComponent<SelectableList>();
             Step();
-            list.ClearAndGenerateContents(this, Enumerable.Range(0, 200).Select(i => new Ship(i, i, 0)).ToList());
+            list!.ClearAndGenerateContents(this, Enumerable.Range(0, 200).Select(i => new Ship(i, i, 0)).ToList());
             Step();
-            IDataContextReceiver row = null;
-            Assert.Equal(visit == 1, screen.GetComponent<SmartScroller>().TryGetInstanceForIndex(120, ref row));
+            IDataContextReceiver? row = null;
+            Assert.Equal(visit == 1, screen.GetComponent<SmartScroller>()!.TryGetInstanceForIndex(120, ref row));
             list.SelectElement(120);
             EngineObject.DestroyNow(screen);
         }

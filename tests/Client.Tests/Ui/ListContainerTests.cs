@@ -40,7 +40,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         foreach (var (count, shown) in new[] { (2, 2), (3, 1), (1, 1) })
         {
             list.ClearAndGenerateContents(this, Fleet[..count]);
-            Assert.Equal(count > 2, more.ActiveSelf);
+            Assert.Equal(count > 2, more!.ActiveSelf);
             Assert.Equal(Fleet[..shown], Shown(list));
         }
     }
@@ -101,7 +101,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
             <Object name="a"><Button /><ButtonIdentifier /><SelectableDisplayElement /><ShipRow /></Object>
             <Object name="b"><Button /><ButtonIdentifier /><SelectableDisplayElement /><ShipRow /></Object>
             """);
-        var told = new List<(int, object)>();
+        var told = new List<(int, object?)>();
         list.SelectedElementChangedEvent += (index, ship) => told.Add((index, ship));
         list.ClearAndGenerateContents(this, Fleet[..2]);
         var rows = list.GetComponentsInChildren<SelectableDisplayElement>();
@@ -109,7 +109,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
             rows[i].UpdateInstanceIdentifier(i);
 
         var button = rows[1].GetComponent<Button>();
-        button.Clicked.Invoke();
+        button!.Clicked.Invoke();
         button.Clicked.Invoke();
         Assert.Equal([(1, Fleet[1])], told);
         Assert.Equal([false, true], rows.Select(row => row.IsSelected));
@@ -135,17 +135,17 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         Assert.Equal([Fleet[2]], list.SelectedObjects);
         Assert.Equal([1], list.SelectedIndices);
 
-        all.GetComponent<Button>().Clicked.Invoke();
+        all!.GetComponent<Button>()!.Clicked.Invoke();
         Assert.Equal(3, list.SelectedIndices.Count);
-        Assert.True(all.GetComponent<ToggleButton>().IsOn);
-        all.GetComponent<Button>().Clicked.Invoke();
+        Assert.True(all.GetComponent<ToggleButton>()!.IsOn);
+        all.GetComponent<Button>()!.Clicked.Invoke();
         Assert.Empty(list.SelectedObjects);
-        Assert.False(all.GetComponent<ToggleButton>().IsOn);
+        Assert.False(all.GetComponent<ToggleButton>()!.IsOn);
     }
 
     static T Make<T>(string inside) where T : Component
     {
-        var list = AuthoredScreen.Make($"<Object at=\"fill\">{inside}</Object>").GetComponent<T>();
+        var list = AuthoredScreen.Make($"<Object at=\"fill\">{inside}</Object>").GetComponent<T>()!;
         Step();
         return list;
     }
@@ -161,7 +161,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
             </Object>
             """);
         Step();
-        return screen.Find("list").GetComponent<DynamicListContainer>();
+        return screen.Find("list")!.GetComponent<DynamicListContainer>()!;
     }
 
     static IEnumerable<Ship> Shown(BaseListContainer list) => list.GetComponentsInChildren<ShipRow>().Select(row => row.Context);

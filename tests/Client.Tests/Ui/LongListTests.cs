@@ -23,10 +23,10 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
 
     readonly List<Ship> ships = [.. Enumerable.Range(0, Ships).Select(i => new Ship(i, i * 7919 % 104_729, i * Classes / Ships))];
     readonly Random dice = new(4711);
-    IList shown;
+    List<Ship> shown = [];
     List<SimpleTuple<int, object>> groups = [];
-    SmartScrollerBase list;
-    RectTransform view;
+    SmartScrollerBase list = null!;
+    RectTransform view = null!;
 
     [Theory]
     [InlineData(nameof(SmartScroller))]
@@ -52,7 +52,7 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
                 var index = dice.Next(shown.Count);
                 list.TryScrollToIndex(index, 0.5f, 0.5f, 0, null);
                 Step();
-                IDataContextReceiver receiver = null;
+                IDataContextReceiver? receiver = null;
                 Assert.True(list.TryGetInstanceForIndex(index, ref receiver) && list.IsInstanceInViewport(receiver), $"jump to {index}");
                 return "jump";
             case 1:
@@ -98,8 +98,8 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
               </Object>
             </Object>
             """);
-        view = (RectTransform)screen.Find("view").Transform;
-        list = view.SceneObject.GetComponent<SmartScrollerBase>();
+        view = (RectTransform)screen.Find("view")!.Transform;
+        list = view.SceneObject.GetComponent<SmartScrollerBase>()!;
         Step();
     }
 
@@ -117,24 +117,24 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
             SelectedSortDirection = ascending ? SortDirection.Ascending : SortDirection.Descending
         };
         var data = new SelectableListData<Ship>(ships, comparer, DateTime.MaxValue);
-        shown = data.List.ToList();
+        shown = data.List.Cast<Ship>().ToList();
         groups = [];
         for (var i = 0; grouped && i < shown.Count; i++)
             if (i == 0 || ClassOf(i) != ClassOf(i - 1))
                 groups.Add(new SimpleTuple<int, object>(i, $"class {ClassOf(i)}"));
-        list.ClearAndGenerateContents(this, new List<Ship>(shown.Cast<Ship>()), groups);
+        list.ClearAndGenerateContents(this, new List<Ship>(shown), groups);
     }
 
-    int ClassOf(int index) => ((Ship)shown[index]).Class;
+    int ClassOf(int index) => shown[index].Class;
 
     void Scroll(float way)
     {
-        var content = (RectTransform)view.SceneObject.Find("content").Transform;
+        var content = (RectTransform)view.SceneObject.Find("content")!.Transform;
         var most = Math.Max(0, content.Size.Y - view.Size.Y);
         content.AnchoredPosition = new Vector2(0, Math.Clamp(content.AnchoredPosition.Y + way, 0, most));
     }
 
-    void Forget(object ship)
+    void Forget(Ship ship)
     {
         var index = shown.IndexOf(ship);
         shown.RemoveAt(index);
@@ -143,14 +143,14 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
             .Where((group, i) => group.First < (i + 1 < starts.Count ? starts[i + 1] : shown.Count))];
     }
 
-    IEnumerable<ShipRow> Rows() => view.SceneObject.Find("content").GetComponentsInChildren<ShipRow>();
+    IEnumerable<ShipRow> Rows() => view.SceneObject.Find("content")!.GetComponentsInChildren<ShipRow>();
 
     /// <summary>Reads what lies in the window from its upper left corner on, and compares it with the data.</summary>
     void Check(string after)
     {
         Step();
         var window = view.ScreenRect;
-        var headers = view.SceneObject.Find("content").GetComponentsInChildren<ClassHeader>();
+        var headers = view.SceneObject.Find("content")!.GetComponentsInChildren<ClassHeader>();
         var seen = Rows().Cast<Widget>().Concat(headers).Where(widget => list.IsRectInViewPort(widget.CachedRect))
             .OrderByDescending(widget => widget.CachedRect.ScreenRect.Max.Y).ThenBy(widget => widget.CachedRect.ScreenRect.Min.X).ToList();
         if (shown.Count == 0)
@@ -178,7 +178,7 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
         }
 
         Assert.True(bottom <= window.Min.Y + Spacing + 1.5f || next == shown.Count, $"{after}: a gap of {bottom - window.Min.Y} at the end, before {next}");
-        Assert.InRange(view.SceneObject.Find("content").Transform.Children.Count, 1, 30 * 15);
+        Assert.InRange(view.SceneObject.Find("content")!.Transform.Children.Count, 1, 30 * 15);
     }
 
     static string Describe(Widget widget) => $"{((IDataContextReceiver)widget).Context}";

@@ -18,13 +18,13 @@ public class OlderControlTests : HubTest
             <Object at="400x200"><Object name="panel" at="left 0,0 100x200"><SlidingPanel slideType="ExpandRight" lerpSpeed="2" /></Object></Object>
             """).GetComponentInChildren<SlidingPanel>();
         var steps = new List<string>();
-        panel.PanelExpandAction = start => steps.Add(start ? "opens" : "open");
+        panel!.PanelExpandAction = start => steps.Add(start ? "opens" : "open");
         panel.PanelCollapseAction = start => steps.Add(start ? "closes" : "closed");
         Step();
         panel.ToggleSlideTo();
         panel.ToggleSlideTo();
         Step(20);
-        Assert.Equal(400, panel.UiTransform.Size.X);
+        Assert.Equal(400, panel.UiTransform!.Size.X);
         panel.ToggleSlideTo();
         Step(20);
         Assert.Equal((100, "opens open closes closed"), (panel.UiTransform.Size.X, string.Join(' ', steps)));

@@ -42,7 +42,7 @@ public class ProgressTests : EngineTest
               <Object name="a" /><Object name="b" /><Object name="c" /><Object name="d" /><Object name="e" />
             </Object>
             """).GetComponent<LegacyProgressBar>();
-        bar.BindDataContext(null, new ProgressData(current, max));
+        bar!.BindDataContext(null, new ProgressData(current, max));
         Assert.Equal(lit, string.Concat(bar.Transform.Children.Select(pip => pip.SceneObject.ActiveSelf ? 'X' : '.')));
     }
 
@@ -54,7 +54,7 @@ public class ProgressTests : EngineTest
     public void AComparisonSaysWhatAChangeWouldMake(double current, double compared, LegacyComparableProgressBar.Comparison state, float difference, float share)
     {
         var bar = AuthoredScreen.Make("<Object><LegacyComparableProgressBar /></Object>").GetComponent<LegacyComparableProgressBar>();
-        bar.BindDataContext(null, new ProgressData(current, 100));
+        bar!.BindDataContext(null, new ProgressData(current, 100));
         bar.Compare(new ProgressData(compared, 100));
         Assert.Equal((state, difference, share), (bar.ComparisonState, bar.GetDiff(), bar.GetDiffNormalised()));
 
@@ -65,7 +65,7 @@ public class ProgressTests : EngineTest
     [Fact]
     public void AGraphKeepsTheLastValues()
     {
-        var graph = AuthoredScreen.Make("<Object><BarGraphUI /></Object>").GetComponent<BarGraphUI>();
+        var graph = AuthoredScreen.Make("<Object><BarGraphUI /></Object>").GetComponent<BarGraphUI>()!;
         foreach (var value in Enumerable.Range(1, 60))
             graph.AddValue(value, true);
         Assert.Equal((50, 11, 60), (graph.Values.Count, graph.Values[0], graph.Values[^1]));

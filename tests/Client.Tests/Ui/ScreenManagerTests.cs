@@ -28,7 +28,7 @@ public class ScreenManagerTests : EngineTest
     {
         var (first, second, third) = (Show("first"), Show("second"), Show("third"));
         var dialog = ScreenManager.Show(Template("dialog"), UIPriority.Dialog);
-        Assert.Equal([0, 10, 20, 0], new[] { first, second, third, dialog }.Select(screen => screen.sortingOrder));
+        Assert.Equal([0, 10, 20, 0], new[] { first, second, third, dialog }.Select(screen => screen!.sortingOrder));
         Step(10);
         Assert.Same(third, ScreenManager.GetTopCanvas(visibleOnly: true));
         Assert.True(ScreenManager.IsDialogShowing);
@@ -60,7 +60,7 @@ public class ScreenManagerTests : EngineTest
         Assert.True(screen == null);
     }
 
-    static CanvasController Show(string name) => ScreenManager.Show(Template(name));
+    static CanvasController Show(string name) => ScreenManager.Show(Template(name))!;
 
     static SceneObject Template(string name)
     {

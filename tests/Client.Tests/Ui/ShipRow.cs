@@ -14,10 +14,10 @@ sealed class ShipRow : Widget<Ship>, IRevealerVisibilityController, IVisibilityH
 
     public bool IsShown { get; private set; } = true;
 
-    public event Action<IVisibilityHandler, object> AboutToShowEvent { add { } remove { } }
-    public event Action<IVisibilityHandler, object> DidShowEvent { add { } remove { } }
-    public event Action<IVisibilityHandler, object> AboutToHideEvent { add { } remove { } }
-    public event Action<IVisibilityHandler, object> DidHideEvent;
+    public event Action<IVisibilityHandler, object?> AboutToShowEvent { add { } remove { } }
+    public event Action<IVisibilityHandler, object?> DidShowEvent { add { } remove { } }
+    public event Action<IVisibilityHandler, object?> AboutToHideEvent { add { } remove { } }
+    public event Action<IVisibilityHandler, object?>? DidHideEvent;
 
     public int EntryPoint => 0;
     public int ExitPoint => 0;

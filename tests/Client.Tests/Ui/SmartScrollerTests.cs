@@ -14,7 +14,7 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
 {
     static readonly List<Ship> Fleet = [.. Enumerable.Range(0, 1000).Select(i => new Ship(i, i, 0))];
 
-    SceneObject screen;
+    SceneObject screen = null!;
 
     [Theory]
     [InlineData("SmartScroller", "Vertical", 10)]
@@ -103,7 +103,7 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         else if (meanwhile == "another removed")
             list.RemoveContent(Fleet[3]);
         else if (meanwhile == "resized")
-            list.UiTransform.SetSize(new Vector2(600, 500));
+            list.UiTransform!.SetSize(new Vector2(600, 500));
         else if (meanwhile == "filled anew")
             list.ClearAndGenerateContents(this, Fleet);
         Step(ShipRow.HideFrames + 3);
@@ -146,7 +146,7 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
     public void Few_items_fill_the_window(int count, string stretches, float width, float height)
     {
         var list = Open("SmartScrollerGrid", inside: $"<_growth _largest=\"300,300\" _stretches=\"{stretches}\" />");
-        list.UiTransform.SetSize(new Vector2(600, 10));
+        list.UiTransform!.SetSize(new Vector2(600, 10));
         list.ClearAndGenerateContents(this, Fleet[..count]);
         list.UiTransform.SetSize(new Vector2(600, 600));
         Step(2);
@@ -162,18 +162,18 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         var dock = screen.Find("dock");
         list.ClearAndGenerateContents(this, Fleet);
         Step();
-        driver.BindDataContext(this, Fleet[3]);
-        Assert.False(dock.ActiveSelf);
+        driver!.BindDataContext(this, Fleet[3]);
+        Assert.False(dock!.ActiveSelf);
         list.TryScrollToIndex(700, 0.5f, 0.5f, 0, null);
         Step();
         Assert.True(dock.ActiveSelf);
-        Assert.Equal(Fleet[3], dock.GetComponent<ShipRow>().Context);
+        Assert.Equal(Fleet[3], dock.GetComponent<ShipRow>()!.Context);
         list.TryScrollToFirstElement(0);
         Step();
         Assert.False(dock.ActiveSelf);
     }
 
-    RectTransform Content => (RectTransform)screen.Find("view/content").Transform;
+    RectTransform Content => (RectTransform)screen.Find("view/content")!.Transform;
 
     SmartScrollerBase Open(string kind, string settings = "", string inside = "")
     {
@@ -193,13 +193,13 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
             </Object>
             """);
         Step();
-        return screen.Find("view").GetComponent<SmartScrollerBase>();
+        return screen.Find("view")!.GetComponent<SmartScrollerBase>()!;
     }
 
     static IEnumerable<ShipRow> Rows(SmartScrollerBase list) =>
-        list.SceneObject.Find("content").GetComponentsInChildren<ShipRow>();
+        list.SceneObject.Find("content")!.GetComponentsInChildren<ShipRow>();
 
     /// <summary>What lies at least half in the window, in the order of the data.</summary>
     static IEnumerable<Ship> Seen(SmartScrollerBase list) => Rows(list)
-        .Where(row => list.UiTransform.ContainsScreenPoint(row.CachedRect.ScreenRect.Center)).Select(row => row.Context).OrderBy(ship => ship.Number);
+        .Where(row => list.UiTransform!.ContainsScreenPoint(row.CachedRect.ScreenRect.Center)).Select(row => row.Context).OrderBy(ship => ship.Number);
 }

@@ -76,10 +76,10 @@ public class SortedListTests
     {
         public int Count { get; private set; }
 
-        public int Compare(object x, object y)
+        public int Compare(object? x, object? y)
         {
             Count++;
-            return ((int)x).CompareTo((int)y);
+            return ((int)x!).CompareTo((int)y!);
         }
     }
 }

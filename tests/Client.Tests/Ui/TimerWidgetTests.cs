@@ -36,7 +36,7 @@ public class TimerWidgetTests : EngineTest
     {
         var widget = New();
         widget.BindDataContext(null, new TimerDataContext(seconds));
-        Assert.Equal(text, widget.GetComponent<TextLocalizer>().Identifier);
+        Assert.Equal(text, widget.GetComponent<TextLocalizer>()!.Identifier);
     }
 
     [Fact]
@@ -56,5 +56,5 @@ public class TimerWidgetTests : EngineTest
     }
 
     static SimpleTimerWidget New() => AuthoredScreen.Make(
-        """<Object><Label /><TextLocalizer /><SimpleTimerWidget dynamicText="." /></Object>""").GetComponent<SimpleTimerWidget>();
+        """<Object><Label /><TextLocalizer /><SimpleTimerWidget dynamicText="." /></Object>""").GetComponent<SimpleTimerWidget>()!;
 }

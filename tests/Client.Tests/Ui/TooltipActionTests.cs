@@ -20,7 +20,7 @@ public class TooltipActionTests : EngineTest
     [InlineData(0, 2, "-", 1)]
     public void EachActionHasATarget(int targets, int actions, string expected, int errors = 0)
     {
-        var things = "AB".Take(targets).Select(static name => new HudResourceData(null) { MaxAmount = name }).ToList<IActionData>();
+        var things = "AB".Take(targets).Select(static name => new HudResourceData(null!) { MaxAmount = name }).ToList<IActionData>();
         var settings = Enumerable.Range(0, actions).Select(static _ => SettingsAsset.Create<ActionLocaleSetting>()).ToList();
 
         trigger.SetupActions(null, things, settings);

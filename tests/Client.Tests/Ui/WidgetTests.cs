@@ -18,7 +18,7 @@ public class WidgetTests : EngineTest
         widget.BindDataContext(new Provider(), model);
         widget.BindDataContext(provider, new Model("a"));
         widget.BindDataContext(provider, "another type");
-        widget.BindDataContext(provider, (object)null);
+        widget.BindDataContext(provider, (object?)null);
         Assert.Equal(["bind a", "bind a", "bind a"], widget.Steps);
         Assert.Same(provider, widget.DataProvider);
 
@@ -110,7 +110,7 @@ public class WidgetTests : EngineTest
     {
         public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-        public bool Equals(Model other) => other?.Name == Name;
+        public bool Equals(Model? other) => other?.Name == Name;
         public override int GetHashCode() => Name.GetHashCode();
     }
 

@@ -1,4 +1,3 @@
-#nullable enable
 using System.Collections.Generic;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Services;

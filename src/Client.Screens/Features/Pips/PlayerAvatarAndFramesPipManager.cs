@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PlayerAvatars;

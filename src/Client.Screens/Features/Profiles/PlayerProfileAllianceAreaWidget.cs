@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;

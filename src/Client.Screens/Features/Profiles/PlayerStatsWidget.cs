@@ -1,4 +1,3 @@
-#nullable enable
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;

@@ -1,4 +1,3 @@
-#nullable enable
 using System;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;

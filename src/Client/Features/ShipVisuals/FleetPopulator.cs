@@ -1,4 +1,3 @@
-#nullable enable
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.ShadowVolumes;

@@ -1,4 +1,3 @@
-#nullable enable
 using System.Diagnostics;
 using OrvexLib.Videos.Events;
 using Vantro.Client.Core;

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Videos;

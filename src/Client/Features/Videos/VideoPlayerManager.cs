@@ -1,4 +1,3 @@
-#nullable enable
 using System.Globalization;
 using OrvexLib.Videos.Events;
 using Vantro.Client.Audio;

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Orvex.Platform;

@@ -46,7 +46,7 @@ public partial class HalvanePlatform
 
     public bool CheckPermission(DangerousAndroidPermission permission) => AndroidManifestPermission.IsPermitted(permission);
 
-    public void RequestPermission(DangerousAndroidPermission permission, Action<string> permitted, Action<string> notPermittedShowRationale, Action<string> notPermitted)
+    public void RequestPermission(DangerousAndroidPermission permission, Action<string>? permitted, Action<string>? notPermittedShowRationale, Action<string>? notPermitted)
     {
         if (CheckPermission(permission))
             permitted?.Invoke(permission.ToString());

@@ -99,11 +99,11 @@ public class SettingsContext
     }
 
     public void AddSlider(string labelIdentifier, Func<float> getValue, Action<float> setValue, Func<OptionState>? queryOptionState,
-        LocaleTextContext[] localizedValues, bool wholeNumbers, float min, float max) =>
+        LocaleTextContext[]? localizedValues, bool wholeNumbers, float min, float max) =>
         AddSlider(null, labelIdentifier, getValue, setValue, queryOptionState, localizedValues, wholeNumbers, min, max);
 
     public void AddSlider(ContainerOptionContext? parent, string labelIdentifier, Func<float> getValue, Action<float> setValue,
-        Func<OptionState>? queryOptionState, LocaleTextContext[] localizedValues, bool wholeNumbers, float min, float max) =>
+        Func<OptionState>? queryOptionState, LocaleTextContext[]? localizedValues, bool wholeNumbers, float min, float max) =>
         AddUnlessHidden(parent, new SliderOptionContext
         {
             LabelContext = Text(labelIdentifier), GetCallback = { Callback = getValue }, SetCallback = { Callback = setValue },

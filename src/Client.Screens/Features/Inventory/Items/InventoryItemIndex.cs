@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.AssetLookup;
 
 namespace Vantro.Orvex.Inventories;

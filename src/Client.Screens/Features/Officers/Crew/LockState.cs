@@ -1,5 +1,3 @@
-#nullable enable
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Whether a seat can be taken.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
 using Vantro.Engine;

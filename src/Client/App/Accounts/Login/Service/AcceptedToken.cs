@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
