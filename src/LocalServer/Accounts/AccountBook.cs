@@ -13,6 +13,8 @@ internal sealed class AccountBook
 {
     public const string DeviceSource = "android";
 
+    private const int TriesForANumber = 5;
+
     private readonly Components _components;
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -170,10 +172,15 @@ internal sealed class AccountBook
 
     private string FreeName(int instance, string wanted)
     {
-        var name = wanted;
-        while (name is "" || FindByName(instance, name) != null)
+        var (name, numbers) = (wanted, 100_000);
+        for (var tries = 1; name is "" || FindByName(instance, name) != null; tries++)
         {
-            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Commander" : wanted)}{_dice.Next(100_000):00000}");
+            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Commander" : wanted)}{_dice.Next(numbers):00000}");
+            // Most of them are taken.
+            if (tries % TriesForANumber == 0 && numbers < int.MaxValue / 10)
+            {
+                numbers *= 10;
+            }
         }
 
         return name;

@@ -6,12 +6,15 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>The silent first start: a new person, a player and a password for this device. Other ways to sign in are kept beside it.</summary>
 [Route("POST /accounts/v1/accounts/create_account/{platform}")]
-internal sealed class CreateAccount(Platform platform, AccountBook accounts, Worlds worlds, AccountReplies replies, Credentials credentials, OwnAccount own) : PlatformHandler(platform), IPreparing
+internal sealed class CreateAccount(Platform platform, AccountBook accounts, Worlds worlds, AccountReplies replies, Credentials credentials, OwnAccount own, NewcomerPace pace) : PlatformHandler(platform), IPreparing
 {
     public Task Prepare(Call call) => credentials.PrepareNew(call, Given(call));
 
+    public override string SessionOf(Call call) => NewcomerPace.Row;
+
     protected override Reply Handle(Call call)
     {
+        pace.Count(call);
         var master = accounts.NewId();
         if (Given(call) is { } given)
         {

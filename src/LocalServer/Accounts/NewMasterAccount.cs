@@ -7,12 +7,15 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>The older way to begin: an account first, its sessions by requests of their own.</summary>
 [Route("POST /accounts/v1/accounts")]
-internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, Worlds worlds, Credentials credentials) : PlatformHandler(platform), IPreparing
+internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, Worlds worlds, Credentials credentials, NewcomerPace pace) : PlatformHandler(platform), IPreparing
 {
     public Task Prepare(Call call) => credentials.PrepareNew(call, Given(call));
 
+    public override string SessionOf(Call call) => NewcomerPace.Row;
+
     protected override Reply Handle(Call call)
     {
+        pace.Count(call);
         var master = accounts.NewId();
         if (Given(call) is { } given)
         {

@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>What players read in their browser: terms, privacy, how to delete an account. Its words are in content/server/pages.csv.</summary>
 [Route("GET /pages/{page}")]
-internal sealed class ReadPage(LocalServerOptions options) : Handler
+internal sealed class ReadPage(LocalServerOptions options) : Handler, IWithoutStore
 {
     private readonly ILookup<string, TextEntry> _pages =
         TextBook.Read(Path.Combine(options.ContentFolder, "server", "pages.csv")).ToLookup(entry => entry.Key);

@@ -9,7 +9,7 @@ namespace Orvex.LocalServer.Bundles;
 /// bundles. What ships with the game lies in its own folder and is served from there.
 /// </summary>
 [Route("GET /bundles/{version}/{platform}/{bundle...}")]
-internal sealed class GetBundle(LocalServerOptions options) : Handler
+internal sealed class GetBundle(LocalServerOptions options) : Handler, IWithoutStore
 {
     public override Reply Answer(Call call)
     {

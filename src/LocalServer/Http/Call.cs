@@ -46,6 +46,10 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
         ? (T)prepared
         : throw new InvalidOperationException($"Nobody has prepared a {typeof(T).Name} for {request.Path}: the handler needs to be {nameof(IPreparing)}.");
 
+    /// <summary>Null until it was prepared.</summary>
+    public T? Find<T>()
+        where T : class => _prepared.GetValueOrDefault(typeof(T)) as T;
+
     public string Header(string name) => request.Headers[name].ToString();
 
     public string Cookie(string name) => request.Cookies[name] ?? "";

@@ -4,7 +4,7 @@ using System.IO;
 namespace Orvex.LocalServer.Http;
 
 /// <summary>Offers the files of one folder of the content, by their plain names.</summary>
-internal abstract class ContentFileHandler(LocalServerOptions options, string folder) : Handler
+internal abstract class ContentFileHandler(LocalServerOptions options, string folder) : Handler, IWithoutStore
 {
     public override Reply Answer(Call call)
     {

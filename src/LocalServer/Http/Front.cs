@@ -15,13 +15,12 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Http;
 
 /// <summary>Takes each request from the line to its handler and the reply back.</summary>
-internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, ServerLog log, ServerClock clock)
+internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, SessionTurns turns, ServerLog log, ServerClock clock)
 {
     private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();
     private readonly ConcurrentDictionary<HttpContext, string> _underWay = new();
     private readonly BodyRoom _room = new(8L * RequestBody.Largest, turns: 2);
     private readonly BodyRoom _roomForReports = new(8L * RequestBody.Largest, turns: 1, mostInAMinute: 16L * RequestBody.Largest);
-    private readonly SessionTurns _turns = new();
 
     /// <summary>The paths of requests that are still answered or noted in the log. An open socket is none.</summary>
     public ICollection<string> UnderWay => _underWay.Values;
@@ -83,6 +82,12 @@ internal sealed class Front(Components components, Routes routes, Database datab
                 return await Listen(context, sockets, call, stopping);
             }
 
+            if (target is IWithoutStore)
+            {
+                await Send(context, ((Handler)target).Answer(call));
+                return null;
+            }
+
             if (target is IPreparing preparing && await InTurn(() => database.InTransaction(() => IsFirst(target, call))))
             {
                 await preparing.Prepare(call);
@@ -93,7 +98,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
             await Send(context, reply);
             return repeated ? "answered before" : null;
 
-            Task<T> InTurn<T>(Func<T> work) => _turns.Run((target as Handler)?.SessionOf(call) ?? "", () =>
+            Task<T> InTurn<T>(Func<T> work) => turns.Run((target as Handler)?.SessionOf(call) ?? "", () =>
             {
                 CatchUp(isQuestion);
                 return work();

@@ -81,10 +81,8 @@ internal sealed class Rankings
         if (list.Deed == Deeds.Might)
         {
             // Those whom the server plays are measured when they grow.
-            foreach (var player in census.People.Values.Where(static player => !player.IsPlayedByServer))
-            {
-                _deeds.Measure(player.Id, Deeds.Might, (long)_profiles.MightOf(player));
-            }
+            var might = _profiles.Might();
+            _deeds.Measure(census.People.Values.Where(static player => !player.IsPlayedByServer).Select(player => (player.Id, might.GetValueOrDefault(player.Id))), Deeds.Might);
         }
 
         return _deeds.All(list.Deed, isOfMonth: !list.IsAlways).Where(row => census.People.ContainsKey(row.Player));

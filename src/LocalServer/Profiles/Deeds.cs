@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Profiles;
@@ -52,6 +53,16 @@ internal sealed class Deeds
         if (amount - Of(player, deed) is not 0 and var more)
         {
             Count(player, deed, more);
+        }
+    }
+
+    /// <summary>The same for many at once.</summary>
+    public void Measure(IEnumerable<(string Player, long Amount)> players, string deed)
+    {
+        var known = _database.All($"select player, amount from deed where name = {deed}", row => (row.GetString(0), row.GetInt64(1))).ToDictionary();
+        foreach (var (player, amount) in players.Where(player => player.Amount != known.GetValueOrDefault(player.Player)))
+        {
+            Count(player, deed, amount - known.GetValueOrDefault(player));
         }
     }
 

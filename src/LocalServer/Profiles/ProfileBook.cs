@@ -68,6 +68,10 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
 
     public ulong MightOf(Player player) => (ulong)(_modules.MightOf(player) + _research.MightOf(player));
 
+    /// <summary>How strong everybody is. Whoever wants to know it of many reads it once.</summary>
+    public Dictionary<string, long> Might() => _modules.Might().Concat(_research.Might()).GroupBy(static part => part.Player, static part => part.Might)
+        .ToDictionary(static player => player.Key, static player => player.Sum());
+
     public bool Knows(long cosmetic) => _cosmetics.ContainsKey(cosmetic);
 
     public void Wear(Player player, long id)

@@ -72,9 +72,11 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         !_researchers.Contains(player) ? [] : All(player).FindAll(research => research.Level > 0 && _skills.Contains(research.Project) && Projects.ContainsKey(research.Project));
 
     /// <summary>What the projects add to the player's power.</summary>
-    public long MightOf(Player player) => All(player.Id)
-        .Where(research => research.Level > 0 && Projects.ContainsKey(research.Project))
-        .Sum(research => Projects[research.Project].Levels[research.Level - 1].MilitaryMight);
+    public long MightOf(Player player) => All(player.Id).Sum(MightOf);
+
+    /// <summary>The same for everybody, a project at a time.</summary>
+    public List<(string Player, long Might)> Might() =>
+        _database.All($"select player, project, level from research", row => (row.GetString(0), MightOf((row.GetInt64(1), row.GetInt32(2)))));
 
     public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => All(player.Id)
         .Where(IsOfUse)
@@ -90,6 +92,9 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
 
         reply.AddOwn(EntityGroup.Types.Type.ResearchTreesState, state);
     }
+
+    private long MightOf((long Project, int Level) research) =>
+        research.Level > 0 && Projects.TryGetValue(research.Project, out var spec) ? spec.Levels[research.Level - 1].MilitaryMight : 0;
 
     private bool IsOfUse((long Project, int Level) research) => research.Level > 0 && Projects.ContainsKey(research.Project) && !_skills.Contains(research.Project);
 

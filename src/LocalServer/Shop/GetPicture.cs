@@ -6,7 +6,7 @@ namespace Orvex.LocalServer.Shop;
 
 /// <summary>Pictures of the shop, drawn in content/shop, and those of messages, news and events, painted from content/messages. The client asks for them by the quality in which it draws ("high_NAME"); one serves all.</summary>
 [Route("GET /pictures/{file}")]
-internal sealed class GetPicture(LocalServerOptions options) : Handler
+internal sealed class GetPicture(LocalServerOptions options) : Handler, IWithoutStore
 {
     private static readonly string[] s_folders = ["shop", "messages"];
 

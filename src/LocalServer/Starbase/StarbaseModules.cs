@@ -69,9 +69,11 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
     }
 
     /// <summary>What they add to the player's power.</summary>
-    public long MightOf(Player player) => Of(player)
-        .Where(module => module.Level > 0 && Specs.ContainsKey(module.Id))
-        .Sum(module => Specs[module.Id].Levels[module.Level - 1].MilitaryMight);
+    public long MightOf(Player player) => Of(player).Sum(MightOf);
+
+    /// <summary>The same for everybody, a module at a time.</summary>
+    public List<(string Player, long Might)> Might() =>
+        _database.All($"select player, id, level from starbase_module", row => (row.GetString(0), MightOf((row.GetInt64(1), row.GetInt32(2)))));
 
     public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => Of(player)
         .Where(module => Specs.ContainsKey(module.Id))
@@ -79,4 +81,6 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
 
     public void AddTo(GameReply reply, Player player) =>
         reply.Json["starbase_modules"] = Of(player).ToJsonMap(module => module.Id, module => new JsonObject { ["level"] = module.Level });
+
+    private long MightOf((long Id, int Level) module) => module.Level > 0 && Specs.TryGetValue(module.Id, out var spec) ? spec.Levels[module.Level - 1].MilitaryMight : 0;
 }

@@ -23,6 +23,12 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     private const int Idle = 0;
     private const int Battling = 1;
 
+    /// <summary>Players reach this level in their first hour.</summary>
+    private const int Settled = 5;
+
+    /// <summary>Who has hardly played and stays away for so long may find his place taken.</summary>
+    private static readonly TimeSpan s_kept = TimeSpan.FromDays(3);
+
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly StarMap _map;
@@ -71,17 +77,19 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     }
 
     /// <summary>
-    /// On a full server whoever never played and has been away longest loses his place. He is signed out, and gets another one when he comes back. Returns the system; null when everybody
-    /// has played or is about to.
+    /// On a full server whoever never played and has been away longest loses his place, or else whoever hardly played and has been away for days. He is signed out, and gets another one
+    /// when he comes back. Returns the system; null when everybody has played or is about to. Whoever began this server's own game keeps his.
     /// </summary>
     public StarSystem? MakeRoom(int instance)
     {
         var left = _database
             .All($"""
                 select starbase.player, master, system, planet, place
-                from starbase join player on player.id = starbase.player join profile on profile.player = starbase.player left join session on owner = starbase.player
-                where starbase.instance = {instance} and xp = 0 and level = 1 and substr(master, 1, {Player.ServerMaster.Length}) <> {Player.ServerMaster}
-                group by starbase.player order by max(opened), created
+                from starbase join player on player.id = starbase.player join profile on profile.player = starbase.player
+                    left join absence on absence.player = starbase.player left join session on owner = starbase.player
+                where starbase.instance = {instance} and (xp = 0 and level = 1 or level < {Settled} and ifnull(seen, created) < {WireTime.Write(_clock.Now - s_kept)})
+                    and substr(master, 1, {Player.ServerMaster.Length}) <> {Player.ServerMaster} and master not in (select master from own_account)
+                group by starbase.player order by xp > 0, max(opened), created
                 """,
                 row => (Player: row.GetString(0), Master: row.GetString(1), System: row.GetInt64(2), Planet: row.GetInt64(3), Place: row.GetInt32(4)))
             .Find(idle => !_presence.IsHereNow(idle.Player) && !_sessions.IsAtWork(idle.Player) && !_sessions.IsAtWork(idle.Master) && !_battles.IsBesieged(idle.Player));

@@ -11,11 +11,15 @@ using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
+using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -83,6 +87,77 @@ public sealed class UnfriendlyRequestTests : ServerBench
         Assert.Equal(isTaken ? null : 503, (refusal as Refusal)?.Code);
     }
 
+    /// <summary>Each row of those who wait for each other has somebody slow at its head.</summary>
+    [Fact]
+    public async Task StrangersHoldUpNobodyWhoComesBack()
+    {
+        var account = await NewAccount();
+        var player = (string)account["instance_account"]!["account_id"]!;
+        var (signatures, file) = (Host.Get<Signatures>(), $"{player}/startup");
+        var expires = signatures.Expiry(TimeSpan.FromHours(1));
+        using var end = new ManualResetEventSlim();
+        var newcomers = await Block(NewcomerPace.Row);
+        var newcomer = NewAccount();
+        Assert.NotNull((await Post("/accounts/v1/accounts/login/android", new()
+        {
+            ["ad_hoc_username"] = (string)account["ad_hoc_username"]!, ["ad_hoc_password"] = (string)account["ad_hoc_password"]!,
+        }).WaitAsync(Traffic.Patience))["session_id"]);
+        Assert.False(newcomer.IsCompleted);
+
+        var strangers = await Block("");
+        Assert.Equal(200, await Get("/game/001/static_sync"));
+        Assert.Equal(200, await Get($"/files/{file}?expires={expires}&signature={signatures.Sign("GET", file, expires)}"));
+        // What only reads files doesn't even wait for the store.
+        Assert.Equal(200, Host.Get<Database>().InTransaction(() => Get("/game/001/crossdomain.xml").GetAwaiter().GetResult()));
+        end.Set();
+        await Task.WhenAll(newcomers, strangers, newcomer);
+
+        async Task<Task> Block(string row)
+        {
+            var begun = new TaskCompletionSource();
+            var turn = Task.Run(() => Host.Get<SessionTurns>().Run(row, () =>
+            {
+                begun.SetResult();
+                end.Wait();
+                return true;
+            }));
+            await begun.Task;
+            return turn;
+        }
+
+        async Task<int> Get(string path)
+        {
+            using var reply = await Send("GET", path, null, session: (string)account["instance_session_id"]!).WaitAsync(Traffic.Patience);
+            return (int)reply.StatusCode;
+        }
+    }
+
+    /// <summary>Or one of them would fill the galaxy.</summary>
+    [Fact]
+    public async Task SoManyStrangersBeginInAMinuteAndTheGameOfThisFolderAlways()
+    {
+        for (var i = 0; i < NewcomerPace.MostInAMinute; i++)
+        {
+            Assert.NotNull((await NewAccount())["session_id"]);
+        }
+
+        foreach (var path in new[] { "/accounts/v1/accounts/create_account/android", "/accounts/v1/accounts" })
+        {
+            Assert.Equal(503, await Begin(path, Host.Address.ApiKey));
+            Assert.Equal(200, await Begin(path, Host.Address.OwnKey));
+        }
+
+        Time.Advance(60);
+        Assert.NotNull((await NewAccount())["session_id"]);
+
+        async Task<int> Begin(string path, string key)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, Host.Address.Url + path) { Headers = { { "X-Api-Key", key } } };
+            using var reply = await Http.SendAsync(request);
+            return (int)reply.StatusCode;
+        }
+    }
+
     [Fact]
     public async Task OfWhatDevicesTellTheNewestStays()
     {
@@ -110,6 +185,8 @@ public sealed class UnfriendlyRequestTests : ServerBench
         string[] values = ["null", "-1", "1e400", "99999999999999999999", "\"x\"", "[null]", "[[]]", "{}", "true", "\"\\ud800\""];
         var bodies = new List<byte[]> { Array.Empty<byte>(), new byte[] { 0xFF, 0xFE, 0 }, new byte[] { 0x97, 0xA1, 0x78, 0xC0, 0xC0, 0xC0, 0x91, 0x91, 0xC0, 0xC0, 0xC0 } };
         bodies.AddRange(new[] { "{", "null", "[]", "[null]", "7", new string('[', 5000), "{\"a\":1,\"a\":2}", "a=%zz&b" }.Select(Encoding.UTF8.GetBytes));
+        // Too long to be kept, and alike in what is.
+        bodies.Add(Encoding.UTF8.GetBytes($"{{\"{new string('x', 2001)}\":1,\"{new string('x', 2002)}\":2}}"));
         bodies.AddRange(values.Select(value => Encoding.UTF8.GetBytes($"{{{string.Join(',', s_members.Select(name => $"\"{name}\":{value}"))}}}")));
 
         var failed = new List<string>();
