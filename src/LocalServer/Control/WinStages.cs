@@ -22,7 +22,7 @@ internal sealed class WinStages(AccountBook accounts, StageBook stages) : Comman
         foreach (var player in accounts.People())
         {
             stages.Forget(player);
-            won.ForEach(stage => stages.Win(player, stage.Key, 2));
+            won.ForEach(stage => stages.Count(player, stage, 2));
         }
 
         return string.Create(CultureInfo.InvariantCulture, $"{won.Count} stages won.");

@@ -49,7 +49,6 @@ internal sealed class StageBook
     /// <summary>The player has won a stage, perhaps again. The best result stays.</summary>
     public void Win(Player player, string key, int stars)
     {
-        var before = StarsOf(player);
         if (_book.Find(key) is not { Category: EventCategories.MinigameStage } stage)
         {
             throw MinigameRefused.Unknown();
@@ -60,7 +59,7 @@ internal sealed class StageBook
             throw MinigameRefused.NoSuchResult();
         }
 
-        if (!IsOpen(stage, before))
+        if (!IsOpen(stage, StarsOf(player)))
         {
             throw MinigameRefused.Locked();
         }
@@ -72,11 +71,18 @@ internal sealed class StageBook
             throw MinigameRefused.TooSoon();
         }
 
+        Count(player, stage, stars);
+    }
+
+    /// <summary>The victory counts, whenever it was won.</summary>
+    public void Count(Player player, EventPlan stage, int stars)
+    {
+        var isFirst = !StarsOf(player).ContainsKey(stage.Key);
         _database.Run($"""
-            insert into minigame_stage (player, stage, stars, wins, won) values ({player.Id}, {key}, {stars}, 1, {WireTime.Write(_clock.Now)})
+            insert into minigame_stage (player, stage, stars, wins, won) values ({player.Id}, {stage.Key}, {stars}, 1, {WireTime.Write(_clock.Now)})
             on conflict (player, stage) do update set stars = max(stars, excluded.stars), wins = wins + 1, won = excluded.won
             """);
-        if (!before.ContainsKey(key))
+        if (isFirst)
         {
             _rewards.Give(player, stage.Steps.SelectMany(static step => step.Goods));
             _push.AskToSync(player.Id);

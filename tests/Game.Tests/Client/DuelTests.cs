@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Minigames.Game;
 using Vantro.OrvexPlatform.Models;
@@ -132,6 +133,32 @@ public sealed class DuelTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => Stages(static stage => stage.Score == 2) == 1);
         Assert.Equal(2, Stages(static stage => !stage.Locked));
+    }
+
+    /// <summary>An old duel and a new one: nobody can win both at once.</summary>
+    [Fact]
+    public void TwoVictoriesOfWhichTheServerDoesntHearAreToldOneAfterTheOther()
+    {
+        OpenStages();
+        _bench.Control("duel won 2");
+        _bench.Tolerate("Unable to complete stage");
+        _bench.Control("answer track_lifecycle 503");
+        Win("duel_mail", 3);
+        Win("duel_lamp", 2);
+        _bench.Control("heal");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        // The new one first, as it opens the next stage.
+        _bench.StepUntil(static () => Stages(static stage => stage.Score == 2) == 3);
+        Assert.Equal(4, Stages(static stage => !stage.Locked));
+        _bench.StepUntil(static () => Stages(static stage => stage.Score == 3) == 1);
+
+        void Win(string stage, int stars)
+        {
+            var isAnswered = false;
+            MinigamesManager.Instance.CompleteMinigameStage(stage, stars, new CallbackContainer<EventModel?>(null, _ => isAnswered = true));
+            _bench.StepUntil(() => isAnswered);
+        }
     }
 
     /// <summary>He fires, takes the other gun while the shots fly, aims as soon as he can, and then changes his mind.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
@@ -30,6 +31,15 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     const string Unreported = "unreported_duels";
     const string RefusalCategory = "minigames";
 
+    /// <summary>Nobody can win again so soon after another victory. The server counts this one if it hears of it a little later.</summary>
+    const int TooSoon = 3;
+
+    /// <summary>Seconds after which another victory is never too soon.</summary>
+    const float ReportPause = 20;
+
+    /// <summary>Seconds in which a new session learns what the player has won before.</summary>
+    const float FirstReportPause = 2;
+
     [Stored(Optional = true)] StageLoader? _stageLoader;
 
     CachedService<MinigamesService> _minigamesService;
@@ -37,6 +47,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     bool _stagesFetched;
     bool _isRetryPending;
     bool _hasReported;
+    Routine? _nextReport;
     MinigameStageSelectionSceneArguments? _sceneArguments;
 
     public StageLoader StageLoader => _stageLoader != null ? _stageLoader : _stageLoader = SceneObject.AddComponent<StageLoader>();
@@ -67,6 +78,8 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
         base.OnApplicationReload();
         (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId) = (-1, "", "");
         (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending, _hasReported) = (false, false, false, false, false);
+        StopRoutine(_nextReport);
+        _nextReport = null;
         Listen();
     }
 
@@ -125,8 +138,12 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
 
     public void DisableMinigameTutorial() => TutorialManager.Instance.InstantCompleteObjective();
 
-    /// <summary>Reports a victory. It is kept until the server has answered, also over the end of the program, and reported again with the next session.</summary>
+    /// <summary>
+    /// Reports a victory, and then those of which the server still has to hear. Each is kept until the server has counted or refused it, also over the end of the program, and reported
+    /// again with the next session.
+    /// </summary>
     /// <param name="starRating">From 1 to 3.</param>
+    /// <param name="callbacks">Get the stage, or null when the server counts the victory a little later.</param>
     public void CompleteMinigameStage(string stageConfigId, int starRating, CallbackContainer<EventModel?> callbacks)
     {
         var victory = string.Create(CultureInfo.InvariantCulture, $"{stageConfigId}:{starRating}");
@@ -136,15 +153,28 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
             {
                 // An answer in which nothing stands isn't one.
                 if (stage?.Score >= starRating)
-                    KeepUnreported([.. GetUnreported().Except([victory])]);
+                    EndReport();
                 callbacks.OnSuccess?.Invoke(stage);
             },
             error =>
             {
+                if (IsRefusal(error) && error!.Code == TooSoon)
+                {
+                    ReportNextIn(ReportPause);
+                    callbacks.OnSuccess?.Invoke(null);
+                    return;
+                }
+
                 if (IsRefusal(error))
-                    KeepUnreported([.. GetUnreported().Except([victory])]);
+                    EndReport();
                 callbacks.OnError?.Invoke(error);
             }));
+
+        void EndReport()
+        {
+            KeepUnreported([.. GetUnreported().Except([victory])]);
+            ReportNextIn(ReportPause);
+        }
     }
 
     /// <summary>The server has heard of the victory, and doesn't count it.</summary>
@@ -186,11 +216,37 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
         if (_hasReported)
             return;
         _hasReported = true;
-        foreach (var victory in GetUnreported())
+        ReportNextIn(FirstReportPause);
+    }
+
+    void ReportNextIn(float seconds)
+    {
+        if (_nextReport == null && GetUnreported().Count > 0)
+            _nextReport = StartRoutine(ReportNext(seconds));
+    }
+
+    IEnumerator ReportNext(float seconds)
+    {
+        yield return seconds;
+        // What he wins there would come too soon after this.
+        while (Sections.CurrentSection == SectionID.Minigame)
+            yield return ReportPause;
+        _nextReport = null;
+        // The first victory over a stage opens the next one.
+        foreach (var victory in GetUnreported().OrderBy(HasStars))
         {
-            if (victory.Split(':') is [var stage, var stars] && int.TryParse(stars, CultureInfo.InvariantCulture, out var rating))
-                CompleteMinigameStage(stage, rating, new CallbackContainer<EventModel?>(null, null));
+            if (victory.Split(':') is not [var stage, var stars] || !int.TryParse(stars, CultureInfo.InvariantCulture, out var rating))
+                continue;
+            CompleteMinigameStage(stage, rating, new CallbackContainer<EventModel?>(null, null));
+            break;
         }
+    }
+
+    bool HasStars(string victory)
+    {
+        EventModel? stage = null;
+        _minigamesService.Service?.TryGetMinigameStage(TwoLaneHash.Of(victory.Split(':')[0]), out stage);
+        return stage?.Score > 0;
     }
 
     void OnTournamentScoresChanged(IList<ITournament> tournaments)
