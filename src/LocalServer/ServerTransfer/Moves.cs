@@ -296,10 +296,10 @@ internal sealed class Moves
         (_followers ??= _components.All<IMoveFollower>()).ForEach(follower => follower.HasMoved(player, moved));
     }
 
-    /// <summary>The same star when it has room for him, else one near by that is no more dangerous.</summary>
+    /// <summary>The same star when it has room for him, else one near by that is no more dangerous, or hardly more where all those are full.</summary>
     private StarSystem PlaceFor(Player player, StarSystem wish) => _map.Systems
-        .Where(star => star.Level <= wish.Level)
-        .OrderBy(star => Math.Pow(star.X - wish.X, 2) + Math.Pow(star.Y - wish.Y, 2))
+        .OrderBy(star => Math.Max(0, star.Level - wish.Level))
+        .ThenBy(star => Math.Pow(star.X - wish.X, 2) + Math.Pow(star.Y - wish.Y, 2))
         .FirstOrDefault(star => _starbases.HasRoomIn(player.Instance, star.Id) && _takeovers.MayLiveIn(player, star.Id)) ?? _starbases.MakeRoom(player.Instance) ?? throw MoveRefused.Closed();
 
     private bool IsFighting(Player player) => _battles.IsBesieged(player.Id) || _fleets.Of(player.Id).Exists(static fleet => fleet.IsFighting);

@@ -129,16 +129,7 @@ public sealed class MoveTests : GameBench
     {
         await SignIn();
         var (starbases, star) = (Host.Get<Starbases>(), Host.Get<Starbases>().HomeSystem(Me));
-        Do(() =>
-        {
-            foreach (var planet in Host.Get<StarMap>().Systems.SelectMany(static system => system.Bodies).Where(static body => body.Kind == Body.PlayerContainer))
-            {
-                for (var place = 0; place < starbases.Residents(1, planet).Count; place++)
-                {
-                    Host.Get<Database>().Run($"insert or ignore into starbase (player, instance, planet, place) values ({$"{planet.Id} {place}"}, 1, {planet.Id}, {place})");
-                }
-            }
-        });
+        Fill(1);
         Player? newcomer = null;
         // Who has just begun isn't thrown out while his game loads, nor out of his first minute.
         foreach (var moment in new[] { "loading", "there" })
@@ -162,7 +153,47 @@ public sealed class MoveTests : GameBench
         Assert.Equal(star, starbases.HomeSystem(newcomer!));
         await SignInElsewhere();
         Assert.Null((await Game("POST sync")).Error);
+
+        // For good only if he has played for more than some minutes.
+        Fill(1);
+        Do(() => Host.Get<ProfileBook>().Earn(Me, 1000));
+        Time.Advance(2 * 24 * 3600);
+        Assert.Throws<Refusal>(() => Do(() => Host.Get<AccountBook>().NewPlayer("too early", 1, "", "en")));
+        Time.Advance(2 * 24 * 3600);
+        Player? next = null;
+        Do(() => next = Host.Get<AccountBook>().NewPlayer("the next", 1, "", "en"));
+        Assert.Equal((star, 0), (starbases.HomeSystem(next!), starbases.HomeSystem(newcomer!)));
+        Do(() => Host.Get<ProfileBook>().Earn(next!, 1000));
+        Time.Advance(400 * 24 * 3600);
+        Assert.Throws<Refusal>(() => Do(() => Host.Get<AccountBook>().NewPlayer("the last", 1, "", "en")));
     }
+
+    [Fact]
+    public async Task WhoeverComesTakesNobodysPlaceWhereAnotherStarHasRoom()
+    {
+        await SignIn();
+        var (starbases, level) = (Host.Get<Starbases>(), Host.Get<StarMap>().Find(Host.Get<Starbases>().HomeSystem(Me))!.Level);
+        Player? newcomer = null;
+        Do(() => newcomer = Host.Get<AccountBook>().NewPlayer("never played", Halcyon, "", "en"));
+        Fill(Halcyon, level);
+        Time.Advance(60);
+        Do(() => Host.Get<Moves>().Visit(Me, Halcyon));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.NotEqual(0, starbases.HomeSystem(newcomer!));
+        Assert.Equal((Halcyon, level + 1), (Me.Instance, Host.Get<StarMap>().Find(starbases.HomeSystem(Me))!.Level));
+    }
+
+    /// <summary>All places of a server, or those at stars up to a level.</summary>
+    private void Fill(int world, int level = int.MaxValue) => Do(() =>
+    {
+        foreach (var planet in Host.Get<StarMap>().Systems.Where(star => star.Level <= level).SelectMany(static star => star.Bodies).Where(static body => body.Kind == Body.PlayerContainer))
+        {
+            for (var place = 0; place < Host.Get<Starbases>().Residents(world, planet).Count; place++)
+            {
+                Host.Get<Database>().Run($"insert or ignore into starbase (player, instance, planet, place) values ({$"{world} {planet.Id} {place}"}, {world}, {planet.Id}, {place})");
+            }
+        }
+    });
 
     private void Do(System.Action action) => Host.Get<Database>().InTransaction(action);
 
