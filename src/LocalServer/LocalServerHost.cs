@@ -103,6 +103,7 @@ public sealed class LocalServerHost : IDisposable
         _stopping.Cancel();
         _web.StopAsync().GetAwaiter().GetResult();
         _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _components.Get<Timetable>().Dispose();
         _components.Get<StoreIsCopied>().End();
         _components.Dispose();
         _stopping.Dispose();

@@ -137,13 +137,20 @@ internal sealed class Timetable : IDisposable
         }
         else
         {
-            _due = WireTime.Read(time);
-            if (_database.Try(() => handler.FallDue(subject, _due.Value)) is { } fault)
+            var due = WireTime.Read(time);
+            _due = due;
+            try
             {
-                _log.Error($"{kind} {subject}, due at {time}", fault);
+                if (_database.Try(() => handler.FallDue(subject, due)) is { } fault)
+                {
+                    _log.Error($"{kind} {subject}, due at {time}", fault);
+                }
             }
-
-            _due = null;
+            finally
+            {
+                // Also when the store takes nothing more.
+                _due = null;
+            }
         }
 
         return true;

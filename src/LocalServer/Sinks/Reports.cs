@@ -48,7 +48,7 @@ internal sealed class Reports
     /// <summary>Anybody may report, without a key: what is kept of it has its limits.</summary>
     public void Add(Report report)
     {
-        report = new Report(Shorten(report.Name), report.Values.Take(MostValues).ToDictionary(value => Shorten(value.Key), value => (object?)Shorten(value.Value?.ToString())));
+        report = new Report(Shorten(report.Name), Shorten(report.Values.Take(MostValues)));
         lock (_gate)
         {
             _latest.Enqueue(report);
@@ -59,6 +59,10 @@ internal sealed class Reports
             }
         }
     }
+
+    /// <summary>Of two names that are alike by then, the first stays.</summary>
+    private static Dictionary<string, object?> Shorten(IEnumerable<KeyValuePair<string, object?>> values) => values
+        .Select(static value => (Name: Shorten(value.Key), Value: (object?)Shorten(value.Value?.ToString()))).DistinctBy(static value => value.Name).ToDictionary();
 
     private static int LettersOf(Report report) => report.Name.Length + report.Values.Sum(static value => value.Key.Length + ((string?)value.Value)!.Length);
 

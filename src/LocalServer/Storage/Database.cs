@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Threading;
 using Microsoft.Data.Sqlite;
 
 namespace Orvex.LocalServer.Storage;
@@ -23,7 +22,6 @@ internal sealed partial class Database : IDisposable
     private readonly SqliteConnection _connection;
     private readonly FairLock _turns = new();
     private readonly List<Action> _afterCommit = [];
-    private Action? _afterwards;
 
     // Reading a statement takes longer than running it. One is in use twice when a row's reader asks again.
     private readonly Dictionary<string, Stack<SqliteCommand>> _commands = [];
@@ -65,12 +63,7 @@ internal sealed partial class Database : IDisposable
     public static bool IsOutOfRoom(Exception exception) => exception is SqliteException { SqliteErrorCode: Full or FailedWrite };
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
-    public T InTransaction<T>(Func<T> work)
-    {
-        var (result, afterwards) = _turns.Run(() => (RunWhole(work), Interlocked.Exchange(ref _afterwards, null)));
-        afterwards?.Invoke();
-        return result;
-    }
+    public T InTransaction<T>(Func<T> work) => _turns.Run(() => RunWhole(work));
 
     public void InTransaction(Action work) => InTransaction(() =>
     {
@@ -103,9 +96,6 @@ internal sealed partial class Database : IDisposable
 
     /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when that fails.</summary>
     public void AfterCommit(Action action) => _afterCommit.Add(action);
-
-    /// <summary>Runs <paramref name="action"/> after the running transaction, when others have their turn again.</summary>
-    public void Afterwards(Action action) => AfterCommit(() => _afterwards += action);
 
     /// <summary>Rows changed since the start. Tells whether a piece of work wrote anything.</summary>
     public long Changes => One($"select total_changes()", row => row.GetInt64(0));

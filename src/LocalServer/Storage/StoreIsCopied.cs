@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Schedule;
@@ -10,6 +11,8 @@ namespace Orvex.LocalServer.Storage;
 internal sealed class StoreIsCopied(Database database, Timetable timetable, ServerClock clock, ServerLog log) : IDue, INewPlayer
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromMinutes(10);
+
+    private Task _copies = Task.CompletedTask;
 
     public void Begin() => timetable.SetUnlessPlanned<StoreIsCopied>("", clock.Now);
 
@@ -27,18 +30,23 @@ internal sealed class StoreIsCopied(Database database, Timetable timetable, Serv
         timetable.Set<StoreIsCopied>("", clock.Now + s_pause);
         if (People > 0)
         {
-            database.Afterwards(() => Try(database.KeepCopy));
+            // On its own: no request waits for the disk.
+            database.AfterCommit(() => _copies = _copies.ContinueWith(_ => Try(database.KeepCopy), TaskScheduler.Default));
         }
     }
 
-    /// <summary>Copies it after the last request.</summary>
-    public void End() => Try(() =>
+    /// <summary>Copies it after the last request, when nothing falls due any more.</summary>
+    public void End()
     {
-        if (People > 0)
+        _copies.Wait();
+        Try(() =>
         {
-            database.KeepCopy();
-        }
-    });
+            if (database.InTransaction(() => People) > 0)
+            {
+                database.KeepCopy();
+            }
+        });
+    }
 
     private void Try(Action copy)
     {

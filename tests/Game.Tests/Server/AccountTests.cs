@@ -3,8 +3,10 @@ using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Text.Json.Nodes;
+using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
+using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
@@ -144,7 +146,7 @@ public sealed class AccountTests : ServerBench
         var account = await NewAccount();
         Assert.False(File.Exists(Store + ".copy"));
         await AssertIsKnown(account);
-        Assert.True(File.Exists(Store + ".copy"));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Store + ".copy"), Traffic.Patience));
         Restart(() =>
         {
             File.Delete(Store);
@@ -184,6 +186,32 @@ public sealed class AccountTests : ServerBench
         Restart();
         await AssertIsKnown(account);
     }
+
+    [Fact]
+    public void TheLastCopyLooksAtNothingThatIsHalfDone()
+    {
+        var end = new Thread(Host.Get<StoreIsCopied>().End);
+        Assert.Throws<IOException>(() => Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<AccountBook>().NewDevice("nobody");
+            end.Start();
+            Assert.True(SpinWait.SpinUntil(() => end.ThreadState.HasFlag(ThreadState.WaitSleepJoin), Traffic.Patience));
+            throw new IOException("The first player didn't come after all.");
+        }));
+        end.Join();
+        Assert.False(File.Exists(Store + ".copy"));
+    }
+
+    [Fact]
+    public void WhereEachNumberIsTakenANewcomerGetsALongerOne() => Host.Get<Database>().InTransaction(() =>
+    {
+        Host.Get<Database>().Run($"""
+            with recursive number (n) as (select 0 union all select n + 1 from number where n < 99999)
+            insert into player (id, master, instance, name, language, accepted_terms, created)
+            select 'p' || n, 'm' || n, 1, 'Commander' || substr(100000 + n, 2), 'en', 0, '' from number
+            """);
+        Assert.Matches("^Commander[0-9]{6}$", Host.Get<AccountBook>().NewPlayer("newcomer", 1, "", "en").Name);
+    });
 
     [Fact]
     public async Task NobodyTouchesAForeignAccount()

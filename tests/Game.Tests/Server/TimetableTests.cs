@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using Microsoft.Data.Sqlite;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Http;
@@ -65,6 +66,19 @@ public sealed class TimetableTests : IDisposable
         });
         Assert.Contains(fault, File.ReadAllText(Path.Combine(_options.DataFolder, "logs", "server.log")));
     }
+
+    /// <summary>It comes again when the store takes something; until then the time goes on for all others.</summary>
+    [Fact]
+    public void WhatAFullDiskStopsHoldsNoTimeBack() => Run((timetable, clock, database) =>
+    {
+        database.InTransaction(() => timetable.Set<Diary>("fault", clock.Now.AddSeconds(10)));
+        _diary.Fail = static () => throw new SqliteException("full", 13);
+        _time.Advance(12);
+        Assert.Equal(clock.Now, timetable.Moment);
+        _diary.Fail = static () => { };
+        _time.Advance(10);
+        Assert.Equal(["fault"], _diary.Entries);
+    });
 
     [Fact]
     public void AMachineWhoseClockIsSetBackHoldsNothingUp()
