@@ -92,9 +92,9 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
         SetIndex(-1);
         BattleTargetData.TargetLostEvent += RefreshAppearance;
         BattleTargetData.Updated += OnUpdated;
-        _previousFleetButton.SubscribeToOnClick(PreviousFleet);
-        _nextFleetButton.SubscribeToOnClick(NextFleet);
-        _backButton.SubscribeToOnClick(Back);
+        OnClick(_previousFleetButton, PreviousFleet);
+        OnClick(_nextFleetButton, NextFleet);
+        OnClick(_backButton, Back);
         _scanTargetController.InfoShowStateChangedEvent += OnInfoShowStateChanged;
         _selectableList.SelectedElementChangedEvent += OnElementSelected;
         _comparing = false;
@@ -196,9 +196,6 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
     {
         BattleTargetData.TargetLostEvent -= RefreshAppearance;
         BattleTargetData.Updated -= OnUpdated;
-        _previousFleetButton.UnsubscribeFromOnClick(PreviousFleet);
-        _nextFleetButton.UnsubscribeFromOnClick(NextFleet);
-        _backButton.UnsubscribeFromOnClick(Back);
         _scanTargetController.InfoShowStateChangedEvent -= OnInfoShowStateChanged;
         _selectableList.SelectedElementChangedEvent -= OnElementSelected;
     }

@@ -39,26 +39,14 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
     [Stored(Optional = true)] TextLocalizer? _cargoInfoLabel;
     [Stored(Optional = true)] SceneObject? _cargoWarningIcon;
 
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        base.OnDestroyed();
-    }
-
     protected override void OnDidBindContext()
     {
-        StopListening();
-        if (_button != null)
-            _button.Clicked.Add(OnButtonClicked);
+        OnClick(_button, OnButtonClicked);
         if (_chestIcon != null && m_context.ChestIdRefs is { } chest)
             _chestIcon.Present(DataProvider, chest);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        StopListening();
-        _chestIcon.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _chestIcon.Drop();
 
     protected override void SetWidgetData()
     {
@@ -118,11 +106,5 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
             ScanningManager.Instance.RetryCurrentBattleTargetScan();
         else if (rewards != null && (battle.IsQuickScanDataReady || battle.HasBattleHappened))
             rewards.Show(!battle.HasBattleHappened ? 0 : battle.DidPlayerWinBattle ? 2 : 1);
-    }
-
-    void StopListening()
-    {
-        if (_button != null)
-            _button.Clicked.Remove(OnButtonClicked);
     }
 }

@@ -38,12 +38,6 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
         RefreshAppearance();
     }
 
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        base.OnDestroyed();
-    }
-
     public static State GetState(BattleTargetData battle)
     {
         if (battle.IsAllianceStarbase)
@@ -57,14 +51,7 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
         return count == 0 ? State.NoCargoScan : State.Won1ItemOpenedChest + Math.Min(count - 1, 2);
     }
 
-    protected override void OnDidBindContext()
-    {
-        StopListening();
-        if (_button != null)
-            _button.Clicked.Add(OnButtonClicked);
-    }
-
-    protected override void OnAboutToReleaseContext() => StopListening();
+    protected override void OnDidBindContext() => OnClick(_button, OnButtonClicked);
 
     protected override void SetWidgetData()
     {
@@ -117,12 +104,6 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
     }
 
     void OnButtonClicked() => RewardsButtonWidget.OnButtonClicked(m_context, _rewardsController);
-
-    void StopListening()
-    {
-        if (_button != null)
-            _button.Clicked.Remove(OnButtonClicked);
-    }
 
     static State WithoutChest(BattleTargetData battle) => battle.Rewards switch
     {
