@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Vantro.Engine.Desktop.Drawing;
@@ -145,9 +146,29 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
             gl.TexParameterI(kind, TextureParameterName.TextureSwizzleRgba, white);
         }
 
-        if (texture.HasMips)
+        if (texture.HasMips && !texture.IsCube && layout.Type is PixelType.UnsignedByte or PixelType.UnsignedInt8888 && PixelBits.Of(texture.Format) == 32)
+        {
+            AddSmaller(kind, layout, texture, bytes);
+        }
+        else if (texture.HasMips)
         {
             gl.GenerateMipmap(kind);
+        }
+    }
+
+    /// <summary>Makes the smaller copies here: where the processor draws, the driver takes twenty milliseconds for those of an icon.</summary>
+    private void AddSmaller(TextureTarget kind, in PixelLayout layout, Texture texture, byte[] bytes)
+    {
+        var (width, height, level) = (texture.Width, texture.Height, 0);
+        for (ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan()); width > 1 || height > 1;)
+        {
+            var smaller = SmallerPicture.Of(pixels, ref width, ref height);
+            fixed (uint* data = smaller)
+            {
+                gl.TexImage2D(kind, ++level, layout.Internal, (uint)width, (uint)height, 0, layout.Format, layout.Type, data);
+            }
+
+            pixels = smaller;
         }
     }
 

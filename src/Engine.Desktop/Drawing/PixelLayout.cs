@@ -13,7 +13,8 @@ internal readonly record struct PixelLayout(InternalFormat Internal, PixelFormat
         TextureFormat.RGBA32 => new(InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
         // Without a size the driver keeps the order of the channels: that of windows, for which software renderers have their fastest ways.
         TextureFormat.BGRA32 => new(InternalFormat.Rgba, PixelFormat.Bgra, PixelType.UnsignedByte),
-        TextureFormat.ARGB32 => new(InternalFormat.Rgba8, PixelFormat.Bgra, PixelType.UnsignedInt8888),
+        // And then it takes over the bytes as they are.
+        TextureFormat.ARGB32 => new(InternalFormat.Rgba, PixelFormat.Bgra, PixelType.UnsignedInt8888),
         TextureFormat.RGB565 => new(InternalFormat.Rgb8, PixelFormat.Rgb, PixelType.UnsignedShort565),
         TextureFormat.RGBA4444 => new(InternalFormat.Rgba4, PixelFormat.Rgba, PixelType.UnsignedShort4444),
         TextureFormat.ARGB4444 => new(InternalFormat.Rgba4, PixelFormat.Bgra, PixelType.UnsignedShort4444Rev),

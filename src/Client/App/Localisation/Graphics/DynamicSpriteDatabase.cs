@@ -10,8 +10,9 @@ using Vantro.Engine;
 namespace Vantro.Client.Localization;
 
 /// <summary>
-/// Small pictures that are loaded when somebody first shows them, for art of which a player sees little at a time. They share one texture
-/// with room for so many; the one that nobody has shown for longest makes way for a new one.
+/// Small pictures that are loaded when somebody first shows them, for art of which a player sees little at a time. There is room for so many; the
+/// one that nobody has shown for longest makes way for a new one. Those of a row share a texture, which is made when the first of them comes: all in
+/// one would be forty megabytes, sent to the card again with each picture.
 /// </summary>
 public class DynamicSpriteDatabase : SpriteDatabase
 {
@@ -29,9 +30,9 @@ public class DynamicSpriteDatabase : SpriteDatabase
 
     // Pictures in the order in which they were asked for, the last at the end.
     readonly List<DynamicSpriteData> _slots = new();
-    Texture? _atlas;
+    readonly Dictionary<int, Texture> _rows = new();
 
-    /// <param name="Index">Its place in the texture.</param>
+    /// <param name="Index">Its place, counted through all rows.</param>
     /// <param name="Holder">Keeps the bundle open, from which the picture may have to come again.</param>
     sealed record DynamicSpriteData(int Id, int Index, AssetBundleResource Resource, SceneObject Holder)
     {
@@ -140,13 +141,14 @@ public class DynamicSpriteDatabase : SpriteDatabase
     Sprite Copy(Texture picture, int index)
     {
         var step = _slotSize + Gap;
-        if (_atlas == null)
-            _atlas = new Texture(Columns * step, Columns * step, picture.Format) { Name = Name };
+        var (row, column) = Math.DivRem(index, Columns);
+        if (!_rows.TryGetValue(row, out var atlas))
+            _rows[row] = atlas = new Texture(Columns * step, step, picture.Format) { Name = Name };
 
-        var (x, y) = (index % Columns * step, index / Columns * step);
-        CompressedTexturePacker.WriteTextureData(new Texture(_slotSize, _slotSize, picture.Format), _atlas, x, y);
-        CompressedTexturePacker.WriteTextureData(picture, _atlas, x, y);
-        _atlas.Apply();
-        return new Sprite(_atlas, new Rect(x, y, picture.Width, picture.Height), new Vector2(0.5f));
+        var x = column * step;
+        CompressedTexturePacker.WriteTextureData(new Texture(_slotSize, _slotSize, picture.Format), atlas, x, 0);
+        CompressedTexturePacker.WriteTextureData(picture, atlas, x, 0);
+        atlas.Apply();
+        return new Sprite(atlas, new Rect(x, 0, picture.Width, picture.Height), new Vector2(0.5f));
     }
 }
