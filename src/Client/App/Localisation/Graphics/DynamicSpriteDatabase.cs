@@ -32,6 +32,9 @@ public class DynamicSpriteDatabase : SpriteDatabase
     readonly List<DynamicSpriteData> _slots = new();
     readonly Dictionary<int, Texture> _rows = new();
 
+    /// <summary>Places that have held a picture, of which a smaller one would leave something.</summary>
+    readonly HashSet<int> _used = new();
+
     /// <param name="Index">Its place, counted through all rows.</param>
     /// <param name="Holder">Keeps the bundle open, from which the picture may have to come again.</param>
     sealed record DynamicSpriteData(int Id, int Index, AssetBundleResource Resource, SceneObject Holder)
@@ -146,7 +149,8 @@ public class DynamicSpriteDatabase : SpriteDatabase
             _rows[row] = atlas = new Texture(Columns * step, step, picture.Format) { Name = Name };
 
         var x = column * step;
-        CompressedTexturePacker.WriteTextureData(new Texture(_slotSize, _slotSize, picture.Format), atlas, x, 0);
+        if (!_used.Add(index))
+            CompressedTexturePacker.WriteTextureData(new Texture(_slotSize, _slotSize, picture.Format), atlas, x, 0);
         CompressedTexturePacker.WriteTextureData(picture, atlas, x, 0);
         atlas.Apply();
         return new Sprite(atlas, new Rect(x, 0, picture.Width, picture.Height), new Vector2(0.5f));
