@@ -71,6 +71,17 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(static () => !SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection));
     }
 
+    /// <summary>An error that the client logs fails it.</summary>
+    [Fact]
+    public void WhoHasLookedAtHisInvitationsGoesBackThroughTheOtherPages()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_Invite);
+        _bench.Go(SectionID.Alliance_Join);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     /// <summary>On another device of his.</summary>
     [Fact]
     public void WhoLeavesAndComesBackElsewhereIsAMemberHereToo()

@@ -41,6 +41,9 @@ public class AllianceSetupDirector : AllianceBaseDirector
     {
         if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
             return false;
+        // Who has gone on to the page beside it has left this one already.
+        if (MyState == State.Idle)
+            return true;
 
         Screens.BackButtonEnabled = _previousBackButtonState;
         if (MySectionId == SectionID.Alliance_Invite)
