@@ -3,6 +3,9 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tournaments;
@@ -21,7 +24,11 @@ public sealed class MissionScreenTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.Dispose();
+    }
 
     [Fact]
     public void AMissionIsPutAsideTakenUpAgainAndPaidOnce()
@@ -48,6 +55,41 @@ public sealed class MissionScreenTests : IDisposable
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
         Assert.Equal(1, _bench.Asked("complete_mission"));
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>Before the answer comes, and also twice within a frame.</summary>
+    [Fact]
+    public void WhoPressesTwiceIsPaidOnceAndReadsOfNoError()
+    {
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {TryBeforeYouBuy}");
+        _bench.Control($"mission {TryBeforeYouBuy}");
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Control("delay complete_mission 15");
+        _bench.Endless = "complete_mission";
+        _bench.Click("notice/order/lead");
+
+        _bench.LeaveFor(SectionID.Missions_AcceptedList);
+        _bench.StepUntil(() => Collect() != null);
+        _bench.Pass(2);
+        var button = ((RectTransform)Collect()!.Transform).ScreenRect.Center;
+        for (var clicks = 0; clicks < 3; clicks++)
+        {
+            InputQueue.Push(InputEvent.MouseMove(button));
+            InputQueue.Push(InputEvent.MouseDown());
+            InputQueue.Push(InputEvent.MouseUp());
+            _bench.Step(clicks);
+        }
+
+        // The gifts fly first, and the server is asked then.
+        _bench.Pass(3);
+        Assert.False(_bench.Shows("box/answers"));
+        _bench.Control("heal");
+        _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
+        Assert.Equal(1, _bench.Asked("complete_mission"));
+
+        static Label? Collect() => Scenes.FindAll<Label>().Find(static label => label.Layout.Text == "COLLECT" && PlayBench.TakesClicks(label.SceneObject));
     }
 
     /// <summary>They have no details, but are a list of the same screen. An error that the client logs fails it too.</summary>

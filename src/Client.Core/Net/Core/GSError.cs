@@ -46,6 +46,9 @@ namespace Vantro.Networking.Core
             }
         }
 
+        /// <summary>The same request is on its way already, and its answer counts: the player has pressed twice.</summary>
+        public bool IsOfTwin => Code == (int)DefaultErrorCodes.DUPLICATE_REQUEST && Category == "default";
+
         /// <summary>The session has ended: the game tells the player, and begins anew.</summary>
         public bool IsSignedOut => Code == (int)DefaultErrorCodes.INVALID_SESSION && Category == "user_authentication";
 

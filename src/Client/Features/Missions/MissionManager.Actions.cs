@@ -103,7 +103,10 @@ public partial class MissionManager : IActionHandler
             return false;
         }
         else if (type == ActionType.Claim)
+        {
+            _clearSemaphoreAfterAction = false;
             CompleteMission(mission);
+        }
         else if (type == ActionType.Manage)
             ShowInList(mission);
         else if (type == ActionType.Recall)

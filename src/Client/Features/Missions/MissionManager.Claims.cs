@@ -50,7 +50,7 @@ public partial class MissionManager : IClaimableOwner
             Tournaments.ClaimRewards(tournament, new CallbackContainer<long>(_ =>
             {
                 missionData.IsClosed = true;
-                Unlock(missionData, ActionType.Claim, Reason.Unspecified);
+                Unlock(missionData, ActionType.Claim, Reason.Success);
             }, _ => Unlock(missionData, ActionType.Claim, Reason.Error), CallbackErrorHandling.HandleError), forceRefresh: true);
             return;
         }
@@ -62,9 +62,16 @@ public partial class MissionManager : IClaimableOwner
 
     public CallbackContainer<long> GetCompleteMissionCallbacks(IMission missionData) => new(mission =>
     {
-        Unlock(missionData, ActionType.Claim, Reason.Unspecified);
+        Unlock(missionData, ActionType.Claim, Reason.Success);
         OnCompleteMissionSuccess(mission);
-    }, error => OnMissionCompleteFail?.Invoke(missionData, error), CallbackErrorHandling.HandleError);
+    }, error =>
+    {
+        // The first press is still on its way, and its answer counts.
+        if (error is { IsOfTwin: true })
+            return;
+        Unlock(missionData, ActionType.Claim, Reason.Error);
+        OnMissionCompleteFail?.Invoke(missionData, error);
+    }, CallbackErrorHandling.HandleError);
 
     /// <summary>The player has left the screen of the rewards.</summary>
     public void RewardCollectedShowHUD()

@@ -192,6 +192,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     {
         if (target is IMission mission && type == ActionType.Claim && MissionActionHelper.CanFly(mission, RewardTypes.All, ref _filteredRewards))
         {
+            // Other screens have a button for it, too.
+            SemaphoreManager.RaiseSemaphore(target.GetCategoryHash(type), target.Id);
             _rewardsController.SpawnRewards(_filteredRewards, () =>
                 Ask(type, () => Missions.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
             return false;
