@@ -1,7 +1,10 @@
+using System;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Threading;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Xunit;
@@ -70,6 +73,24 @@ public class PlayBenchTests
         }
 
         Assert.True(isWritten);
+    }
+
+    /// <summary>One object that still listens holds all of its game, and the tests of a process play a hundred.</summary>
+    [Fact]
+    public void An_ended_game_goes_when_the_next_one_is_played()
+    {
+        var first = Play();
+        Play();
+        GC.Collect();
+        Assert.False(first.IsAlive, "Somebody still holds it.");
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Play()
+        {
+            using var bench = new PlayBench("MasterScene");
+            bench.ArriveAtHome();
+            return new WeakReference(Hub.App);
+        }
     }
 
     /// <summary>Every shared template stands in one scene; a name that is typed there shows in its list of fleets too.</summary>

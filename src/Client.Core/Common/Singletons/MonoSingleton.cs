@@ -19,7 +19,11 @@ public abstract class MonoSingleton : Behaviour
         singleton.OnApplicationReload();
     });
 
-    protected override void OnCreated() => s_singletons.Add(this);
+    protected override void OnCreated()
+    {
+        s_singletons.RemoveAll(static singleton => singleton == null);
+        s_singletons.Add(this);
+    }
 
     protected override void OnQuit() => s_singletons.Remove(this);
 

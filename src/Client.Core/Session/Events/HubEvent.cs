@@ -34,7 +34,7 @@ public struct HubEvent : IHubEvent
         }
     }
 
-    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
+    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
 }
 
 /// <inheritdoc cref="HubEvent"/>
@@ -64,7 +64,7 @@ public struct HubEvent<T> : IHubEvent
         }
     }
 
-    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
+    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
 }
 
 /// <inheritdoc cref="HubEvent"/>
@@ -94,7 +94,7 @@ public struct HubEvent<T1, T2> : IHubEvent
         }
     }
 
-    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
+    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
 }
 
 /// <inheritdoc cref="HubEvent"/>
@@ -124,5 +124,5 @@ public struct HubEvent<T1, T2, T3> : IHubEvent
         }
     }
 
-    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
+    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
 }

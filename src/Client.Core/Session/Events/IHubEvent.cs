@@ -1,3 +1,5 @@
+using System;
+
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>What can be done with any <see cref="HubEvent"/>, whatever it tells.</summary>
@@ -5,6 +7,6 @@ public interface IHubEvent
 {
     int Count { get; }
 
-    /// <summary>Components of scenes leave, services stay.</summary>
-    void ForgetScenes();
+    /// <summary>Takes those from its listeners for whom this holds.</summary>
+    void Forget(Predicate<Delegate> leaving);
 }

@@ -26,8 +26,7 @@ struct Listeners<T> where T : Delegate
             _all = Array.FindAll(All, one => IsStaying(one, listener));
     }
 
-    /// <summary>Components leave, services stay.</summary>
-    public void ForgetScenes() => _all = Array.FindAll(All, static one => one.Target is not EngineObject);
+    public void Forget(Predicate<Delegate> leaving) => _all = Array.FindAll(All, one => !leaving(one));
 
     /// <summary>Most are still at the place where the raise found them.</summary>
     public readonly bool Has(T listener, int place) =>

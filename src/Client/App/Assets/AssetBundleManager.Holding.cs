@@ -85,8 +85,8 @@ public partial class AssetBundleManager
             yield return null;
 
         if (GCAfter)
-            // Collected beside the frames: a player who changes the place waits for none of it.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            // Collected beside the frames, and only where it is worth it: a player who changes the place waits for none of it.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
         yield return null;
         IsBlockingAsyncLoad = false;
     }

@@ -27,12 +27,6 @@ namespace Vantro.Client.Core;
 /// </summary>
 public static partial class Hub
 {
-    static readonly Lazy<FieldInfo[]> HubEvents = new(() => ClientCode.Types
-        .Where(type => !type.ContainsGenericParameters)
-        .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-        .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)))
-        .ToArray());
-
     static bool initializing;
     static Routine? reclaiming;
 
@@ -133,24 +127,11 @@ public static partial class Hub
             LifecycleManagerEvents.Forget();
             UserPrefs.ForgetListeners();
             StreamingLoadingScreenManager.Forget();
-            ForgetScreens();
+            EndedGame.ForgetListeners();
         }
 
         CorePackage.Forget();
         initializing = Initialized = false;
-    }
-
-    /// <summary>A screen that was open when its test ended hears no news in the next one.</summary>
-    static void ForgetScreens()
-    {
-        foreach (var field in HubEvents.Value)
-        {
-            if (field.GetValue(null) is not IHubEvent hubEvent)
-                continue;
-
-            hubEvent.ForgetScenes();
-            field.SetValue(null, hubEvent);
-        }
     }
 
     public static void ResetVFXPool()

@@ -143,6 +143,7 @@ public partial class OrvexApp
 
     void CloseConnections()
     {
+        LocalizationEvents.LanguageChangedEvent -= OnLanguageChanged;
         if (PlatformServer != null)
         {
             LifecycleManagerEvents.LifecycleUpdatedEvent -= PlatformServer.LifecycleUpdatedEventHandler;
