@@ -38,11 +38,13 @@ internal sealed class BulletinBook
 
     public IReadOnlyList<Bulletin> All => _bulletins;
 
-    public IEnumerable<Bulletin> For(Player player)
+    /// <param name="player">For whom they are.</param>
+    /// <param name="isAskedByHim">Nobody else hears what happened to him.</param>
+    public IEnumerable<Bulletin> For(Player player, bool isAskedByHim)
     {
         var isNew = player.IsNewAt(_clock.Now);
         return _bulletins.Where(bulletin => (!isNew || bulletin.Place == Now) && IsItsTime(bulletin, player))
-            .Select(bulletin => bulletin.AfterAbsence == TimeSpan.Zero ? bulletin : _report.Write(bulletin, player)).OfType<Bulletin>();
+            .Select(bulletin => bulletin.AfterAbsence == TimeSpan.Zero ? bulletin : isAskedByHim ? _report.Write(bulletin, player) : null).OfType<Bulletin>();
     }
 
     /// <summary>Everybody who plays sees it at once, whatever its rule and its caps say. Returns how many that are.</summary>

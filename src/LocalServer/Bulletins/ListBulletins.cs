@@ -8,10 +8,10 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Bulletins;
 
-/// <summary>The publisher's messaging service. Players hear nothing in their first hour. Later it says all that there is to say; the client decides by rules, caps and places what they see.</summary>
+/// <summary>The publisher's messaging service. Players hear nothing in their first hour. Later it says all that there is to say; the client decides by rules, caps and places what they see. What happened to a player is told only to himself.</summary>
 [Route("POST /messaging/v1/apps/{app}/users/{user}/client/messages")]
 [Route("POST /messaging/v1/apps/{app}/users/{user}/{locale}/client/messages")]
-internal sealed class ListBulletins(BulletinBook book, BulletinWriter writer, AccountBook accounts, ServerAddress address) : Handler
+internal sealed class ListBulletins(BulletinBook book, BulletinWriter writer, AccountBook accounts, Sessions sessions, ServerAddress address) : Handler
 {
     private const int LettersOfLanguage = 2;
 
@@ -29,7 +29,7 @@ internal sealed class ListBulletins(BulletinBook book, BulletinWriter writer, Ac
 
         var locale = call.Path.GetValueOrDefault("locale", player.Language).ToLowerInvariant();
         var known = call.Read(_ => call.JsonBody["supportedMessageTypes"]?.AsArray().Select(static type => type!.GetValue<string>()).ToHashSet());
-        var messages = book.For(player).Select(bulletin => writer.Write(bulletin, locale.Length > LettersOfLanguage ? locale[..LettersOfLanguage] : locale))
+        var messages = book.For(player, sessions.IsOf(call.Session, player.Id)).Select(bulletin => writer.Write(bulletin, locale.Length > LettersOfLanguage ? locale[..LettersOfLanguage] : locale))
             .Where(message => known == null || known.Contains(message["type"]!.GetValue<string>()));
         return Reply.Json(new JsonObject { ["messages"] = new JsonArray([.. messages]) });
     }

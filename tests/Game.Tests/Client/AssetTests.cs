@@ -121,6 +121,18 @@ public sealed class AssetTests : AssetBench
     }
 
     [Fact]
+    public void WhoIsSwitchedOffIsToldThatNothingComes()
+    {
+        Enter();
+        var waits = new SceneObject("Asleep").AddComponent<Waiting>();
+        waits.SceneObject.SetActive(false);
+        var problem = "";
+        Reference(Ships + "courier").GetLoadedResource<SceneObject>(waits, null, error => problem = error, null);
+        Assert.Contains("switched off", problem);
+        Assert.Single(ClientLog);
+    }
+
+    [Fact]
     public void HalfAFileOrAnotherOneIsRefused()
     {
         Enter();
@@ -257,4 +269,6 @@ public sealed class AssetTests : AssetBench
     }
 
     private static string Template(string name) => $"""<Object name="{name}" />""";
+
+    private sealed class Waiting : Behaviour;
 }

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Bulletins;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -118,7 +119,12 @@ public sealed class MessageTests : IDisposable
 
         Hub.App.Services.GetService<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
         _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
-        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        // Whoever was told something just before he left hears of it, too.
+        _bench.Control("message 102");
+        _bench.Await(SectionID.Interstitial);
+        _bench.Pass(1);
+        var shortest = _bench.Server.Get<BulletinBook>().All.Max(static message => message.AfterAbsence);
+        _bench.RestartAll("MasterScene", away: shortest.TotalSeconds + 60);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains("You were away. I kept notes."));
         Assert.Contains("Finished: Operations 2", _bench.Texts);

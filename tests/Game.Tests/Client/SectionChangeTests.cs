@@ -161,6 +161,17 @@ public sealed class SectionChangeTests : IDisposable
         _bench.StepUntil(() => screen.IsOpen());
     }
 
+    [Fact]
+    public void AScreenThatWasToBeMadeAheadAndWasDroppedIsSeenWhenItIsOpened()
+    {
+        _bench.StepUntil(() => IsHome);
+        var screen = Scenes.FindAll<SectionDirectorBase>().Single(static place => place.MySectionId == SectionID.Bookmarks_Main).GetComponent<GenericLoadAndShowUI>()!;
+        screen.PreInstantiate();
+        ((WillUnloadAllAssetBundlesListener)screen.Resource).OnWillUnloadAllAssetBundles();
+        screen.LoadAndShow();
+        _bench.StepUntil(() => screen.IsOpen());
+    }
+
     /// <summary>In whatever frame the other wish comes.</summary>
     [Fact]
     public void TheLastWishCountsForAScreenThatIsOpenedAndClosed()

@@ -1,4 +1,6 @@
 using System.Linq;
+using System.Net.Http;
+using System.Net.Http.Headers;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
@@ -33,9 +35,33 @@ public sealed class BulletinTests : GameBench
                 Host.Get<Database>().Run($"insert into journal (initiator, target, type, header) values ('', {me.Id}, 1, {header})");
             }
 
-            return Host.Get<BulletinBook>().For(me).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
+            return Host.Get<BulletinBook>().For(me, isAskedByHim: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
         });
         Assert.Equal(["Attacks by: Raider"], told);
+    }
+
+    [Fact]
+    public async Task NobodyElseHearsWhatHappenedToAPlayer()
+    {
+        const string Notes = "106.", Other = "\"101\"";
+        await SignIn();
+        await Control("give all");
+        await Game("POST sync");
+        var me = (string)Account["instance_account"]!["account_id"]!;
+        Host.Get<Database>().InTransaction(() => Host.Get<JobBook>().Start(
+            Host.Get<AccountBook>().Find(me)!, new Job { Type = JobType.ShipConstruction, ShipConstructionParams = new ShipConstructionParams { ReferenceId = 2 } }, 60));
+        await Control("clock 172800");
+        var rival = (string)(await NewAccount())["instance_session_id"]!;
+        foreach (var (session, hears) in new[] { (Session, true), (rival, false), ("", false) })
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/messaging/v1/apps/orvex/users/{me}/client/messages");
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Host.Address.ApiKey);
+            request.Headers.Add("X-AUTH-SESSION-ID", session);
+            using var reply = await Http.SendAsync(request);
+            var messages = await reply.Content.ReadAsStringAsync();
+            Assert.Contains(Other, messages);
+            Assert.Equal(hears, messages.Contains(Notes));
+        }
     }
 
     [Fact]
@@ -57,7 +83,7 @@ public sealed class BulletinTests : GameBench
         });
 
         await Control("clock 172800");
-        var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>().For(me).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().Single());
+        var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>().For(me, isAskedByHim: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().Single());
         Assert.Contains("Finished: Talon", told);
         Assert.Contains("Refitted: Wayfarer", told);
         Assert.Contains($"Teams back: {task}", told);

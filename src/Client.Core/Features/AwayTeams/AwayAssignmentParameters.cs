@@ -44,7 +44,11 @@ public partial class AwayAssignmentParameters : IMutableNetworkData
         (officerIds ?? []).Where(static id => id != 0).Aggregate(1L, static (hash, id) => hash ^ ((int)id ^ (int)(id >> 32)));
 
     /// <param name="officerIds">By place; 0 or less for an empty one.</param>
-    public static string TeamOf(IEnumerable<long> officerIds) => string.Join(' ', officerIds.Select(static id => Math.Max(0, id))).TrimEnd(' ', '0') + ".";
+    public static string TeamOf(IEnumerable<long> officerIds)
+    {
+        var places = officerIds.Select(static id => Math.Max(0, id)).ToList();
+        return string.Join(' ', places.Take(places.FindLastIndex(static id => id != 0) + 1)) + ".";
+    }
 
     public void SetFetchStatus(DataStatus dataStatus)
     {

@@ -160,7 +160,9 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         if (host.IsActiveAndEnabled)
             return host.StartRoutine(LoadAndWaitUntilDone(fileAvailableCallback, fileFailedLoadCallback, loaderReference));
 
-        Debug.LogError($"{host.GetType().Name} of '{host.Name}' is switched off and can't load '{_editorGuid}'.", host);
+        var problem = $"{host.GetType().Name} of '{host.Name}' is switched off and can't load '{_editorGuid}'.";
+        Debug.LogError(problem, host);
+        fileFailedLoadCallback?.Invoke(problem);
         return null;
     }
 

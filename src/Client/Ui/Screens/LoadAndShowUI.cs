@@ -292,7 +292,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     void OnDidFailLoad(AssetBundleResource resource, string error)
     {
         _hasFailLoad = true;
-        _currentState = InternalState.NotLoaded;
+        (_currentState, _preInstantiate) = (InternalState.NotLoaded, false);
         _loadingRoutine = null;
         if (_currentShowAfterLoad)
             TellPlayer();
@@ -384,7 +384,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     void OnReleaseResourceEvent(AssetBundleResource resource)
     {
         KillController();
-        _currentState = InternalState.NotLoaded;
+        (_currentState, _preInstantiate) = (InternalState.NotLoaded, false);
         _prefabTemplate = null;
         if (_loadingRoutine != null)
             StopRoutine(_loadingRoutine);

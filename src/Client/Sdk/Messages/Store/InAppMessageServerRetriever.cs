@@ -41,6 +41,9 @@ public class InAppMessageServerRetriever(IEngineFacade engineFacade, IHalvaneWeb
         request.timeout = TimeoutInSeconds;
         request.SetRequestHeader("Authorization", "Bearer " + _token);
         request.SetRequestHeader("Content-Type", "application/json");
+        // Some messages tell what only the player himself may know.
+        if (userIdProvider.Session != "")
+            request.SetRequestHeader(IHalvaneWebRequest.SessionHeader, userIdProvider.Session);
         request.uploadData = SerializeAttributes();
         yield return request.SendWebRequest();
         if (request.HasError())
