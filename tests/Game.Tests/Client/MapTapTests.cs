@@ -199,10 +199,7 @@ public sealed class MapTapTests : IDisposable
         ButtonFaults.ExpectNone();
         _bench.Click("mine");
 
-        // The first time the game warns of other players.
-        _bench.StepUntil(() => _bench.Shows("answers/blue"));
-        _bench.Pass(0.5f);
-        _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
+        // Nobody may attack a newcomer there, so the game doesn't warn him of others.
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
     }
 

@@ -163,12 +163,13 @@ public partial class MiningObjectViewerWidget
         _toll.Present(DataProvider, course.Toll);
     }
 
-    /// <summary>Miners are told once in their life that others may come, and once what it is to be the other. Whose fleet can only fight there is told each time.</summary>
+    /// <summary>Miners are told once in their life that others may come, as soon as these may, and once what it is to be the other. Whose fleet can only fight there is told each time.</summary>
     void MineClicked()
     {
         var (prefs, isChallenge) = (PersistentPrefsManager.Instance, _occupiedState == OccupiedState.OtherPlayerOccupied);
         var (known, isInVain) = (isChallenge ? ChallengeWarning : MINING_PVP_WARNING, isChallenge && !MeetsGenerationRequirement());
-        if (prefs.GetInt(known, 0, true) != 0 && !isInVain)
+        var isLeftAlone = !isChallenge && !_isCaptureNode && !OrvexApp.Service<FleetService>().IsMiningPVPUnlocked();
+        if (isLeftAlone || prefs.GetInt(known, 0, true) != 0 && !isInVain)
         {
             GiveOrder();
             return;

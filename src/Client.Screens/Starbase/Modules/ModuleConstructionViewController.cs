@@ -2,10 +2,12 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Animation;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.Tutorial;
@@ -50,7 +52,16 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     [Stored(Optional = true)] ModuleConstructionLocaleSettings? _moduleLocaleSettings;
     [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
 
+    /// <summary>Seconds in which the player sees what he has built, before somebody talks to him about it.</summary>
+    const float FirstSight = 1.5f;
+
     IJob? _followedJob;
+
+    /// <summary>The module has a new level since the player came.</summary>
+    bool _hasRisen;
+
+    /// <summary>Seconds for which he has looked at it while somebody waits to talk.</summary>
+    float _seen;
 
     public enum ScreenState
     {
@@ -95,6 +106,20 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
         // Subscribed after the widgets, which show the news while this may already close the screen.
         Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!_hasRisen || MissionManager.Instance.IsDialogueQueueEmpty() || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
+            return;
+
+        // Whoever has waited for this module speaks in the station, and the player would look for what to do next here.
+        _seen += Clock.Delta;
+        if (_seen < FirstSight)
+            return;
+        (_hasRisen, _seen) = (false, 0);
+        BackToStation();
     }
 
     protected override void AboutToShow()
@@ -269,6 +294,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         FollowJob();
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.Level) != 0)
         {
+            _hasRisen = true;
             OnModuleUpgradedEventHandler(Module);
             if (_moduleAction != null)
                 _moduleAction.UpdateModuleData(Module);

@@ -4,6 +4,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
@@ -78,11 +79,13 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
             new(words, Category) { TextParameters = [new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [drydock.ModuleID] }] };
     }
 
-    /// <summary>What the ship can do is explained first, once.</summary>
+    /// <summary>What the ship can do is explained first, once. Who has something to say about it waits in the station.</summary>
     void ClosePressed()
     {
         if (CanvasContext.CurrentHull is { } hull && Fleets.TryGetShipBuiltSlideshowContext(hull) is { } dialog)
             SectionID.SlideShowDialog.Enter(dialog);
+        else if (!MissionManager.Instance.IsDialogueQueueEmpty())
+            SectionID.Starbase_Exterior.Enter();
         else
             SectionManager.GoBack();
     }
