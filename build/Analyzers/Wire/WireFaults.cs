@@ -5,7 +5,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.Build.Analyzers;
 
-/// <summary>Where one side speaks and the other doesn't listen.</summary>
+/// <summary>Finds where one side speaks and the other doesn't listen.</summary>
 internal static class WireFaults
 {
     /// <summary>Stands behind a path that has no handler on purpose, with the reason.</summary>

@@ -32,7 +32,7 @@ internal sealed partial class CodeTextCheck : IContentCheck
 
     public static IEnumerable<string> TextsNamedBy(string code) => NamesTexts(code) ? Named(code).Select(static named => $"{named.Match.Value} {named.Category}") : [];
 
-    /// <summary>Also by way of a file's own function that adds the category, as in <c>Text("toast_ship_complete")</c>.</summary>
+    /// <summary>Finds the texts that code names, also by way of a file's own function that adds the category, as in <c>Text("toast_ship_complete")</c>.</summary>
     private static IEnumerable<(Match Match, string Category)> Named(string code) =>
         Context().Matches(code).Select(static match => (match, match.Groups["category"].Value)).Concat(
             from maker in Maker().Matches(code)

@@ -42,7 +42,7 @@ internal sealed class TerritoryAreas
     private const float Margin = 0.16f;
     private const int Smoothings = 6;
 
-    /// <summary>In points of the net: less than any free star has around it.</summary>
+    /// <summary>The smallest gap that stays free, in points of the net. Any free star has more of them around it.</summary>
     private const int SmallestGap = 14;
 
     private readonly Star[] _stars;

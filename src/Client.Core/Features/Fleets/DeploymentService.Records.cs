@@ -20,7 +20,7 @@ public partial class DeploymentService
         return fleet;
     }
 
-    /// <summary>Not among the fleets in space: for reports and scans, too.</summary>
+    /// <summary>Makes a record that isn't kept among the fleets in space, as reports and scans need it.</summary>
     public FleetDeployedData CreateFleetDeployedData(IDeployedFleet deployedFleet) => CreateFleetDeployedData(deployedFleet, deployedFleet.RefId);
 
     public FleetDeployedData CreateFleetDeployedData(IDeployedFleet deployedFleet, IdRefs? refIds)

@@ -8,7 +8,7 @@ public class QTESettings : SettingsAsset
 {
     [Stored(Optional = true), AssetId] public string QTEHudPrefab = "";
 
-    // In degrees from the mark.
+    // How many degrees from the mark still count as such.
     [Stored] public float BadThreshold = 70;
     [Stored] public float GoodThreshold = 40;
     [Stored] public float PerfectThreshold = 12;

@@ -37,7 +37,7 @@ public interface IMission : IReactiveObservable, IActionData, IRewardProvider
     bool IsComplete { get; }
     bool IsClosed { get; set; }
 
-    /// <summary>Only events are: a mission is claimed through its action.</summary>
+    /// <summary>Whether its reward can be claimed here. Events say so; a mission is claimed through its action.</summary>
     bool IsClaimable { get; }
     bool IsContract { get; }
     IExpireTimerData? ExpiryTimer { get; }

@@ -15,7 +15,7 @@ public class BookmarksViewController : ViewController<BookmarksContext>
 
     [Stored] BaseListContainer _bookmarksScroller = null!;
 
-    /// <summary>Both by <see cref="BookmarkCategory"/>.</summary>
+    /// <summary>One tab for each <see cref="BookmarkCategory"/>, in that order, and the sign that it is the chosen one.</summary>
     [Stored] Button[] _tabs = [];
     [Stored] SceneObject[] _chosenTabs = [];
     [Stored] Button _searchCoordinatesButton = null!;

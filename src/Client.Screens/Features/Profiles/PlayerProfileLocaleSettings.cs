@@ -27,7 +27,7 @@ public class PlayerProfileLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _fetching = Text("name_fetching");
     [Stored] LocaleTextContext _hidden = Text("name_hidden");
 
-    /// <summary>Both get the text id of the name.</summary>
+    /// <summary>The names of those who are no players. Each takes the text id of the name.</summary>
     [Stored] LocaleTextContext _marauderNameContext = new("marauder_name_only_{0}", "navigation") { OverrideBaseIdentifier = true };
     [Stored] LocaleTextContext _npcNameContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
     [Stored] LocaleTextContext _level = Text("level");

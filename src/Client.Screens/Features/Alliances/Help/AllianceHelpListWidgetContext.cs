@@ -26,7 +26,7 @@ public class AllianceHelpListWidgetContext
     /// <summary>Helped already, or asked already.</summary>
     public bool IsDone;
 
-    // Both are known for the player's own jobs only.
+    // How many have helped and may help is known for the player's own jobs only.
     public int NumberOfHelpers;
     public int MaximumNumberOfHelpers;
 }

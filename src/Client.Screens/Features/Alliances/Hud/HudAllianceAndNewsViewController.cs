@@ -24,7 +24,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
     {
         None = -1, AllianceHelp, InGameNews,
 
-        /// <summary>For players who have come to a certain point of their game.</summary>
+        /// <summary>News that only players get who have come to a certain point of their game.</summary>
         PlcInGameNews
     }
 

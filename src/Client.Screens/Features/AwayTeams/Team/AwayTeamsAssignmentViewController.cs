@@ -55,7 +55,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
     [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
 
-    /// <summary>Both show all that the task may bring.</summary>
+    /// <summary>Either button shows all that the task may bring.</summary>
     [Stored] Button _baseRewardsButton = null!;
     [Stored] Button _critRewardsButton = null!;
 

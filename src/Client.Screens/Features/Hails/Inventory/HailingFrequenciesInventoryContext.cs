@@ -11,7 +11,7 @@ namespace Vantro.Orvex.HailingFrequencies;
 /// <summary>All greetings, and the ships that can carry them.</summary>
 public class HailingFrequenciesInventoryContext : ITitle, ISortedFleetsContext
 {
-    // Both are changing values.
+    // These are structs that change, so they can't be readonly.
     SelectableListData<HailingFrequencyInventoryItemContext> _hailingFrequencies;
     SelectableListData<FleetPlayerData> _ships;
 

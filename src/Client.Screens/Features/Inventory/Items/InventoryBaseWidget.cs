@@ -116,7 +116,7 @@ public class InventoryBaseWidget : Widget<InventoryItem>
         _animator.SetParameter(_hasResource, m_context.Amount > 0 || isReward ? 0 : Missing);
         _animator.SetParameter(_quantityLabel, m_context.Amount == 0);
 
-        // Both ways: the tile may have shown another thing before.
+        // The state is also taken back: the tile may have shown another thing before.
         _animator.SetParameter(_iconState, m_context is { ItemType: InventoryItemType.InventoryBlueprint, IsInstanceUnlocked: true } ? IconStateUnlocked : -1);
     }
 

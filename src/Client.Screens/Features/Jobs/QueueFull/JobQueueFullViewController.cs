@@ -84,7 +84,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
 
     void ShowJobs() => _jobs.ClearAndGenerateContents(this, Jobs.GetJobsOfType(CanvasContext.JobType, CanvasContext.IsAllianceJob).ToArray());
 
-    /// <summary>Then nothing is begun later that he no longer thinks of.</summary>
+    /// <summary>Forgets what the player wanted to begin, or it would start later, when he no longer thinks of it.</summary>
     bool OnClosedByPlayer()
     {
         Hub.InventoryManager.ForgetHeldRequest();

@@ -82,7 +82,7 @@ public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContex
         Bind(_timerWidget, DataProvider, m_context);
         Bind(_helpProgress, this, m_context.HelpProgress);
 
-        // At a start it may have come before the ship that it is about.
+        // When the game starts, a job may have come before the ship that it is about.
         if (m_context is Job { IdRefs: null } unnamed)
             OrvexApp.Service<JobService>().SetJobIdRefs(unnamed);
         if (m_context is Job { IdRefs: { } names } job)

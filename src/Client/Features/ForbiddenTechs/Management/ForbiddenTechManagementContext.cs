@@ -16,7 +16,7 @@ public class ForbiddenTechManagementContext : IReactiveObservable
     /// <summary>Selects what is in the ship.</summary>
     public const int Automatic = -1;
 
-    // Both are changing values.
+    // These are structs that change, so they can't be readonly.
     SelectableListData<InventoryItem> _forbiddenTechList;
     SelectableListData<FleetPlayerData> _fleetList;
 

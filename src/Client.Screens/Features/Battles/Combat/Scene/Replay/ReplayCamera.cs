@@ -31,7 +31,7 @@ public class ReplayCamera : Behaviour
     [Stored] CatmullRomSpline _introduction = null!;
     [Stored] MissileTrackingCamera _missileCamera = null!;
 
-    /// <summary>Where that one waits for its torpedo.</summary>
+    /// <summary>The missile camera waits here for its torpedo.</summary>
     [Stored] Transform _missileStart = null!;
     [Stored] float _nearest = 48;
 
