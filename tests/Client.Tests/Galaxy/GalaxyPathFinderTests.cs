@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Diagnostics;
 using System.Linq;
+using Orvex.Game.Tests.Bench;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -74,6 +75,7 @@ public sealed class GalaxyPathFinderTests(ITestOutputHelper output) : IDisposabl
     {
         const int Stars = 5000;
         const int Row = 70;
+        const int Most = 500;
         var lanes = Enumerable.Range(1, Stars - 1)
             .SelectMany(star => new[] { (star, star + 1), (star, star + Row), (star, star + Row + 1) })
             .Where(lane => lane.Item2 < Stars)
@@ -84,17 +86,19 @@ public sealed class GalaxyPathFinderTests(ITestOutputHelper output) : IDisposabl
 
         foreach (int target in new[] { Stars - 1, Stars })
         {
-            // Another program may have the processor once, but not each time.
-            var time = TimeSpan.MaxValue;
-            for (int tries = 0; tries < 5; tries++)
+            // Other programs may have the processor for a while, but not all the time.
+            var patience = Stopwatch.StartNew();
+            TimeSpan time;
+            do
             {
                 long began = Stopwatch.GetTimestamp();
                 Assert.Equal(target != Stars, Find(galaxy, 1, target).Valid);
-                time = TimeSpan.FromTicks(Math.Min(time.Ticks, Stopwatch.GetElapsedTime(began).Ticks));
+                time = Stopwatch.GetElapsedTime(began);
             }
+            while (time.TotalMilliseconds >= Most && patience.Elapsed < Jobs.Patience);
 
             output.WriteLine($"to {target}: {time.TotalMilliseconds:0.0} ms");
-            Assert.True(time.TotalMilliseconds < 500);
+            Assert.True(time.TotalMilliseconds < Most);
         }
     }
 
