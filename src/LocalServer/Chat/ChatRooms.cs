@@ -9,6 +9,7 @@ using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Settings;
 using Orvex.LocalServer.Storage;
@@ -22,6 +23,9 @@ internal sealed partial class ChatRooms
 
     /// <summary>How many lines each channel keeps, so that a busy one leaves the others their past.</summary>
     private const int MostKept = 2_000;
+
+    /// <summary>So many of them may be lines of players who have hardly begun: a crowd of strangers leaves the others their past.</summary>
+    private const int MostOfStrangers = MostKept / 2;
 
     private const string AnnouncementPrefix = "ops_";
     public const string GeneralPrefix = "gnr_";
@@ -41,17 +45,19 @@ internal sealed partial class ChatRooms
     private readonly AccountBook _accounts;
     private readonly ClientConfiguration _configuration;
     private readonly ChatManners _manners;
+    private readonly ProfileBook _profiles;
     private double _lastTime;
 
     // The channels that each player has joined. Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
-    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners)
+    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners,
+        ProfileBook profiles)
     {
-        (_database, _clock, _push, _alliances, _accounts, _configuration, _manners) = (database, clock, push, alliances, accounts, configuration, manners);
+        (_database, _clock, _push, _alliances, _accounts, _configuration, _manners, _profiles) = (database, clock, push, alliances, accounts, configuration, manners, profiles);
         _database.Table("""
             chat_message (
-                id integer primary key, sender text, sender_name text, channel text, text text, time real, number int)
+                id integer primary key, sender text, sender_name text, channel text, text text, time real, number int, stranger int default 0)
             """);
         _database.Run($"create index if not exists chat_message_channel on chat_message (channel, time)");
     }
@@ -88,14 +94,14 @@ internal sealed partial class ChatRooms
             _manners.Count(player);
         }
 
-        return Say(player.Id, player.Name, channel, player.IsPlayedByServer ? ForTheWay(text) : text, number);
+        return Say(player.Id, player.Name, channel, player.IsPlayedByServer ? ForTheWay(text) : text, number, !player.IsPlayedByServer && !_profiles.IsSettled(player));
     }
 
     /// <summary>Tells everybody who is in the game, whatever he reads. Returns to how many kinds of announcements somebody listens.</summary>
     public int Announce(string text)
     {
         var channels = _joined.Values.SelectMany(joined => joined).Where(channel => channel.StartsWith(AnnouncementPrefix, StringComparison.Ordinal)).Distinct().ToList();
-        channels.ForEach(channel => Say(Announcer, "Orvex", channel, ForTheWay(text), 0));
+        channels.ForEach(channel => Say(Announcer, "Orvex", channel, ForTheWay(text), 0, isStranger: false));
         return channels.Count;
     }
 
@@ -129,18 +135,15 @@ internal sealed partial class ChatRooms
         }
     }
 
-    private ChatMessage Say(string sender, string name, string channel, string text, int number)
+    private ChatMessage Say(string sender, string name, string channel, string text, int number, bool isStranger)
     {
         var time = _lastTime = Math.Max((_clock.Now - DateTime.UnixEpoch).TotalSeconds, _lastTime + ShortestPause);
         _database.Run($"""
-            insert into chat_message (sender, sender_name, channel, text, time, number)
-            values ({sender}, {name}, {channel}, {text}, {time}, {number})
+            insert into chat_message (sender, sender_name, channel, text, time, number, stranger)
+            values ({sender}, {name}, {channel}, {text}, {time}, {number}, {isStranger})
             """);
         var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
-        _database.Run($"""
-            delete from chat_message where channel = {channel}
-            and time <= (select time from chat_message where channel = {channel} order by time desc limit 1 offset {MostKept})
-            """);
+        Shorten(channel);
         var message = new ChatMessage(id, sender, name, channel, text, time, number);
         foreach (var listener in Listeners(message))
         {
@@ -148,6 +151,19 @@ internal sealed partial class ChatRooms
         }
 
         return message;
+    }
+
+    private void Shorten(string channel)
+    {
+        var tooMany = _database.One($"select count(*) from chat_message where channel = {channel}", static row => row.GetInt32(0)) - MostKept;
+        if (tooMany > 0)
+        {
+            var strangers = _database.One($"select sum(stranger) from chat_message where channel = {channel}", static row => row.GetInt32(0));
+            _database.Run($"""
+                delete from chat_message where id in
+                    (select id from chat_message where channel = {channel} and stranger >= {strangers > MostOfStrangers} order by time limit {tooMany})
+                """);
+        }
     }
 
     // Clients write the letters of Arabic words in reverse order, and turn them back when they read.

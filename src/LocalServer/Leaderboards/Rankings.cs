@@ -78,8 +78,9 @@ internal sealed class Rankings
     /// <summary>How much each has done, and how much it was when the day began.</summary>
     private IEnumerable<(string Id, long Now, long Before)> PeopleOf(Leaderboard list, Census census)
     {
-        if (list.Deed == Deeds.Might)
+        if (list.Deed == Deeds.Might && !census.IsMeasured)
         {
+            census.IsMeasured = true;
             // Those whom the server plays are measured when they grow.
             var might = _profiles.Might();
             _deeds.Measure(census.People.Values.Where(static player => !player.IsPlayedByServer).Select(player => (player.Id, might.GetValueOrDefault(player.Id))), Deeds.Might);
@@ -88,5 +89,9 @@ internal sealed class Rankings
         return _deeds.All(list.Deed, isOfMonth: !list.IsAlways).Where(row => census.People.ContainsKey(row.Player));
     }
 
-    internal sealed record Census(int Instance, IReadOnlyDictionary<string, Player> People, IReadOnlyDictionary<string, long> Members);
+    internal sealed record Census(int Instance, IReadOnlyDictionary<string, Player> People, IReadOnlyDictionary<string, long> Members)
+    {
+        /// <summary>How strong everybody is stands among the deeds.</summary>
+        public bool IsMeasured { get; set; }
+    }
 }

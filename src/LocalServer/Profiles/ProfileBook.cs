@@ -16,6 +16,9 @@ namespace Orvex.LocalServer.Profiles;
 /// <summary>What players see of one another.</summary>
 internal sealed class ProfileBook : INewPlayer, IPlayerState
 {
+    /// <summary>Players reach this level in their first hour. Whoever makes up a crowd of them doesn't.</summary>
+    public const int Settled = 5;
+
     private readonly Database _database;
     private readonly Wardrobe _wardrobe;
     private readonly StarbaseModules _modules;
@@ -85,6 +88,8 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
     }
 
     public void TakeOff(Player player, int type) => _database.Run($"delete from worn_cosmetic where player = {player.Id} and type = {type}");
+
+    public bool IsSettled(Player player) => _database.One($"select level from profile where player = {player.Id}", row => row.GetInt32(0)) >= Settled;
 
     public void SetLevel(Player player, int level) => _database.Run($"update profile set level = {level} where player = {player.Id}");
 

@@ -10,6 +10,7 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Identity;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 
@@ -22,9 +23,6 @@ internal sealed class Starbases : INewPlayer, IPlayerState
 
     private const int Idle = 0;
     private const int Battling = 1;
-
-    /// <summary>Players reach this level in their first hour.</summary>
-    private const int Settled = 5;
 
     /// <summary>Who has hardly played and stays away for so long may find his place taken.</summary>
     private static readonly TimeSpan s_kept = TimeSpan.FromDays(3);
@@ -87,7 +85,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
                 select starbase.player, master, system, planet, place
                 from starbase join player on player.id = starbase.player join profile on profile.player = starbase.player
                     left join absence on absence.player = starbase.player left join session on owner = starbase.player
-                where starbase.instance = {instance} and (xp = 0 and level = 1 or level < {Settled} and ifnull(seen, created) < {WireTime.Write(_clock.Now - s_kept)})
+                where starbase.instance = {instance} and (xp = 0 and level = 1 or level < {ProfileBook.Settled} and ifnull(seen, created) < {WireTime.Write(_clock.Now - s_kept)})
                     and substr(master, 1, {Player.ServerMaster.Length}) <> {Player.ServerMaster} and master not in (select master from own_account)
                 group by starbase.player order by xp > 0, max(opened), created
                 """,

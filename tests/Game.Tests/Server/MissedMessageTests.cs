@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Net.Http;
 using System.Net.Http.Json;
 using System.Net.WebSockets;
@@ -38,8 +39,12 @@ public sealed class MissedMessageTests : ServerBench
         Assert.Contains("hello", Encoding.UTF8.GetString(frame, 0, received.Count));
     }
 
-    [Fact]
-    public async Task TheOldestLinesMakeRoomForNewOnesOfTheSameChannel()
+    /// <summary>Or the oldest ones of strangers, when these fill half of it.</summary>
+    [Theory]
+    [InlineData(2001, 1)]
+    [InlineData(1002, 1)]
+    [InlineData(1001, 1001)]
+    public async Task TheOldestLinesMakeRoomForNewOnesOfTheSameChannel(int firstOfStrangers, int goes)
     {
         var account = await NewAccount();
         var player = (string)account["instance_account"]!["account_id"]!;
@@ -50,7 +55,7 @@ public sealed class MissedMessageTests : ServerBench
             store.Run($"insert into chat_message (sender, sender_name, channel, text, time, number) values ('a', 'A', 'usr_b', 'elsewhere', 1, 1)");
             store.Run($"""
                 with recursive line (i) as (select 1 union all select i + 1 from line where i < 2000)
-                insert into chat_message (sender, sender_name, channel, text, time, number) select 'a', 'A', {own}, i, i, i from line
+                insert into chat_message (sender, sender_name, channel, text, time, number, stranger) select 'a', 'A', {own}, i, i, i, i >= {firstOfStrangers} from line
                 """);
         });
 
@@ -63,7 +68,7 @@ public sealed class MissedMessageTests : ServerBench
         {
             using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
             var texts = store.All($"select text from chat_message order by id", row => row.GetString(0));
-            Assert.Equal(["elsewhere", "2", "newest"], [texts[0], texts[1], texts[^1]]);
+            Assert.Equal(["elsewhere", .. Enumerable.Range(1, 2000).Where(i => i != goes).Select(static i => $"{i}"), "newest"], texts);
         });
     }
 
