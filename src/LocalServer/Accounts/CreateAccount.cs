@@ -12,9 +12,15 @@ internal sealed class CreateAccount(Platform platform, AccountBook accounts, Wor
 
     public override string SessionOf(Call call) => NewcomerPace.Row;
 
+    // Before the slow hash of a password.
+    public override void Admit(Call call)
+    {
+        base.Admit(call);
+        pace.Count(call);
+    }
+
     protected override Reply Handle(Call call)
     {
-        pace.Count(call);
         var master = accounts.NewId();
         if (Given(call) is { } given)
         {

@@ -13,9 +13,15 @@ internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, 
 
     public override string SessionOf(Call call) => NewcomerPace.Row;
 
+    // Before the slow hash of a password.
+    public override void Admit(Call call)
+    {
+        base.Admit(call);
+        pace.Count(call);
+    }
+
     protected override Reply Handle(Call call)
     {
-        pace.Count(call);
         var master = accounts.NewId();
         if (Given(call) is { } given)
         {
