@@ -65,6 +65,27 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(SectionID.MinigameStages, Hub.SectionManager.CurrentSection);
     }
 
+    /// <summary>He needn't look for a way back from what he has built, nor for whom he has built it.</summary>
+    [Fact]
+    public void WhoBuildsForAMissionHearsAtOnceWhatIsNext()
+    {
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        new Newcomer(_bench) { Choice = "b" }.Listen();
+        _bench.Pass(1);
+        _bench.Click("notice/order/lead");
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Pass(2);
+        _bench.Click("orders/action");
+        _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
+        _bench.Pass(1);
+        _bench.Click("orders/instant");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(1);
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
     /// <summary>By somebody whose station and ship are as good as they are then.</summary>
     [Theory]
     [InlineData("a", SignedAndStamped)]
