@@ -39,7 +39,7 @@ internal static class LeakSearch
 
         var screens = loads.Select(static load => load!.GetAsset(0)).OfType<SceneObject>()
             .Where(screen => screen.GetComponent<CanvasController>() != null && (only == null || screen.Name == only)).ToList();
-        var places = PackagedResources.Load<ThumbActions>("Hud/Places")!.Places
+        var places = PackagedResources.Require<ThumbActions>("Hud/Places").Places
             .Where(place => place.SectionID != SectionID.Starbase_Exterior && (only == null || place.SectionID.ToString() == only)).ToList();
         var leaks = 0;
         var missed = new List<string>();

@@ -37,7 +37,7 @@ public static class DebugInfo
     public static string HideUrlPrivateDetails(string? url)
     {
         var text = new StringBuilder(url);
-        if (Hub.App?.Services.GetService<AccountService>() is { } account)
+        if (Hub.Initialized && Hub.App.Services.GetService<AccountService>() is { } account)
         {
             string[] ids = [account.GetMasterAccountId(), account.GetMasterSessionId(), account.GetInstanceAccountId(), account.GetInstanceSessionId()];
             foreach (var id in ids)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Engine.Desktop.Drawing;
 
@@ -31,9 +32,9 @@ internal sealed class MadeGeometry
     }
 
     /// <summary>Hands out one batch after the other, with a renderer that stands for all in it.</summary>
-    public bool TryFinish(out Renderer first, out Mesh mesh)
+    public bool TryFinish([NotNullWhen(true)] out Renderer? first, [NotNullWhen(true)] out Mesh? mesh)
     {
-        (first, mesh) = (null!, null!);
+        (first, mesh) = (null, null);
         if (filled.Count == 0)
         {
             return false;

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using SkiaSharp;
 using Vantro.Engine.Desktop.Text;
@@ -46,11 +47,15 @@ public sealed class UiPainters : IDisposable
     /// <summary>A face as Skia knows it, for those who compare.</summary>
     internal SKFont FontOf(int face) => new(fonts.Face(face).Typeface) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
 
-    internal bool TryFindShape(string icon, out SKPath shape, out float size)
+    internal bool TryFindShape(string icon, [NotNullWhen(true)] out SKPath? shape, out float size)
     {
-        var isKnown = icons.TryFind(icon, out var index);
-        (shape, size, _) = isKnown ? icons[index] : (null!, 0, false);
-        return isKnown;
+        (shape, size) = (null, 0);
+        if (icons.TryFind(icon, out var index))
+        {
+            (shape, size, _) = icons[index];
+        }
+
+        return shape is not null;
     }
 
     public void Dispose()

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Engine;
 
@@ -20,6 +21,24 @@ public abstract class Component : EngineObject
     }
 
     public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
+
+    /// <inheritdoc cref="SceneObject.GetRequiredComponent{T}"/>
+    public T GetRequiredComponent<T>() where T : class => SceneObject.GetRequiredComponent<T>();
+
+    /// <inheritdoc cref="SceneObject.GetRequiredComponent{T}"/>
+    public T GetRequiredComponentInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetRequiredComponentInChildren<T>(includeInactive);
+
+    /// <inheritdoc cref="SceneObject.GetRequiredComponent{T}"/>
+    public T GetRequiredComponentInParent<T>(bool includeInactive = false) where T : class => SceneObject.GetRequiredComponentInParent<T>(includeInactive);
+
+    /// <summary>What a property needs to find a component beside this one once, when it is first asked for: <c>Camera Camera => Beside(ref field);</c></summary>
+    protected T Beside<T>([NotNull] ref T? found) where T : class => found ??= GetRequiredComponent<T>();
+
+    /// <inheritdoc cref="Beside{T}"/>
+    protected T Above<T>([NotNull] ref T? found) where T : class => found ??= GetRequiredComponentInParent<T>(includeInactive: true);
+
+    /// <inheritdoc cref="Beside{T}"/>
+    protected T Below<T>([NotNull] ref T? found) where T : class => found ??= GetRequiredComponentInChildren<T>(includeInactive: true);
 
     public Component? GetComponent(Type type) => SceneObject.GetComponent(type);
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Engine;
 
@@ -85,6 +86,15 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
+    /// <summary>For what the template guarantees. Where it doesn't, the exception names what lacks.</summary>
+    public T GetRequiredComponent<T>() where T : class => GetComponent<T>() ?? throw Lacks<T>("");
+
+    /// <inheritdoc cref="GetRequiredComponent{T}"/>
+    public T GetRequiredComponentInChildren<T>(bool includeInactive = false) where T : class => GetComponentInChildren<T>(includeInactive) ?? throw Lacks<T>(" or below it");
+
+    /// <inheritdoc cref="GetRequiredComponent{T}"/>
+    public T GetRequiredComponentInParent<T>(bool includeInactive = false) where T : class => GetComponentInParent<T>(includeInactive) ?? throw Lacks<T>(" or above it");
+
     public Component? GetComponent(Type type)
     {
         foreach (var c in components)
@@ -98,9 +108,9 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    public bool TryGetComponent<T>(out T component) where T : class
+    public bool TryGetComponent<T>([NotNullWhen(true)] out T? component) where T : class
     {
-        component = GetComponent<T>()!;
+        component = GetComponent<T>();
         return component is not null;
     }
 
@@ -322,4 +332,6 @@ public sealed class SceneObject : EngineObject
 
         return null;
     }
+
+    private InvalidOperationException Lacks<T>(string place) => new($"There is no {typeof(T).Name} on \"{Name}\"{place}.");
 }

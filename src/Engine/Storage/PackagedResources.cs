@@ -10,5 +10,8 @@ public static class PackagedResources
 
     public static T? Load<T>(string path) where T : class => Source?.Invoke(path, typeof(T)) as T;
 
+    /// <summary>For what the game can't do without.</summary>
+    public static T Require<T>(string path) where T : class => Load<T>(path) ?? throw new System.IO.FileNotFoundException($"There is no {typeof(T).Name} called \"{path}\".");
+
     public static object? Load(string path, Type type) => Source?.Invoke(path, type);
 }

@@ -207,7 +207,11 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
     private int LevelOf(Rung rung) => Math.Max(1, (int)Math.Round(rung.Rating * _ladders[rung.Ladder].RatingDifficulty));
 
     /// <summary>Always the same for a rung: the player sees whom he pays for.</summary>
-    private HostileKind KindOf(Rung rung) => _kinds.At(LevelOf(rung)) is var kinds ? kinds[(int)((rung.Ladder + rung.Won) % kinds.Count)] : null!;
+    private HostileKind KindOf(Rung rung)
+    {
+        var kinds = _kinds.At(LevelOf(rung));
+        return kinds[(int)((rung.Ladder + rung.Won) % kinds.Count)];
+    }
 
     private void PutOnTheMap(Player player, Rung rung)
     {

@@ -170,7 +170,7 @@ public sealed class OpeningScreens : IGoals
     static IEnumerable<Figure> Samples(PlayedMap game, Extent extent)
     {
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        game.RunUntil(() => Hub.SectionManager is { CurrentSection: SectionID.Starbase_Exterior, IsSectionChangeInProgress: false });
+        game.RunUntil(() => Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.Starbase_Exterior, IsSectionChangeInProgress: false });
         // Its signs come up again one after the other.
         game.Run(300);
         var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject!.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle!;

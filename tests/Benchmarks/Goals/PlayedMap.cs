@@ -93,7 +93,7 @@ public abstract class PlayedMap : IDisposable
         for (var begun = Now; !condition(); Step())
         {
             if (Now - begun > s_patience)
-                throw new TimeoutException($"This doesn't happen: {wanted}. The game is at {Hub.SectionManager?.CurrentSection}.");
+                throw new TimeoutException($"This doesn't happen: {wanted}. The game is at {(Hub.Initialized ? Hub.SectionManager.CurrentSection : null)}.");
         }
     }
 
@@ -137,7 +137,7 @@ public abstract class PlayedMap : IDisposable
         for (int left = IsHurried ? 5 : 30; left > 0; left -= IsThere() ? 1 : 0)
         {
             // What is new is explained at once, in front of everything.
-            if (Hub.SectionManager is { CurrentSection: SectionID.SlideShowDialog, IsSectionChangeInProgress: false })
+            if (Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.SlideShowDialog, IsSectionChangeInProgress: false })
                 begin();
             var frame = Step();
             longest = new FrameCost(Math.Max(longest.Processor, frame.Processor), Math.Max(longest.Clock, frame.Clock), Math.Max(longest.Bytes, frame.Bytes));

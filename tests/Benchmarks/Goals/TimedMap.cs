@@ -138,7 +138,7 @@ sealed partial class TimedMap : PlayedMap
         SlideShowDirector.Skip();
         Scenes.Load("MasterScene");
         // Who has a mission may be led on at once.
-        RunUntil(static () => Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
+        RunUntil(static () => Hub.Initialized && Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
         Run(30);
     }
 

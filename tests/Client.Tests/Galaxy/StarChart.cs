@@ -52,7 +52,6 @@ public static class StarChart
 
         galaxy.PrecalculateGalaxyData();
         var context = new ServerContext();
-        context.Api.Services = new GSServiceRegistry();
         context.Api.Services.RegisterService(new MissionsService(context));
         GalaxyNode.SetupRequiredDataServices(new GameWorldService(context), null, null);
         GalaxyNode.UpdateGalaxy(galaxy);

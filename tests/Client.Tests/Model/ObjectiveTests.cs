@@ -50,7 +50,7 @@ public class ObjectiveTests
             WireAttributes = attributes,
             Metadata = new MissionObjectiveMetaData { ActionSpec = new ActionSpec { Domain = domain, ActionType = action } }
         };
-        var context = new ServerContext { Api = { Services = new GSServiceRegistry() } };
+        var context = new ServerContext();
         context.Api.Services.RegisterService(new GameWorldService(context));
         objective.InitializeRequirements(context.Api.Services);
         Assert.Equal(ActionStatus.Unsupported, objective.GetActionStatus(action));

@@ -62,8 +62,6 @@ public class ParserRegistryTests
     static GSParserRegistry ParsersOf(ServerInitialiser initialiser)
     {
         var context = new ServerContext();
-        context.Internals.Parsers = new GSParserRegistry();
-        context.Internals.DateTimeFactory = new DateTimeFactory();
         initialiser.RegisterParsers(context);
         return context.Internals.Parsers;
     }

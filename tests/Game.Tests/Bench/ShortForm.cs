@@ -28,7 +28,7 @@ internal sealed class ShortForm : Extent
             _bench = new PlayBench("MasterScene", content: _content is null ? null : WideGalaxy.Write(_content.FullName, galaxies));
             try
             {
-                RunUntil(static () => Hub.SectionManager?.CurrentSection == SectionID.Starbase_Exterior);
+                RunUntil(static () => Hub.Initialized && Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
                 Run(30);
             }
             catch

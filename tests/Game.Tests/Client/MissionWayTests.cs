@@ -302,7 +302,7 @@ public sealed class MissionWayTests : IDisposable
 
     private void Follow(int mission)
     {
-        if (Hub.SectionManager?.CurrentSection is not (SectionID.Navigation_System or SectionID.Navigation_Galaxy))
+        if (Hub.SectionManager.CurrentSection is not (SectionID.Navigation_System or SectionID.Navigation_Galaxy))
             _bench.ArriveAtHome();
         MissionManager.ConsoleDialoguesEnabled = false;
         _bench.Control($"give mission {mission}");

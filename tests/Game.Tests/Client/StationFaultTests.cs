@@ -31,7 +31,7 @@ public sealed class StationFaultTests : IDisposable
         // The station's inside is loaded while the player is still before it.
         var before = Hub.AssetBundles;
         _bench.Restart("MasterScene");
-        _bench.StepUntil(() => Hub.AssetBundles != null && Hub.AssetBundles != before && Hub.AssetBundles.AssetLookup?.FindDefinition<ModuleDefinition>(Foundry) != null);
+        _bench.StepUntil(() => Hub.AssetBundles != before && Hub.AssetBundles.AssetLookup?.FindDefinition<ModuleDefinition>(Foundry) != null);
         var model = Hub.AssetBundles.AssetLookup.FindDefinition<ModuleDefinition>(Foundry)!.GetLevelResource(1);
         var name = typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!;
         var known = model.Guid;

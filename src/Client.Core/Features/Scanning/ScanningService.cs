@@ -115,7 +115,7 @@ public partial class ScanningService : GSService
 
     /// <summary>Scans the stations in the system on view, and asks for the player's own whether its shield is up.</summary>
     public void QuickScanActiveSystemStarbasesAndLocalPlayerShield(string[] ownerIds, string localUserId,
-        CallbackContainer<List<QuickScanStarbaseData>> callbacks) =>
+        CallbackContainer<List<QuickScanStarbaseData>>? callbacks) =>
         Scan(PrepareQuickScanRequest(-1, QuickScanTargetType.STARBASE, ownerIds), callbacks, results =>
         {
             if (ownerIds.Contains(localUserId))
@@ -167,7 +167,7 @@ public partial class ScanningService : GSService
     PostRequest PrepareQuickScanRequest<T>(T body) => Dispatcher.PostToGame(GameServerEndpoints.QUICK_MULTI_SCAN, SyncLevel.None, body);
 
     /// <param name="answered">Called before anything else, whatever the answer is.</param>
-    void Scan<T>(PostRequest request, CallbackContainer<T> callbacks, Func<QuickScanResults?, T> read,
+    void Scan<T>(PostRequest request, CallbackContainer<T>? callbacks, Func<QuickScanResults?, T> read,
         CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError, Action? answered = null) =>
         Dispatcher.DispatchRequest(request, success =>
         {

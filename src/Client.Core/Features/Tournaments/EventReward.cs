@@ -9,6 +9,9 @@ namespace Vantro.OrvexPlatform.Models;
 /// <summary>A tier of an event. Lists of missions show it as a step.</summary>
 public sealed partial class EventReward : ITournamentTier, IPlainObjective
 {
+    /// <summary>A tier has no texts or pictures of its own.</summary>
+    static readonly IdRefs _noNames = new();
+
     StateContainer<TournamentTierState> _state;
     LerpableProgressData? _progress;
     List<InventoryItem>? _rewards;
@@ -31,7 +34,7 @@ public sealed partial class EventReward : ITournamentTier, IPlainObjective
     IProgressData? IMissionElement.Progress => _progress;
     long IMissionElement.Id => 0;
     MissionElementTypes IMissionElement.ElementType => MissionElementTypes.Unknown;
-    IdRefs IMissionElement.IdRefs => null!;
+    IdRefs IMissionElement.IdRefs => _noNames;
     bool IMissionObjective.IsClaimable => State == ObjectiveState.Complete && !HasClaimed;
     bool IMissionObjective.AutoComplete { get; set; }
 

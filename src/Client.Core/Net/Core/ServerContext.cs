@@ -18,7 +18,7 @@ public class ServerContext
     {
         set
         {
-            foreach (WebSocketsBase service in Api.Services?.Values.OfType<WebSocketsBase>() ?? [])
+            foreach (WebSocketsBase service in Api.Services.Values.OfType<WebSocketsBase>())
             {
                 service.ProxyUrl = value.Address;
                 service.Proxy = value.Enabled;
@@ -32,17 +32,13 @@ public class ServerContext
         // The dispatcher takes the client from here.
         Internals.NetworkClient = dependencies.HttpClient;
 
-        Api.Models = new GSModelRegistry();
         Api.Services = dependencies.ServiceRegistry;
-        Internals.ModelPools = new GSModelPoolRegistry();
-        Internals.Parsers = new GSParserRegistry();
 #if DEBUG
         Internals.ReqDispatch = new ErrorRequestDispatcher(this, dependencies);
 #else
         Internals.ReqDispatch = new RequestDispatcher(this, dependencies);
 #endif
         Internals.PayloadProcessor = new PayloadProcessor(this, dependencies);
-        Internals.Scheduler = new Scheduler();
         Internals.Stats = new StatsManager(dependencies.ErrorStatisticsSampleSize);
         Internals.ErrorContainer = new ErrorContainer(dependencies.ErrorHistorySize, dependencies.DateTimeFactory);
         Internals.DateTimeFactory = dependencies.DateTimeFactory;
@@ -53,7 +49,7 @@ public class ServerContext
         Internals.ErrorHandler = dependencies.ErrorHandler;
         Internals.IncrementalJsonParsing = dependencies.IncrementalJsonParsing;
         Internals.JsonParser = dependencies.JsonParser;
-        Internals.ModelRegistry?.RegisterComponents(Internals.ReqDispatch, Internals.ErrorContainer, Internals.DataCompositor, Internals.PayloadProcessor);
+        Internals.ModelRegistry.RegisterComponents(Internals.ReqDispatch, Internals.ErrorContainer, Internals.DataCompositor, Internals.PayloadProcessor);
 
         dependencies.ContextInitialiser.RegisterParsers(this);
         dependencies.ContextInitialiser.RegisterServices(this);
@@ -91,7 +87,7 @@ public class ServerContext
         Internals.NetworkClient.Reset();
         Internals.ReqDispatch.Reset();
         Api.Models.Clear();
-        Internals.ModelRegistry?.Clear();
+        Internals.ModelRegistry.Clear();
     }
 
     /// <summary>Each phase ends for all services before the next begins.</summary>
@@ -131,8 +127,8 @@ public class ServerContext
     /// <summary>Filled by <see cref="InitialiseAll"/>, before anybody else sees the context.</summary>
     public class PublicComponents
     {
-        public GSServiceRegistry Services { get; set; } = null!;
-        public GSModelRegistry Models { get; set; } = null!;
+        public GSServiceRegistry Services { get; set; } = new();
+        public GSModelRegistry Models { get; } = new();
     }
 
     /// <inheritdoc cref="PublicComponents"/>
@@ -140,12 +136,12 @@ public class ServerContext
     {
         public const int ModelTypeCount = 30;
 
-        public GSModelPoolRegistry ModelPools { get; set; } = null!;
+        public GSModelPoolRegistry ModelPools { get; } = new();
         public IHttpClient NetworkClient { get; set; } = null!;
-        public GSParserRegistry Parsers { get; set; } = null!;
+        public GSParserRegistry Parsers { get; } = new();
         public RequestDispatcher ReqDispatch { get; set; } = null!;
-        public Scheduler Scheduler { get; set; } = null!;
-        public IDateTimeFactory DateTimeFactory { get; set; } = null!;
+        public Scheduler Scheduler { get; } = new();
+        public IDateTimeFactory DateTimeFactory { get; set; } = new DateTimeFactory();
         public ICoroutine Coroutine { get; set; } = null!;
         public StatsManager Stats { get; set; } = null!;
         public ErrorContainer ErrorContainer { get; set; } = null!;
@@ -155,7 +151,7 @@ public class ServerContext
         public INewFlagsHandler? NewFlagsHandler { get; set; }
         public IErrorReporter? ErrorReporter { get; set; }
         public bool IncrementalJsonParsing { get; set; }
-        public IJsonParser JsonParser { get; set; } = null!;
+        public IJsonParser JsonParser { get; set; } = new DefaultJsonParser();
         public PayloadProcessor PayloadProcessor { get; set; } = null!;
     }
 

@@ -114,7 +114,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     {
         GSError? error = job.Params.Error;
         RequestDispatcherMetrics.OnParsingFinished?.Invoke(job.Response, error);
-        job.Response?.CallbackComplete();
+        job.Response.CallbackComplete();
         if (error != null)
             (_httpClient as IHttpClientCache)?.ForgetCachedResponse(job.Request);
         if (job.Params.Generation != Generation || TryTriggerRetry(job))
@@ -124,7 +124,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
             job.Params.OnSuccess?.Invoke();
             // The server gives the answer of the first time again, and what the player owns may have changed since.
             if (job.Request.CurrentRetries > 0)
-                _ctx.Api.Services?.GetService<GameService>()?.ScheduleSyncForNow();
+                _ctx.Api.Services.GetService<GameService>()?.ScheduleSyncForNow();
             return;
         }
         error.CallbackErrorHandling = job.Params.CallbackErrorHandling == CallbackErrorHandling.NotSpecified

@@ -1,3 +1,5 @@
+using Vantro.Engine;
+
 namespace Vantro.Networking.Core;
 
 /// <summary>The side that carries a job on.</summary>
@@ -19,9 +21,9 @@ public class RequestDispatcherJob
     }
 
     /// <summary>Set before the job is sent.</summary>
-    public HttpRequest Request { get; set; } = null!;
+    public HttpRequest Request { get => Late.Of(field); set; }
     /// <summary>Set before anybody hears of the reply.</summary>
-    public HttpResponse Response { get; set; } = null!;
+    public HttpResponse Response { get => Late.Of(field); set; }
     public OnRequestComplete HTTPCompleteCallback { get; }
 
     public virtual void Send() => _requestDispatcherActions.SendRequest(this);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Threading.Tasks;
 using Vantro.Engine;
@@ -7,10 +8,12 @@ namespace Vantro.Networking.Core;
 /// <summary>One request on its way through the client. Reused.</summary>
 public class HttpJob
 {
+    HttpResponse? _response;
+
     /// <summary>Like callback and response it is there from when the job leaves the pool until it goes back.</summary>
-    public HttpRequest Request { get; set; } = null!;
-    public OnRequestComplete Callback { get; set; } = null!;
-    public HttpResponse Response { get; set; } = null!;
+    [AllowNull] public HttpRequest Request { get => Late.Of(field); set; }
+    [AllowNull] public OnRequestComplete Callback { get => Late.Of(field); set; }
+    [AllowNull] public HttpResponse Response { get => Late.Of(_response); set => _response = value; }
     public WebRequest? WebRequest { get; set; }
 
     /// <summary>The body as it was received; null for requests that keep none.</summary>
@@ -33,6 +36,9 @@ public class HttpJob
     /// <summary>Seconds. Real ones when no frames run.</summary>
     public static double GetTime() => Loop.IsPlaying ? Clock.UnscaledTime : Clock.RealTime;
 
+    /// <summary>False once the job has gone back to the pool, also when it serves another request already.</summary>
+    public bool IsAnsweredBy(HttpResponse response) => _response == response;
+
     public void SetState(HttpJobState state)
     {
         State = state;
@@ -45,9 +51,9 @@ public class HttpJob
 
     public void Reset()
     {
-        Request = null!;
-        Callback = null!;
-        Response = null!;
+        Request = null;
+        Callback = null;
+        Response = null;
         WebRequest = null;
         DownloadStream = null;
         CachedBody = null;
@@ -57,5 +63,5 @@ public class HttpJob
         LastDownloadTime = 0;
     }
 
-    public override string ToString() => $"HTTPJob: State: {State}, Request Priority: {Request?.Priority}";
+    public override string ToString() => $"HTTPJob: State: {State}, Request Priority: {Request.Priority}";
 }

@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Text;
+using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 
@@ -48,7 +50,7 @@ public class HttpResponse
     }
 
     /// <summary>There from when the response leaves the pool until it goes back.</summary>
-    public HttpRequest Request { get; set; } = null!;
+    [AllowNull] public HttpRequest Request { get => Late.Of(field); set; }
     public int ResponseCode { get; set; }
 
     /// <summary>The body comes from the copy on disk.</summary>
@@ -98,7 +100,7 @@ public class HttpResponse
         Headers = _ownHeaders;
         _ownHeaders.Clear();
         Metrics = default;
-        Request = null!;
+        Request = null;
         ResponseCode = -1;
         IsCachedResponse = false;
         Error = default;

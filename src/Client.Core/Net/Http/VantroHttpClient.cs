@@ -68,7 +68,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             HttpResponse response = job.Response;
             HttpJobState before = job.State;
             TryStep(job);
-            if (job.Response != response)
+            if (!job.IsAnsweredBy(response))
                 continue;
             CheckTime(job);
             if (_config.AllowMetrics && job.State != before)
@@ -255,7 +255,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         catch (Exception exception)
         {
             Debug.LogException(exception);
-            if (job.Response != response)
+            if (!job.IsAnsweredBy(response))
                 return;
             response.CallbackWait = HttpResponse.CallbackWaitState.Complete;
             job.Fail(CallbackError);

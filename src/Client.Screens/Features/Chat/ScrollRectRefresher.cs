@@ -18,7 +18,7 @@ public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
     public HubEvent<bool> OnRefresh;
     public HubEvent OnScrollChange;
 
-    public ScrollView ScrollRect { get; private set; } = null!;
+    public ScrollView ScrollRect => Beside(ref field);
 
     /// <summary>Less than a window is left above what is seen.</summary>
     public bool IsNearTop => HiddenHeight > 0 && (1 - ScrollRect.VerticalPosition) * HiddenHeight < ViewHeight;
@@ -38,8 +38,6 @@ public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
         if (ScrollRect.VerticalPosition >= (HiddenHeight <= 0 ? 1 : distance / HiddenHeight + 1))
             OnRefresh.Raise(true);
     }
-
-    protected override void OnCreated() => ScrollRect = GetComponent<ScrollView>()!;
 
     protected override void OnEnabled() => ScrollRect.Changed.Add(Follow);
 

@@ -221,8 +221,8 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         if (CostHelperUtility.EvaluateCosts(costs, true, Go, null, true, false))
             Go();
 
-        void Go() => ServerTransferManager.Instance.SendStartTemporaryServerTransferRequest((uint)target, clash.ConfigId, null!);
+        void Go() => ServerTransferManager.Instance.SendStartTemporaryServerTransferRequest((uint)target, clash.ConfigId, null);
     }
 
-    static void TransferHome() => ServerTransferManager.Instance.SendStartRecallToHomeServerTransfer((uint)Hub.App.AccountSystem.GetHomeServerInstanceId(), null!);
+    static void TransferHome() => ServerTransferManager.Instance.SendStartRecallToHomeServerTransfer((uint)Hub.App.AccountSystem.GetHomeServerInstanceId(), null);
 }

@@ -20,13 +20,7 @@ public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
     [Stored] GenericLoadAndShowUI _rewardPreviewLoadAndShow = null!;
 
     ShipScrappingListSectionContext? _sectionContext;
-    JobFollower _job = null!;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _job = new JobFollower(JobType.ShipScrap, OnJobChanged);
-    }
+    JobFollower Job => field ??= new JobFollower(JobType.ShipScrap, OnJobChanged);
 
     /// <summary>However often the player changed his mind in a frame, the list is sorted once.</summary>
     protected override void OnUpdate()
@@ -51,14 +45,14 @@ public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
     {
         var isDone = base.OnSectionEnterPrepareActivate(status, storage, ref answer);
         FleetEvents.ShipsRemovedEvent += OnShipRemovedEventHandler;
-        _job.Start();
+        Job.Start();
         return isDone;
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         FleetEvents.ShipsRemovedEvent -= OnShipRemovedEventHandler;
-        _job.Stop();
+        Job.Stop();
         _rewardPreviewLoadAndShow.KillController();
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }

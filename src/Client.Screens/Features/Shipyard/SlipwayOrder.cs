@@ -12,23 +12,17 @@ public class SlipwayOrder : Behaviour
     [Stored] ActionLocaleSetting _whileFree = null!;
     [Stored] ActionLocaleSetting _whileTaken = null!;
 
-    JobFollower _slipway = null!;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _slipway = new JobFollower(JobType.ShipConstruction, OnJobChanged);
-    }
+    JobFollower Slipway => field ??= new JobFollower(JobType.ShipConstruction, OnJobChanged);
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _slipway.Start();
+        Slipway.Start();
     }
 
     protected override void OnDisabled()
     {
-        _slipway.Stop();
+        Slipway.Stop();
         base.OnDisabled();
     }
 

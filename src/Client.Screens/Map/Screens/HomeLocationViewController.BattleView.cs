@@ -77,7 +77,7 @@ public partial class HomeLocationViewController
     void SetHud(HUDSettings settings)
     {
         settings.SetState();
-        var panel = _map.NavigationInteractionUIViewController;
+        var panel = Map.NavigationInteractionUIViewController;
         if (panel != null)
             panel.ObjectViewerLoadAndShow.RestoreHUDState();
     }

@@ -45,7 +45,7 @@ public partial class HomeLocationViewController : Behaviour
     [Stored] MessageBoxContext _galaxyMiningInfoMessageContext = null!;
 
     CachedService<StarbaseService> _starbases;
-    NavigationManager _map = null!;
+    NavigationManager Map => Above(ref field);
     AnimatorParameterInfo _galaxyViewAnimatorParameter;
     AnimatorParameterInfo _collapseAnimatorParameter;
     bool _collapsed = true;
@@ -70,7 +70,6 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnCreated()
     {
-        _map = GetComponentInParent<NavigationManager>(includeInactive: true)!;
         _galaxyViewAnimatorParameter = new AnimatorParameterInfo(_animator, "GalaxyView", rebindAnimator: true);
         _collapseAnimatorParameter = new AnimatorParameterInfo(_animator, "Collapse", rebindAnimator: true);
         _homeButton.Clicked.Add(OnHomeButtonActivated);
@@ -92,8 +91,8 @@ public partial class HomeLocationViewController : Behaviour
         Sections.OnLeaveSection += OnLeaveSection;
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Subscribe(ResourceTogglePressedHandler);
         BindWaveDefense();
-        if (_map.ViewData.ViewingAddress != NodeAddress.InvalidAddress)
-            SetupView(_map.ViewData.ViewingAddress);
+        if (Map.ViewData.ViewingAddress != NodeAddress.InvalidAddress)
+            SetupView(Map.ViewData.ViewingAddress);
     }
 
     protected override void OnDisabled()
@@ -112,11 +111,11 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnLateUpdate()
     {
-        var isSettled = !_map.ViewData.ChangeViewData.ChangingView;
+        var isSettled = !Map.ViewData.ChangeViewData.ChangingView;
         Point(_homeLocator, _homePointer, IsHomeAway(out var toHome) && isSettled, toHome);
         Point(_fleetLocator, _fleetPointer, IsFleetAway(out var toFleet) && isSettled, toFleet);
         if (_systemLocationWidget != null)
-            _systemLocationWidget.UpdatePointer(_map);
+            _systemLocationWidget.UpdatePointer(Map);
     }
 
     static void Point(SceneObject locator, Transform pointer, bool isShown, Vector2 direction)
@@ -190,7 +189,7 @@ public partial class HomeLocationViewController : Behaviour
 
     void ResourceTogglePressedHandler(HashedGameEvent gameEvent, object? data)
     {
-        if (_map.ViewData.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
+        if (Map.ViewData.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
             ToggleDrawer();
         else
             ToggleBattleView();
@@ -199,11 +198,11 @@ public partial class HomeLocationViewController : Behaviour
     void OnHomeButtonActivated()
     {
         var home = _starbases.Service.GetStarbaseAddress();
-        var viewed = _map.ViewData.ViewingAddress;
+        var viewed = Map.ViewData.ViewingAddress;
         if (viewed.NodeDepth == NodeDepth.Galaxy)
-            _map.NavigationCamera.SetFocusPosition(World.GetHomePosition());
+            Map.NavigationCamera.SetFocusPosition(World.GetHomePosition());
         else if (viewed.InSameSystem(home))
-            _map.NavigationCamera.SetFocusPosition(_starbases.Service.GetStarbaseCoordinates());
+            Map.NavigationCamera.SetFocusPosition(_starbases.Service.GetStarbaseCoordinates());
         else
             Fleets.OnViewLocationInSpace(home, _starbases.Service.GetStarbaseCoordinates(), true, null, 0, false);
     }
@@ -250,18 +249,18 @@ public partial class HomeLocationViewController : Behaviour
         if (_starbases.Service is not { } starbases || starbases.GetStarbaseAddress() is not { System: > 0 } home)
             return false;
 
-        var viewed = _map.ViewData.ViewingAddress;
+        var viewed = Map.ViewData.ViewingAddress;
         var isGalaxy = viewed.NodeDepth == NodeDepth.Galaxy;
         return !isGalaxy && viewed.System != home.System
-            || MapPointer.IsOutOfView(_map, isGalaxy ? World.GetHomePosition() : starbases.GetStarbaseCoordinates(), out direction);
+            || MapPointer.IsOutOfView(Map, isGalaxy ? World.GetHomePosition() : starbases.GetStarbaseCoordinates(), out direction);
     }
 
     bool IsFleetAway(out Vector2 direction)
     {
         direction = Vector2.UnitX;
-        var viewed = _map.ViewData.ViewingAddress;
+        var viewed = Map.ViewData.ViewingAddress;
         return viewed.NodeDepth == NodeDepth.SolarSystem && Fleets.GetSelectedFleetData() is { IsDeployed: true } selected
             && DeploymentManager.Instance.GetDeployedFleet(selected.ID) is { } fleet && fleet.Address?.InSameSystem(viewed) == true
-            && MapPointer.IsOutOfView(_map, fleet.SystemPosition, out direction);
+            && MapPointer.IsOutOfView(Map, fleet.SystemPosition, out direction);
     }
 }

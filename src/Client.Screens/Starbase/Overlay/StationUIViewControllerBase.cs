@@ -32,19 +32,12 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
 
     protected List<ModuleVisualData> _currentModuleList = [];
 
-    FloatySet _icons = null!;
-    FloatySet _labels = null!;
+    FloatySet Icons => field ??= new FloatySet(this, _mainFloatyParentTransform, IsMainFloatyVisible, static visual => visual.UiBeaconAnchor, static visual => visual.ModuleIconContext,
+        static parent => Pools.GetMainFloatyWidget(parent), static floaty => Pools.ReturnMainFloatyWidget(floaty));
+    FloatySet Labels => field ??= new FloatySet(this, _floatyDetailsParentTransform, IsDetailsFloatyVisible, static visual => visual.UiDetailAnchor, static visual => visual.ModuleData,
+        static parent => Pools.GetFloatyDetailsWidget(parent), static floaty => Pools.ReturnFloatyDetailsWidget(floaty));
 
     static StarbaseFloatyWidgetPopulator Pools => StarbaseManager.Instance.FloatyWidgetPopulator;
-
-    protected override void OnCreated()
-    {
-        _icons = new FloatySet(this, _mainFloatyParentTransform, IsMainFloatyVisible, static visual => visual.UiBeaconAnchor, static visual => visual.ModuleIconContext,
-            static parent => Pools.GetMainFloatyWidget(parent), static floaty => Pools.ReturnMainFloatyWidget(floaty));
-        _labels = new FloatySet(this, _floatyDetailsParentTransform, IsDetailsFloatyVisible, static visual => visual.UiDetailAnchor, static visual => visual.ModuleData,
-            static parent => Pools.GetFloatyDetailsWidget(parent), static floaty => Pools.ReturnFloatyDetailsWidget(floaty));
-        base.OnCreated();
-    }
 
     protected override void AboutToShow()
     {
@@ -58,8 +51,8 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
         if (StarbaseManager.Instance == null || !Pools.IsPoolsReady())
             return;
 
-        _icons.Clear();
-        _labels.Clear();
+        Icons.Clear();
+        Labels.Clear();
         _viewportFollower.ReleaseData();
         _currentModuleList.ForEach(visual => Unfollow(visual.ModuleData));
         base.AboutToHide();
@@ -95,8 +88,8 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
             Unfollow(visual.ModuleData);
             visual.ModuleData.OnBuildStatusChanged += OnBuildStatusChangedHandler;
             visual.ModuleData.OnModuleUpgraded += OnModuleUpgradedHandler;
-            _icons.Update(visual);
-            _labels.Update(visual);
+            Icons.Update(visual);
+            Labels.Update(visual);
         }
 
         canvasController.RefreshAppearance();
@@ -121,8 +114,8 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
         UpdateCurrentModuleVisualDatas();
         if (FindVisualDataFromModuleData(module) is not { } visual)
             return;
-        _icons.Update(visual);
-        _labels.Update(visual);
+        Icons.Update(visual);
+        Labels.Update(visual);
         canvasController.RefreshAppearance();
     }
 

@@ -14,23 +14,22 @@ public sealed class DialogueSheet : Behaviour, IDataContextProvider, IDialogueCT
     /// <summary>The first answer of the decision.</summary>
     [Stored] DilemmaPanelWidget _answer = null!;
 
-    SpokenWords _words = null!;
+    SpokenWords Words => field ??= new SpokenWords();
 
     protected override void OnStarted()
     {
-        _words = new SpokenWords();
         _log.BindDataContext(this, new SpokenWords().Played());
         _log.RefreshAppearance();
-        _answer.BindDataContext(this, _words.Decision.DialogueObjective!.DilemmaObj!.NextObjectives[0]!);
+        _answer.BindDataContext(this, Words.Decision.DialogueObjective!.DilemmaObj!.NextObjectives[0]!);
         _answer.OnAcceptClicked += _ => Play("decision");
         SetData(ButtonAction.Visit);
     }
 
     public void Play(string kind) => DialogueSystem.BeginDialogue(kind switch
     {
-        "favour" => _words.Favour,
-        "decision" => _words.Decision,
-        _ => _words.Report
+        "favour" => Words.Favour,
+        "decision" => Words.Decision,
+        _ => Words.Report
     }, DialogueType.DEFAULT);
 
     /// <param name="dataObject">Which button stands there.</param>

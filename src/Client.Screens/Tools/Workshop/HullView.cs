@@ -10,6 +10,6 @@ public sealed class HullView : Behaviour
     protected override void OnCreated()
     {
         if (GraphicsDevice.Current is not null)
-            PackagedResources.Load<Hull>("hulls/" + hull)!.Show(SceneObject);
+            PackagedResources.Require<Hull>("hulls/" + hull).Show(SceneObject);
     }
 }

@@ -24,7 +24,7 @@ public sealed class Swarm : Behaviour
         }
 
         var random = new Random(seed);
-        var meshes = Array.ConvertAll(hulls, name => PackagedResources.Load<Hull>("hulls/" + name)!);
+        var meshes = Array.ConvertAll(hulls, name => PackagedResources.Require<Hull>("hulls/" + name));
         ships = new Transform[count];
         orbits = new Orbit[count];
         for (var i = 0; i < count; i++)

@@ -21,7 +21,7 @@ public sealed class DynamicActionViewControllerSample : ScreenSample
         public IList<ActionLocaleSetting> ActionSettingsList { get; } = [Upgrade, Upgrade];
         public object[] ButtonContextIdentifierParameters => [];
 
-        static ActionLocaleSetting Upgrade => PackagedResources.Load<ActionLocaleSetting>("Actions/ModuleUpgrade")!;
+        static ActionLocaleSetting Upgrade => PackagedResources.Require<ActionLocaleSetting>("Actions/ModuleUpgrade");
 
         public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
 

@@ -20,17 +20,17 @@ public class AccountLinkingHandler : ILoginAdapter
 
     public IAccountInfo UserDefinedAccountDetails { get; } = new AccountInfo();
     public Action<IAuthenticationPlatform>? OnAuthenticationPlatformChanged => null;
-    public ICoroutineAdapter CoroutineAdapter { get; private set; } = null!;
-    public ILoggerAdapter LoggerAdapter { get; set; } = null!;
-    public IProgressAdapter ProgressAdapter { get; set; } = null!;
-    public IAnalyticsAdapter AnalyticsAdapter { get; set; } = null!;
-    public IUserPrefsAdapter UserPrefsAdapter { get; set; } = null!;
-    public IGlobalLoginConfiguration GlobalLoginConfiguration { get; internal set; } = null!;
+    public ICoroutineAdapter CoroutineAdapter { get => Late.Of(field); private set; }
+    public ILoggerAdapter LoggerAdapter { get => Late.Of(field); set; }
+    public IProgressAdapter ProgressAdapter { get => Late.Of(field); set; }
+    public IAnalyticsAdapter AnalyticsAdapter { get => Late.Of(field); set; }
+    public IUserPrefsAdapter UserPrefsAdapter { get => Late.Of(field); set; }
+    public IGlobalLoginConfiguration GlobalLoginConfiguration { get => Late.Of(field); internal set; }
 
     /// <summary>The device plays another account now, so the game must start anew.</summary>
     public bool RestartRequired { get; set; }
 
-    public OrvexManualLoginController SecondaryLoginController { get; private set; } = null!;
+    public OrvexManualLoginController SecondaryLoginController { get => Late.Of(field); private set; }
     public bool IsSecondaryLoginInitialized { get; private set; }
 
     /// <summary>Called once, before the first of these logins.</summary>
@@ -41,7 +41,7 @@ public class AccountLinkingHandler : ILoginAdapter
         ProgressAdapter = new ProgressAdapter(loggerAdapter);
         UserPrefsAdapter = new UserPrefsAdapter();
         CoroutineAdapter = new OrvexCoroutineAdapter(coroutine);
-        GlobalLoginConfiguration = PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)!;
+        GlobalLoginConfiguration = PackagedResources.Require<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath);
         SecondaryLoginController = (OrvexManualLoginController)OrvexLoginController.Create(_accountSystem.ServiceRegistry, this, LoginType.Manual);
         IsSecondaryLoginInitialized = true;
     }

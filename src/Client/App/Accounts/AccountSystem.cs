@@ -20,6 +20,10 @@ public class AccountSystem
 
     APIVersion _currentApiVersion = APIVersion.Undefined;
 
+    /// <summary>Null until the login begins, like the service.</summary>
+    ILoginAdapter? _loginAdapter;
+    IAccountService? _accountService;
+
     public AccountSystem()
     {
         Authentication = new AuthenticationHandler(this);
@@ -36,12 +40,12 @@ public class AccountSystem
     public AccountLinkingHandler AccountLinking { get; }
 
     /// <summary>There only in development builds.</summary>
-    public AccountGenerator Generator { get; private set; } = null!;
+    public AccountGenerator Generator { get => Late.Of(field); private set; }
 
-    public ILoginAdapter LoginAdapter { get; private set; } = null!;
+    public ILoginAdapter LoginAdapter => Late.Of(_loginAdapter);
     public ILoginController? LoginController { get; private set; }
-    public GSServiceRegistry ServiceRegistry { get; private set; } = null!;
-    public IAccountService AccountServiceCache { get; private set; } = null!;
+    public GSServiceRegistry ServiceRegistry { get => Late.Of(field); private set; }
+    public IAccountService AccountServiceCache => Late.Of(_accountService);
     public IAccountInfo? AccountInfo => LoginController?.AccountInfo;
 
     /// <summary>The version of the server; another one means another login.</summary>
@@ -63,14 +67,14 @@ public class AccountSystem
         get => GetCurrentServerInstanceId();
         set
         {
-            if (LoginAdapter != null)
-                LoginAdapter.UserDefinedAccountDetails.ManualServerInstanceId = value;
+            if (_loginAdapter != null)
+                _loginAdapter.UserDefinedAccountDetails.ManualServerInstanceId = value;
         }
     }
 
-    public int GetCurrentServerInstanceId() => AccountServiceCache?.GetCurrentServerInstanceId() ?? None;
+    public int GetCurrentServerInstanceId() => _accountService?.GetCurrentServerInstanceId() ?? None;
 
-    public int GetHomeServerInstanceId() => AccountServiceCache?.GetHomeServerInstanceId() ?? None;
+    public int GetHomeServerInstanceId() => _accountService?.GetHomeServerInstanceId() ?? None;
 
     public void InitializeLoginComponent(ILoginAdapter adapter, GSServiceRegistry serviceRegistry)
     {
@@ -87,11 +91,9 @@ public class AccountSystem
     public void InitializeLoginComponent(ILoginAdapter adapter, GSServiceRegistry serviceRegistry, APIVersion apiVersion)
     {
         ServiceRegistry = serviceRegistry;
-        AccountServiceCache = serviceRegistry.GetService<IAccountService>();
-        LoginAdapter = adapter;
-        var conversion = new OldAccountConversion();
-        conversion.Initialise(adapter.UserPrefsAdapter, adapter.LoggerAdapter, adapter.GlobalLoginConfiguration);
-        conversion.Convert();
+        _accountService = serviceRegistry.GetService<IAccountService>();
+        _loginAdapter = adapter;
+        new OldAccountConversion(adapter.UserPrefsAdapter, adapter.LoggerAdapter, adapter.GlobalLoginConfiguration).Convert();
         _currentApiVersion = apiVersion;
         AllocateNewAutomaticLoginService();
         AccountLinking.GlobalLoginConfiguration = adapter.GlobalLoginConfiguration;
@@ -112,7 +114,7 @@ public class AccountSystem
 
     public void OnApplicationReload()
     {
-        if (LoginAdapter == null)
+        if (_loginAdapter == null)
             return;
         Ready = false;
         AllocateNewAutomaticLoginService();

@@ -16,7 +16,10 @@ public class ClientConfigurationHandler
 
     void OnPlatformConfigUpdated()
     {
-        var prescribed = (APIVersion)(_accountSystem.ServiceRegistry?.GetService<PlatformSettingsService>()?.PlatformConfig?.UserConfig?.LoginAPIVersion ?? 0);
+        if (!_accountSystem.Ready)
+            return;
+
+        var prescribed = (APIVersion)(_accountSystem.ServiceRegistry.GetService<PlatformSettingsService>()?.PlatformConfig?.UserConfig?.LoginAPIVersion ?? 0);
         if (prescribed is APIVersion.Version1 or APIVersion.Version2)
             _accountSystem.CurrentApiVersion = prescribed;
     }

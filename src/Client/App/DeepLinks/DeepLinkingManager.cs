@@ -12,7 +12,7 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 {
     [Stored] DeepLinkDirectory _deepLinkData = null!;
 
-    DeepLinkProcessData _processData = null!;
+    DeepLinkProcessData ProcessData => field ??= new DeepLinkProcessData(_deepLinkData);
 
     /// <summary>Whose links are taken. Asked for again at the end of the program, it would be made anew.</summary>
     HalvanePlatform? _platform;
@@ -20,19 +20,18 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
     public DeepLinkDirectory DeepLinkData => _deepLinkData;
 
     /// <summary>The player is about to be led somewhere, so nothing else should ask for his attention. What he is being taught comes first.</summary>
-    public bool Processing => _processData.IsPending && !TutorialManager.IsLeading || Hub.SectionManager.FirstSectionOverridden;
+    public bool Processing => ProcessData.IsPending && !TutorialManager.IsLeading || Hub.SectionManager.FirstSectionOverridden;
 
     protected override void Initialize()
     {
-        _processData = new DeepLinkProcessData(_deepLinkData);
         Hub.DeepLinkingManager = this;
     }
 
     protected override void OnUpdate()
     {
         var sections = Hub.SectionManager;
-        if (_processData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection) && _processData.IsReady)
-            _processData.Trigger();
+        if (ProcessData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection) && ProcessData.IsReady)
+            ProcessData.Trigger();
     }
 
     protected override void OnDestroyed() => EndDeepLinkProcessing();
@@ -54,22 +53,22 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
         if (!Uri.TryCreate(url, UriKind.Absolute, out var uri) || !BaseDeepLink.IsValidDeepLinkAppScheme(uri))
             return false;
 
-        _processData.Store(uri);
+        ProcessData.Store(uri);
         return true;
     }
 
-    public void Trigger(BaseDeepLink deepLink, object? parameter) => _processData.Store(deepLink, parameter);
+    public void Trigger(BaseDeepLink deepLink, object? parameter) => ProcessData.Store(deepLink, parameter);
 
     void OnDeepLinkRequestedEventHandler(Uri? uri)
     {
         if (uri != null)
-            _processData.Store(uri);
+            ProcessData.Store(uri);
     }
 
     void EndDeepLinkProcessing()
     {
         if (_platform != null)
             _platform.OnDeepLinkRequested -= OnDeepLinkRequestedEventHandler;
-        _processData.Clear();
+        ProcessData.Clear();
     }
 }

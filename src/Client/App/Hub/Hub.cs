@@ -32,35 +32,35 @@ public static partial class Hub
 
     public static bool Initialized { get; private set; }
 
-    public static RumManager RumManager { get; private set; } = null!;
-    public static Model Model { get; private set; } = null!;
-    public static HubGameObject HubGameObject { get; private set; } = null!;
-    public static AudioEventCreator AudioEventCreator { get; private set; } = null!;
-    public static DownloadCacheManager DownloadCacheManager { get; private set; } = null!;
-    public static OrvexApp App { get; private set; } = null!;
-    public static ICoroutine Coroutine { get; private set; } = null!;
-    public static Behaviour CoroutineMonoBehaviour { get; private set; } = null!;
-    public static AssetBundles AssetBundles { get; private set; } = null!;
-    public static VFXPool VfxPool { get; private set; } = null!;
-    public static AssetViewer AssetViewer { get; private set; } = null!;
-    public static Locale Locale { get; private set; } = null!;
-    public static SceneTransition SceneTransition { get; private set; } = null!;
-    public static User User { get; private set; } = null!;
-    public static Events Events { get; private set; } = null!;
-    public static UIRegistry UIRegistry { get; private set; } = null!;
-    public static SectionManager SectionManager { get; private set; } = null!;
-    public static FrameSectionManager FrameSectionManager { get; private set; } = null!;
-    public static WifiChecker WifiChecker { get; private set; } = null!;
-    public static ErrorDialogManager ErrorDialogMan { get; private set; } = null!;
-    public static GsErrorHandler GsErrorHandler { get; private set; } = null!;
-    public static PushNotificationManager PushNotificationManager { get; private set; } = null!;
-    public static AnalyticsSystem AnalyticsSystem { get; private set; } = null!;
-    public static Reporting Reporting { get; private set; } = null!;
-    public static UIElements UI { get; private set; } = null!;
+    public static RumManager RumManager { get => Late.Of(field); private set; }
+    public static Model Model { get => Late.Of(field); private set; }
+    public static HubGameObject HubGameObject { get => Late.Of(field); private set; }
+    public static AudioEventCreator AudioEventCreator { get => Late.Of(field); private set; }
+    public static DownloadCacheManager DownloadCacheManager { get => Late.Of(field); private set; }
+    public static OrvexApp App { get => Late.Of(field); private set; }
+    public static ICoroutine Coroutine { get => Late.Of(field); private set; }
+    public static Behaviour CoroutineMonoBehaviour { get => Late.Of(field); private set; }
+    public static AssetBundles AssetBundles { get => Late.Of(field); private set; }
+    public static VFXPool VfxPool { get => Late.Of(field); private set; }
+    public static AssetViewer AssetViewer { get => Late.Of(field); private set; }
+    public static Locale Locale { get => Late.Of(field); private set; }
+    public static SceneTransition SceneTransition { get => Late.Of(field); private set; }
+    public static User User { get => Late.Of(field); private set; }
+    public static Events Events { get => Late.Of(field); private set; }
+    public static UIRegistry UIRegistry { get => Late.Of(field); private set; }
+    public static SectionManager SectionManager { get => Late.Of(field); private set; }
+    public static FrameSectionManager FrameSectionManager { get => Late.Of(field); private set; }
+    public static WifiChecker WifiChecker { get => Late.Of(field); private set; }
+    public static ErrorDialogManager ErrorDialogMan { get => Late.Of(field); private set; }
+    public static GsErrorHandler GsErrorHandler { get => Late.Of(field); private set; }
+    public static PushNotificationManager PushNotificationManager { get => Late.Of(field); private set; }
+    public static AnalyticsSystem AnalyticsSystem { get => Late.Of(field); private set; }
+    public static Reporting Reporting { get => Late.Of(field); private set; }
+    public static UIElements UI { get => Late.Of(field); private set; }
 
     // These come with their scenes.
     public static TapEventDriver? TapEventDriver { get; set; }
-    public static MaintenanceModeManager MaintenanceModeManager { get; set; } = null!;
+    public static MaintenanceModeManager MaintenanceModeManager { get => Late.Of(field); set; }
     public static DeepLinkingManager? DeepLinkingManager { get; set; }
 
     /// <summary>The services that stand beside their features.</summary>

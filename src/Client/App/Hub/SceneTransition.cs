@@ -1,9 +1,10 @@
 using Vantro.Client.SceneManagement;
+using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
 public class SceneTransition
 {
     /// <summary>Puts itself here when its scene has been loaded.</summary>
-    public SceneTransitionManager Manager { get; set; } = null!;
+    public SceneTransitionManager Manager { get => Late.Of(field); set; }
 }

@@ -17,10 +17,10 @@ public class ServerInfo
     /// <summary>The accounts know it, and nobody else keeps it.</summary>
     public int InstanceId
     {
-        get => App?.AccountSystem.ServerInstanceId ?? UnknownInstance;
+        get => Hub.Initialized ? App.AccountSystem.ServerInstanceId : UnknownInstance;
         set
         {
-            if (App != null)
+            if (Hub.Initialized)
                 App.AccountSystem.ServerInstanceId = value;
         }
     }

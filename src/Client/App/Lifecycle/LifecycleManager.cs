@@ -13,7 +13,7 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
     const int CriticalWarningLevel = 15;
     const string ForceWarningsFeature = "force_android_memory_warnings";
 
-    HalvanePlatform _platform = null!;
+    HalvanePlatform? _platform;
 
     /// <summary>True from the end of the application on: routines needn't be stopped any more.</summary>
     public static bool IsQuitting { get; private set; }
@@ -32,7 +32,8 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
     {
         SectionManager.Entering -= OnEnterSection;
         Loop.LowMemory -= OnLowMemory;
-        _platform.OnMemoryWarning -= OnMemoryWarning;
+        if (_platform != null)
+            _platform.OnMemoryWarning -= OnMemoryWarning;
     }
 
     protected override void OnUpdate() => LifecycleManagerEvents.TriggerLifecycleUpdateEvent();

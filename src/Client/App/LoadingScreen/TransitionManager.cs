@@ -40,7 +40,7 @@ public class TransitionManager : Behaviour
     /// <summary>Whose value was raised; null while the player's own counts.</summary>
     TargetFPSUserSetting? _raisedFrameRate;
 
-    public BlurController BlurController { get; private set; } = null!;
+    public BlurController BlurController => field ??= new BlurController(_blurTime, _waitFrames, _material, _itemsToHideSet);
 
     public bool LoadingScreenActive => _currentState != State.Hidden;
 
@@ -50,7 +50,6 @@ public class TransitionManager : Behaviour
 
     protected override void OnCreated()
     {
-        BlurController = new BlurController(_blurTime, _waitFrames, _material, _itemsToHideSet);
         Hub.UI.LoadingManager = this;
         Screen.Resized += FitBlurToScreen;
         FitBlurToScreen();

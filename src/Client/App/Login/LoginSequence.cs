@@ -197,7 +197,7 @@ public partial class LoginSequence : Behaviour
     /// <summary>Lies above the loading screen and below the windows that say what went wrong.</summary>
     T Open<T>() where T : Behaviour
     {
-        var screen = Instantiate(PackagedResources.Load<SceneObject>($"Login/{typeof(T).Name}")!, _mainCanvas.SceneObject.Transform);
+        var screen = Instantiate(PackagedResources.Require<SceneObject>($"Login/{typeof(T).Name}"), _mainCanvas.SceneObject.Transform);
         screen.Transform.SiblingIndex = _loading.SceneObject.Transform.SiblingIndex + 1;
         return screen.GetComponent<T>()!;
     }

@@ -10,5 +10,5 @@ public class App
     public IErrorReporter ErrorReporter { get; } = new BugsnagReporter();
 
     /// <summary>Stores itself here when its scene has been loaded.</summary>
-    public LifecycleManager LifecycleManager { get; set; } = null!;
+    public LifecycleManager? LifecycleManager { get; set; }
 }

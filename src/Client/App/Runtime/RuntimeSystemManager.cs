@@ -17,7 +17,7 @@ public class RuntimeSystemManager : Behaviour
 
     protected override void OnCreated()
     {
-        _session = Hub.App?.SessionCount ?? 0;
+        _session = Hub.Initialized ? Hub.App.SessionCount : 0;
         _internalGroup = SettingsAsset.Create<RuntimeSystemGroup>();
         _internalGroup.Name = Name;
         _internalGroup.OverrideSystems(_runtimeSystemList);

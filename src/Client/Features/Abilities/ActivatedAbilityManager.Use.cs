@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -139,13 +140,13 @@ public partial class ActivatedAbilityManager
             activate();
     }
 
-    bool TryGetDeployed(FleetPlayerData? fleet, long abilityId, out ActivatedAbilitySpec spec, out FleetDeployedData deployed)
+    bool TryGetDeployed(FleetPlayerData? fleet, long abilityId, [NotNullWhen(true)] out ActivatedAbilitySpec? spec, [NotNullWhen(true)] out FleetDeployedData? deployed)
     {
-        (spec, deployed) = (null!, null!);
+        (spec, deployed) = (null, null);
         if (fleet is not { IsDeployed: true, HasShip: true } || !HasAbility(fleet, abilityId))
             return false;
 
-        (spec, deployed) = (SpecOf(abilityId)!, Deployments.GetDeployedFleet(fleet.ID)!);
+        (spec, deployed) = (SpecOf(abilityId), Deployments.GetDeployedFleet(fleet.ID));
         return spec != null && deployed != null;
     }
 

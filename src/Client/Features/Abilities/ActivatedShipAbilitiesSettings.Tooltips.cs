@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -71,10 +72,10 @@ public partial class ActivatedShipAbilitiesSettings
 
     /// <summary>Why the button of an ability is off, or what one does that is on.</summary>
     /// <param name="hasActiveButtonTooltipOverride">False: nothing about a button that is on.</param>
-    public bool TryGetActivatedAbilityTooltipLocales(long abilityId, FleetPlayerData fleet, out LocaleTextContext header, out LocaleTextContext description,
+    public bool TryGetActivatedAbilityTooltipLocales(long abilityId, FleetPlayerData fleet, [NotNullWhen(true)] out LocaleTextContext? header, [NotNullWhen(true)] out LocaleTextContext? description,
         bool hasActiveButtonTooltipOverride = true)
     {
-        (header, description) = (null!, null!);
+        (header, description) = (null, null);
         var abilities = Abilities;
         if (!TryGetStyleContextAndLocaleSettings(abilities.GetActivatedAbilityType(abilityId), out var style, out var texts))
             return false;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -33,28 +34,28 @@ public partial class ActivatedShipAbilitiesSettings : SettingsAsset
         : _tooltipTemplates = [.. Enumerable.Range(1, Templates).Select(static count => new LocaleTextContext($"active_effects_aggregate_tooltip_{count}", "hud"))];
     static ActivatedAbilityManager Abilities => ActivatedAbilityManager.Instance;
 
-    public bool TryGetStyleContextAbilityType(ActivatedAbilityType type, out VisualStyleContext style) =>
-        (style = Array.Find(_visualStyleContexts, known => known.ActivatedAbilityType == type)!) != null;
+    public bool TryGetStyleContextAbilityType(ActivatedAbilityType type, [NotNullWhen(true)] out VisualStyleContext? style) =>
+        (style = Array.Find(_visualStyleContexts, known => known.ActivatedAbilityType == type)) != null;
 
-    public bool TryGetStyleContextByStatusEffect(StatusEffectType type, out VisualStyleContext style) =>
-        (style = Array.Find(_visualStyleContexts, known => known.StatusEffectType == type)!) != null;
+    public bool TryGetStyleContextByStatusEffect(StatusEffectType type, [NotNullWhen(true)] out VisualStyleContext? style) =>
+        (style = Array.Find(_visualStyleContexts, known => known.StatusEffectType == type)) != null;
 
-    public bool TryGetStyleContextAndLocaleSettings(ActivatedAbilityType type, out VisualStyleContext style, out ActivatedShipAbilitiesLocaleSettings texts)
+    public bool TryGetStyleContextAndLocaleSettings(ActivatedAbilityType type, [NotNullWhen(true)] out VisualStyleContext? style,
+        [NotNullWhen(true)] out ActivatedShipAbilitiesLocaleSettings? texts)
     {
-        var isKnown = TryGetStyleContextAbilityType(type, out style);
-        texts = isKnown ? TextsOf(style) : null!;
-        return isKnown;
+        texts = TryGetStyleContextAbilityType(type, out style) ? TextsOf(style) : null;
+        return style != null && texts != null;
     }
 
-    public bool TryGetStyleContextAndLocaleSettings(StatusEffectType type, out VisualStyleContext style, out ActivatedShipAbilitiesLocaleSettings texts)
+    public bool TryGetStyleContextAndLocaleSettings(StatusEffectType type, [NotNullWhen(true)] out VisualStyleContext? style,
+        [NotNullWhen(true)] out ActivatedShipAbilitiesLocaleSettings? texts)
     {
-        var isKnown = TryGetStyleContextByStatusEffect(type, out style);
-        texts = isKnown ? TextsOf(style) : null!;
-        return isKnown;
+        texts = TryGetStyleContextByStatusEffect(type, out style) ? TextsOf(style) : null;
+        return style != null && texts != null;
     }
 
-    public bool TryGetLocaleSettings(ActivatedAbilityType type, out ActivatedShipAbilitiesLocaleSettings texts) => TryGetStyleContextAndLocaleSettings(type, out _, out texts);
-    public bool TryGetLocaleSettings(StatusEffectType type, out ActivatedShipAbilitiesLocaleSettings texts) => TryGetStyleContextAndLocaleSettings(type, out _, out texts);
+    public bool TryGetLocaleSettings(ActivatedAbilityType type, [NotNullWhen(true)] out ActivatedShipAbilitiesLocaleSettings? texts) => TryGetStyleContextAndLocaleSettings(type, out _, out texts);
+    public bool TryGetLocaleSettings(StatusEffectType type, [NotNullWhen(true)] out ActivatedShipAbilitiesLocaleSettings? texts) => TryGetStyleContextAndLocaleSettings(type, out _, out texts);
 
     /// <summary>The number of its texts; -1 when there are none.</summary>
     public long GetAbilityLocaId(long abilityId) => Abilities.GetActivatedAbilityLocaId(abilityId);

@@ -15,10 +15,7 @@ public partial class ArManager
     /// <summary>Degrees for each unit that the finger moves in a second.</summary>
     [Stored] float _rotationMultiplier = 3;
 
-    PanRecognizer _panRecognizer = null!;
-    TapRecognizer _tapRecognizer = null!;
-    PinchRecognizer _pinchRecognizer = null!;
-    LongPressRecognizer _longPressRecognizer = null!;
+    GestureRecognizer[] _gestures = [];
     bool _isPanning;
     bool _isPinching;
     bool _isLongPress;
@@ -26,18 +23,19 @@ public partial class ArManager
     void ListenToFingers()
     {
         _isPanning = _isPinching = _isLongPress = false;
-        _panRecognizer = new PanRecognizer(MinimumPan) { MaxTouches = 1 };
-        _panRecognizer.Recognized += OnPan;
-        _panRecognizer.Completed += _ => Touch(false, _isPinching, _isLongPress);
-        _tapRecognizer = new TapRecognizer();
-        _tapRecognizer.Recognized += OnTap;
-        _pinchRecognizer = new PinchRecognizer();
-        _pinchRecognizer.Recognized += OnPinch;
-        _pinchRecognizer.Completed += _ => Touch(_isPanning, false, _isLongPress);
-        _longPressRecognizer = new LongPressRecognizer();
-        _longPressRecognizer.Recognized += _ => Touch(_isPanning, _isPinching, true);
-        _longPressRecognizer.Completed += _ => Touch(_isPanning, _isPinching, false);
-        foreach (GestureRecognizer gesture in new GestureRecognizer[] { _panRecognizer, _tapRecognizer, _pinchRecognizer, _longPressRecognizer })
+        var pan = new PanRecognizer(MinimumPan) { MaxTouches = 1 };
+        pan.Recognized += OnPan;
+        pan.Completed += _ => Touch(false, _isPinching, _isLongPress);
+        var tap = new TapRecognizer();
+        tap.Recognized += OnTap;
+        var pinch = new PinchRecognizer();
+        pinch.Recognized += OnPinch;
+        pinch.Completed += _ => Touch(_isPanning, false, _isLongPress);
+        var press = new LongPressRecognizer();
+        press.Recognized += _ => Touch(_isPanning, _isPinching, true);
+        press.Completed += _ => Touch(_isPanning, _isPinching, false);
+        _gestures = [pan, tap, pinch, press];
+        foreach (var gesture in _gestures)
         {
             gesture.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
             Gestures.Add(gesture);
@@ -46,10 +44,8 @@ public partial class ArManager
 
     void LeaveFingers()
     {
-        Gestures.Remove(_panRecognizer);
-        Gestures.Remove(_tapRecognizer);
-        Gestures.Remove(_pinchRecognizer);
-        Gestures.Remove(_longPressRecognizer);
+        foreach (var gesture in _gestures)
+            Gestures.Remove(gesture);
     }
 
     /// <summary>A finger that rests on the ship holds it.</summary>

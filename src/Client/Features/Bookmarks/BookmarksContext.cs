@@ -17,7 +17,7 @@ public class BookmarksContext : IReactiveObservable
     RepeatedField<Bookmark> _bookmarks = new();
     int _selectedTabIndex;
 
-    public IActionHandler Owner { get; private init; } = null!;
+    public required IActionHandler Owner { get; init; }
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
     /// <summary>The manager's own list.</summary>

@@ -25,7 +25,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
     static Action<Bookmark>? _saveFailed;
     static Action<Bookmark>? _deleteFailed;
 
-    BookmarkDetailsContext _bookmarkDetailsContext = null!;
+    BookmarkDetailsContext BookmarkDetailsContext => field ??= new BookmarkDetailsContext(this);
     BookmarksContext _bookmarksContext = null!;
     BookmarksSaveData _savedData = new();
 
@@ -44,7 +44,6 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
     protected override void Initialize()
     {
         base.Initialize();
-        _bookmarkDetailsContext = new BookmarkDetailsContext(this);
         _bookmarksContext = BookmarksContext.GenerateContext(this, _savedData.Bookmarks);
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
         App.ActionHandlerRegistry.RegisterHandler(Domain.Bookmarks, this);
@@ -87,8 +86,8 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 
     public void ViewBookmark(Bookmark bookmark)
     {
-        _bookmarkDetailsContext.Bookmark = bookmark;
-        SectionID.Bookmarks_Details.Enter(_bookmarkDetailsContext);
+        BookmarkDetailsContext.Bookmark = bookmark;
+        SectionID.Bookmarks_Details.Enter(BookmarkDetailsContext);
     }
 
     /// <summary>What is kept of this place, or else the place itself under a name that fits it.</summary>

@@ -92,7 +92,7 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     public IList DataTabs => _tabs;
     public int Pip => 0;
     public PipTypeFilter[] Pips => Badges;
-    public InputAction[] ShortcutInputActions => null!;
+    public InputAction[]? ShortcutInputActions => null;
 
     public int SelectedTabIndex { get => _channelIndex; set => Set(ref _channelIndex, value, DirtyFlagsConsts.SELECTED_CHANNEL); }
 

@@ -8,7 +8,11 @@ public abstract class AnimatorEventTriggerAbstractState : AnimatorStateListener
 {
     [Stored] HashedGameEvent _eventId = new();
 
-    protected void Post() => Hub.Events?.EventMessenger.PostEvent(_eventId, null);
+    protected void Post()
+    {
+        if (Hub.Initialized)
+            Hub.Events.EventMessenger.PostEvent(_eventId, null);
+    }
 }
 
 public class AnimatorEventTriggerOnStateEnter : AnimatorEventTriggerAbstractState

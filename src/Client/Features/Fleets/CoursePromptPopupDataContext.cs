@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -7,7 +8,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A course that costs something, and who wants to know what the player thinks of it.</summary>
 public class CoursePromptPopupDataContext
 {
-    public CourseData CourseData { get; set; } = null!;
+    public CourseData CourseData { get => Late.Of(field); set; }
 
     /// <summary>Gets one of <see cref="ObjectViewer.CoursePromptOutcomes"/>.</summary>
     public Action<int>? OnSelection { get; set; }

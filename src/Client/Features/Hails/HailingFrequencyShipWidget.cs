@@ -11,25 +11,19 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
     [Stored] RectTransform _contentParentRectTransform = null!;
     [Stored] VisibilityController _visibilityController = null!;
 
-    HailingFrequencyVisual _visual = null!;
+    HailingFrequencyVisual Visual => field ??= new HailingFrequencyVisual(this, _contentParentRectTransform);
     Action? _animationEnded;
     float _currentShowTime;
 
     /// <summary>There is nothing to see any more, or there never was. Each handler is held once.</summary>
     public event Action OnAnimationEnded { add => _animationEnded = _animationEnded - value + value; remove => _animationEnded -= value; }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _visual = new HailingFrequencyVisual(this, _contentParentRectTransform);
-    }
-
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         if (_visibilityController.IsShownOrShowing)
             _visibilityController.Hide(true);
-        _visual.Show(m_context, OnLoaded);
+        Visual.Show(m_context, OnLoaded);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -37,7 +31,7 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
         base.OnAboutToReleaseContext();
         _visibilityController.DidHideEvent -= OnHidden;
         _animationEnded = null;
-        _visual.Clear();
+        Visual.Clear();
     }
 
     protected override void OnUpdate()

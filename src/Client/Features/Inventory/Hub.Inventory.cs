@@ -1,8 +1,9 @@
+using Vantro.Engine;
 using Vantro.Orvex.Inventories;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static InventoryManager InventoryManager { get; private set; } = null!;
+    [HubService] public static InventoryManager InventoryManager { get => Late.Of(field); private set; }
 }

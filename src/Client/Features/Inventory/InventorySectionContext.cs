@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
@@ -44,7 +45,7 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
     public event Action<int> IndexChangedEvent { add => DirtyFlagsObservable.Subscribe(value); remove => DirtyFlagsObservable.Unsubscribe(value); }
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
-    public IActionHandler Owner { get; private set; } = null!;
+    public IActionHandler Owner { get => Late.Of(field); private set; }
 
     /// <summary>What the screens show, filtered and in order.</summary>
     public List<InventoryItem> InventoryItemList { get; private set; } = [];

@@ -51,7 +51,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     MinigameStageSelectionSceneArguments? _sceneArguments;
 
     public StageLoader StageLoader => _stageLoader != null ? _stageLoader : _stageLoader = SceneObject.AddComponent<StageLoader>();
-    public MinigamesAnalyticsHelper MinigamesAnalyticsHelper { get; private set; } = null!;
+    public MinigamesAnalyticsHelper MinigamesAnalyticsHelper => field ??= new MinigamesAnalyticsHelper();
 
     /// <summary>Whether the server that the player is on has the games.</summary>
     public bool IsFeatureEnabled { get; private set; }
@@ -69,7 +69,6 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     protected override void Initialize()
     {
         base.Initialize();
-        MinigamesAnalyticsHelper = new MinigamesAnalyticsHelper();
         Listen();
     }
 

@@ -38,7 +38,7 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
             : type == ActionType.Promote ? CanPay() && Send(officer, type, service.RequestEvolveOfficer, OnAnswer)
             : type == ActionType.UpgradeTrait && CanPay() && Send(officer, type, service.LevelUpTrait, null);
 
-        bool CanPay() => _costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask);
+        bool CanPay() => CostUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask);
     }
 
     public bool RequestDefault(Domain domain, ActionType actionType)

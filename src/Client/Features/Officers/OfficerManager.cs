@@ -25,7 +25,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
     readonly List<SortFunction> _sortingPredicates = [];
     readonly Dictionary<string, bool> _filterStatus = [];
     OfficerInventorySectionContext? _sharedSectionContext;
-    CostHelperUtility _costUtility = null!;
+    CostHelperUtility CostUtility => field ??= new CostHelperUtility(this);
     CachedService<FleetService> _fleetServiceCache;
     CachedService<OfficerService> _officerServiceCache;
     CachedService<InventoryService> _inventoryServiceCache;
@@ -56,7 +56,6 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         Add("officer_rarity", OfficerSortByRarityAscending, OfficerSortBySynergyAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
         Add("officer_name", OfficerSortByNameAscending, OfficerSortBySynergyAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
 
-        _costUtility = new CostHelperUtility(this);
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Officers, this);
         InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
 

@@ -1,8 +1,9 @@
+using Vantro.Engine;
 using Vantro.Orvex.Notifications;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static PipManager PipManager { get; private set; } = null!;
+    [HubService] public static PipManager PipManager { get => Late.Of(field); private set; }
 }

@@ -1,8 +1,9 @@
+using Vantro.Engine;
 using Vantro.Orvex.Research;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static ResearchManager ResearchManager { get; private set; } = null!;
+    [HubService] public static ResearchManager ResearchManager { get => Late.Of(field); private set; }
 }

@@ -19,24 +19,24 @@ public enum ServerTransferObstacle
 /// <summary>A server to choose.</summary>
 public class ServerTransferListItemContext
 {
-    public Instance TargetInstance = null!;
-    public Instance HomeInstance = null!;
+    public required Instance TargetInstance;
+    public required Instance HomeInstance;
 
     /// <summary>Null when nobody of the player's level can go anywhere.</summary>
     public ResourceCostData? TokenCostData;
 
     /// <summary>The player can buy what the way costs.</summary>
     public bool TokenAcquirableInStore;
-    public ServerTransferLocaleSettings LocaleSettings = null!;
-    public LocaleTextContext TargetServerRegionTextContext = null!;
-    public LocaleTextContext TargetServerNameTextContext = null!;
-    public LocaleTextContext HomeServerRegionTextContext = null!;
-    public LocaleTextContext HomeServerNameTextContext = null!;
+    public required ServerTransferLocaleSettings LocaleSettings;
+    public required LocaleTextContext TargetServerRegionTextContext;
+    public required LocaleTextContext TargetServerNameTextContext;
+    public required LocaleTextContext HomeServerRegionTextContext;
+    public required LocaleTextContext HomeServerNameTextContext;
 
     /// <summary>The list is in its order.</summary>
     public string LocalisedTargetServerName = "";
-    public GenericButtonContext TransferButtonContext = null!;
-    public GenericButtonContext UnavailableButtonContext = null!;
+    public required GenericButtonContext TransferButtonContext;
+    public required GenericButtonContext UnavailableButtonContext;
     public ServerTransferStatus Status;
 
     ServerTransferObstacle _obstacle;

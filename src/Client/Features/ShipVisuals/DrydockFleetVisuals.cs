@@ -24,7 +24,7 @@ public class DrydockFleetVisuals : Behaviour
     [Stored] int _drydockId;
 
     CachedService<FleetService> _fleetServiceCache;
-    ShipFxHandle _fxHandler = null!;
+    ShipFxHandle FxHandler => Below(ref field);
     FleetPlayerData? _fleetData;
     bool _isHere;
 
@@ -38,9 +38,8 @@ public class DrydockFleetVisuals : Behaviour
         s_all.Add(this);
         _ship.OnClick.Add(TriggerFleetSection);
         _fleetPopulator.DidInstantiateShipEvent += ShowState;
-        _fxHandler = SceneObject.GetComponentInChildren<ShipFxHandle>(includeInactive: true)!;
-        _fxHandler.Transform.SetParent(_ship.Transform, false);
-        _fxHandler.EnableUpdateLoop = true;
+        FxHandler.Transform.SetParent(_ship.Transform, false);
+        FxHandler.EnableUpdateLoop = true;
     }
 
     protected override void OnDestroyed()
@@ -85,11 +84,11 @@ public class DrydockFleetVisuals : Behaviour
         var isPreviewing = _fleetPopulator.IsPreviewing;
         _ship.SceneObject.SetActive(_isHere || isPreviewing);
         _emptyShip.SetActive(_fleetData is { HasShip: false } && !isPreviewing);
-        _fxHandler.SetModel(_ship.SceneObject);
+        FxHandler.SetModel(_ship.SceneObject);
         if (isPreviewing)
-            _fxHandler.SetupWithoutPlayerData(ShipActivity.Docked);
+            FxHandler.SetupWithoutPlayerData(ShipActivity.Docked);
         else
-            _fxHandler.SetData(_isHere ? _fleetData : null);
+            FxHandler.SetData(_isHere ? _fleetData : null);
     }
 
     void TriggerFleetSection()

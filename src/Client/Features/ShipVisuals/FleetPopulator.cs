@@ -16,10 +16,10 @@ public class FleetPopulator : Behaviour
 {
     [Stored] Transform _shipPosition = null!;
 
-    ShipLoader _loader = null!;
-    ShipLoader _previewLoader = null!;
-    ShipFittings _fittings = null!;
-    ShipFittings _previewFittings = null!;
+    ShipLoader Loader => field ??= new ShipLoader(SceneObject, Put);
+    ShipLoader PreviewLoader => field ??= new ShipLoader(SceneObject, PutPreview);
+    ShipFittings Fittings => field ??= new ShipFittings(SceneObject);
+    ShipFittings PreviewFittings => field ??= new ShipFittings(SceneObject);
     SceneObject? _shipInstance;
     SceneObject? _previewShip;
     AssetBundleResource? _model;
@@ -52,8 +52,8 @@ public class FleetPopulator : Behaviour
     {
         _model = ship != null && ShipCosmeticsUtils.TryGetShipResource(ship, out var model) ? model : null;
         _refit = ShipCosmeticsUtils.GetRefit(ship);
-        _loader.Request(_model);
-        _fittings.Request(_refit);
+        Loader.Request(_model);
+        Fittings.Request(_refit);
     }
 
     /// <summary>The scanner draws it before it is seen.</summary>
@@ -63,8 +63,8 @@ public class FleetPopulator : Behaviour
         var refit = ShipCosmeticsUtils.GetRefit(ship);
         var looksOther = ShipCosmeticsUtils.TryGetShipResource(ship, out var model) && !(ReferenceEquals(model, _model) && refit?.Id == _refit?.Id);
         _previewModel = looksOther ? model : null;
-        _previewLoader.Request(_previewModel);
-        _previewFittings.Request(looksOther ? refit : null);
+        PreviewLoader.Request(_previewModel);
+        PreviewFittings.Request(looksOther ? refit : null);
     }
 
     /// <param name="keepTheShip">The fleet gets it, so that it stays until the dock has its own.</param>
@@ -73,24 +73,16 @@ public class FleetPopulator : Behaviour
         _keepsPreview = keepTheShip && !ReferenceEquals(_previewModel, _model);
         if (_keepsPreview)
             return;
-        _previewLoader.Request(null);
-        _previewFittings.Request(null);
-    }
-
-    protected override void OnCreated()
-    {
-        _loader = new ShipLoader(SceneObject, Put);
-        _previewLoader = new ShipLoader(SceneObject, PutPreview);
-        _fittings = new ShipFittings(SceneObject);
-        _previewFittings = new ShipFittings(SceneObject);
+        PreviewLoader.Request(null);
+        PreviewFittings.Request(null);
     }
 
     protected override void OnDestroyed()
     {
-        _loader.Stop();
-        _previewLoader.Stop();
-        _fittings.Stop();
-        _previewFittings.Stop();
+        Loader.Stop();
+        PreviewLoader.Stop();
+        Fittings.Stop();
+        PreviewFittings.Stop();
     }
 
     void Put(SceneObject? template)
@@ -98,7 +90,7 @@ public class FleetPopulator : Behaviour
         if (_shipInstance != null)
             Destroy(_shipInstance);
         _shipInstance = template == null ? null : Instantiate(template, _shipPosition);
-        _fittings.MoveTo(_shipInstance);
+        Fittings.MoveTo(_shipInstance);
         if (_keepsPreview)
             EndPreview(false);
         Show();
@@ -114,7 +106,7 @@ public class FleetPopulator : Behaviour
         }
 
         _previewShip = template == null || _previewModel == null ? null : AssetLODStreaming.Wrap(_previewModel, _shipPosition);
-        _previewFittings.MoveTo(_previewShip);
+        PreviewFittings.MoveTo(_previewShip);
         Show();
         if (_previewShip != null && StarbaseShipController.Instance.OrNull() is { } controller)
             controller.LodTransitionRunner.InitTransition(_previewShip, null);

@@ -24,8 +24,8 @@ public class ShipAssetPreviewComponent : ShipStage
     /// <summary>Its effects go from ship to ship.</summary>
     [Stored] ShipFxHandle _fxHandler = null!;
 
-    ShipLoader _loader = null!;
-    ShipFittings _fittings = null!;
+    ShipLoader Loader => field ??= new ShipLoader(SceneObject, Stand);
+    ShipFittings Fittings => field ??= new ShipFittings(SceneObject);
     SceneObject? _ship;
     SceneObject? _leaving;
     int _side;
@@ -37,15 +37,13 @@ public class ShipAssetPreviewComponent : ShipStage
         base.OnCreated();
         Transform.Position = FarAway;
         Parts.Camera.SceneObject.AddComponent<ShadowVolumeRenderer>();
-        _loader = new ShipLoader(SceneObject, Stand);
-        _fittings = new ShipFittings(SceneObject);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        _loader.Stop();
-        _fittings.Stop();
+        Loader.Stop();
+        Fittings.Stop();
     }
 
     protected override void OnUpdate()
@@ -54,7 +52,7 @@ public class ShipAssetPreviewComponent : ShipStage
         if (!_isFitted && ShipFit.TryFit(_ship!, _size))
         {
             _isFitted = true;
-            _fittings.MoveTo(_ship);
+            Fittings.MoveTo(_ship);
             _ship!.GetComponentsInChildren<DetailRenderer>().ForEach(static hull => hull.SceneObject.AddComponent<ShadowVolume>());
         }
 
@@ -86,8 +84,8 @@ public class ShipAssetPreviewComponent : ShipStage
     void Load(AssetBundleResource? model, FleetPlayerData? fleet, int side, Cosmetic? fitting)
     {
         _side = side;
-        _loader.Request(model);
-        _fittings.Request(fitting);
+        Loader.Request(model);
+        Fittings.Request(fitting);
         _fxHandler.SetData(fleet);
         if (fitting is { Slot: Cosmetic.CosmeticSlot.Ship_Cloaking })
             GameEvents.SHIPMANAGEMENT_STATUS_SHIP_CLOAKING_SHOWING_UP.Post();
@@ -95,7 +93,7 @@ public class ShipAssetPreviewComponent : ShipStage
 
     void Stand(SceneObject? template)
     {
-        _fittings.MoveTo(null);
+        Fittings.MoveTo(null);
         if (_leaving != null)
             Destroy(_leaving);
         (_leaving, _pass) = (_ship, _side == 0 ? 1 : 0);

@@ -47,7 +47,7 @@ public abstract class ShipStage : Behaviour
     public static ShipStage? Newest => s_all.LastOrDefault();
 
     /// <summary>The way to look at the ship part by part.</summary>
-    public ShipController Parts { get; private set; } = null!;
+    public ShipController Parts => Below(ref field);
 
     /// <summary>False while the ship has the whole screen.</summary>
     public bool HasPanels { get; set; } = true;
@@ -81,7 +81,6 @@ public abstract class ShipStage : Behaviour
 
     protected override void OnCreated()
     {
-        Parts = SceneObject.GetComponentInChildren<ShipController>(includeInactive: true)!;
         _place = Parts.Holder.Transform.Parent!;
         s_all.Add(this);
     }

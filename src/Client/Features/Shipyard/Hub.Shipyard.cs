@@ -1,8 +1,9 @@
+using Vantro.Engine;
 using Vantro.Orvex.ShipConstruction;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static ShipConstructionManager ShipConstructionManager { get; private set; } = null!;
+    [HubService] public static ShipConstructionManager ShipConstructionManager { get => Late.Of(field); private set; }
 }

@@ -1,3 +1,4 @@
+using Vantro.Engine;
 using Vantro.Orvex.Shop;
 
 namespace Vantro.Client.Core;
@@ -5,7 +6,7 @@ namespace Vantro.Client.Core;
 public static partial class Hub
 {
     /// <summary>Stands in the first scene, with its settings.</summary>
-    public static ShopSceneManager ShopSceneManager { get; private set; } = null!;
+    public static ShopSceneManager ShopSceneManager { get => Late.Of(field); private set; }
 
     public static void RegisterShopSceneManager(ShopSceneManager manager) => ShopSceneManager = manager;
 }

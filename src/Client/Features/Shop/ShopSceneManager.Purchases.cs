@@ -108,8 +108,8 @@ public partial class ShopSceneManager
             return false;
         }
 
-        _costUtility.Category = MainContext.ShopCategory;
-        if (_costUtility.EvaluateActionCosts(bundle, type, quantity, costs, behaviourMask))
+        CostUtility.Category = MainContext.ShopCategory;
+        if (CostUtility.EvaluateActionCosts(bundle, type, quantity, costs, behaviourMask))
             return Store.CanPurchase(bundle);
 
         Report("validation", bundle, "cant_afford");

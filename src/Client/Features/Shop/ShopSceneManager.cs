@@ -40,7 +40,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
 
     CachedService<ShopService> _shopServiceCache;
     ShopSectionContext? _mainContext;
-    CostHelperUtility _costUtility = null!;
+    CostHelperUtility CostUtility => field ??= new CostHelperUtility(this) { OnNonConvertiblePopupHidden = () => OnNonConvertiblePopupHiddenEvent.Raise() };
     bool _isHardCurrencySpendConfirmationOn = true;
     bool _isGameSessionStarted;
 
@@ -91,7 +91,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
             return;
 
         SetupContexts(SectionID.AppInit);
-        _costUtility = new CostHelperUtility(this) { OnNonConvertiblePopupHidden = () => OnNonConvertiblePopupHiddenEvent.Raise() };
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Shop, this);
         Hub.RegisterShopSceneManager(this);
         ReadSpendConfirmation();
@@ -124,7 +123,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         StopAllRoutines();
         _isGameSessionStarted = false;
         _knownCrates.Clear();
-        (MainContext.PlayerChests, MainContext.StatsProvider) = (null!, null);
+        (MainContext.PlayerChests, MainContext.StatsProvider) = (null, null);
         ListenForSession();
         ManualReload();
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -114,6 +115,7 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
     }
 
     /// <summary>Setting them sorts them into buckets, too; null clears the list.</summary>
+    [AllowNull]
     public IList<Bundle> PlayerChests
     {
         get => _selectedBundleBucket?.Bundles ?? (IList<Bundle>)_bundles.List;

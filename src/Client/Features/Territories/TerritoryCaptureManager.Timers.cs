@@ -53,12 +53,15 @@ public partial class TerritoryCaptureManager
     public bool TryGetNextTerritoryTakeoverPeriod(Territory territory, [NotNullWhen(true)] out TerritoryTakeoverPeriod? period, out DateTime start)
     {
         var now = DateTimeUtils.UtcNow;
-        (start, period) = (from window in territory.TakeoverPeriods
-                           from week in new[] { -DaysOfAWeek, 0, DaysOfAWeek }
-                           let begins = DateTimeUtils.GetUTCDateTimeForSchedule(window.Weekday, window.StartHour, 0, false).AddDays(week)
-                           where begins.AddMinutes(window.Duration) > now
-                           orderby begins
-                           select (begins, window)).FirstOrDefault((now, null!));
+        var coming = from window in territory.TakeoverPeriods
+                     from week in new[] { -DaysOfAWeek, 0, DaysOfAWeek }
+                     let begins = DateTimeUtils.GetUTCDateTimeForSchedule(window.Weekday, window.StartHour, 0, false).AddDays(week)
+                     where begins.AddMinutes(window.Duration) > now
+                     orderby begins
+                     select (begins, window);
+        (start, period) = (now, null);
+        foreach (var next in coming.Take(1))
+            (start, period) = next;
         return period != null;
     }
 

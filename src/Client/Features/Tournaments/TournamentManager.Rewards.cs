@@ -105,7 +105,7 @@ public partial class TournamentManager
             settings.TournamentDetailedRewardPopupButtonContext, VisibleRewardsOf(tier));
     }
 
-    public void ShowRewardsPreview(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem>? items)
+    public void ShowRewardsPreview(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext? buttonText, List<InventoryItem>? items)
     {
         if (items != null)
             Popups.ShowRewardsPreview(MakeRewards(title, description, buttonText, items));
@@ -138,10 +138,10 @@ public partial class TournamentManager
     }
 
     /// <summary>Each screen has its own: several may wait for their turn.</summary>
-    static GenericRewardContext MakeRewards(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem> items)
+    static GenericRewardContext MakeRewards(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext? buttonText, List<InventoryItem> items)
     {
         var context = SettingsAsset.Create<GenericRewardContext>();
-        (context.TitleContext, context.DescriptionContext, context.ButtonTextContext) = (title, description ?? new LocaleTextContext(), buttonText);
+        (context.TitleContext, context.DescriptionContext, context.ButtonTextContext) = (title, description ?? new LocaleTextContext(), buttonText ?? new LocaleTextContext());
         context.SetRewardItems([.. items]);
         return context;
     }

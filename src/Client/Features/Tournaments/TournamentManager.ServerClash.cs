@@ -114,7 +114,7 @@ public partial class TournamentManager
         if (!IsServerClashEventActive())
         {
             if (isViewed || isHome)
-                ScanningManager.Instance.QuickScanActiveSystemStarbasesAndLocalPlayerShield(null!);
+                ScanningManager.Instance.QuickScanActiveSystemStarbasesAndLocalPlayerShield(null);
             return;
         }
 

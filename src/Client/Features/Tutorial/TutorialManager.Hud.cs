@@ -37,7 +37,7 @@ public partial class TutorialManager
 
     static void ShowBadges()
     {
-        if (Pips == null)
+        if (!Hub.Initialized)
             return;
         if (HidesBadges)
             Pips.HidePips();

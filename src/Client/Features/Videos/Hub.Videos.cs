@@ -1,8 +1,9 @@
+using Vantro.Engine;
 using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static VideoPlayerManager VideoPlayerManager { get; private set; } = null!;
+    [HubService] public static VideoPlayerManager VideoPlayerManager { get => Late.Of(field); private set; }
 }

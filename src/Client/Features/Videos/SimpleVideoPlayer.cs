@@ -13,14 +13,14 @@ public class SimpleVideoPlayer : Behaviour
     const double BufferingTimeTolerance = 0.01;
 
     VideoPlayer _videoPlayer = null!;
-    SimpleVideoPlayerOptions _simpleVideoPlayerOptions = null!;
+    SimpleVideoPlayerOptions VideoOptions => field ??= new SimpleVideoPlayerOptions(_videoPlayer);
     bool _isBuffering;
     double _lastTimePlayed;
 
     /// <summary>The sound event that belongs to the film.</summary>
     string _sound = "";
 
-    public IVideoOptions Options => _simpleVideoPlayerOptions;
+    public IVideoOptions Options => VideoOptions;
     public bool IsPlaying => _videoPlayer != null && _videoPlayer.IsPlaying;
 
     /// <summary>True from the first picture to the end, also while it is paused.</summary>
@@ -29,7 +29,6 @@ public class SimpleVideoPlayer : Behaviour
     protected override void OnCreated()
     {
         _videoPlayer = SceneObject.AddComponent<VideoPlayer>();
-        _simpleVideoPlayerOptions = new SimpleVideoPlayerOptions(_videoPlayer);
         _videoPlayer.PrepareCompleted += static () => SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent.Raise();
         _videoPlayer.SeekCompleted += static () => SimpleVideoPlayerStaticEvents.OnVideoSeekCompletedEvent.Raise();
         _videoPlayer.Started += OnStartedPlaying;

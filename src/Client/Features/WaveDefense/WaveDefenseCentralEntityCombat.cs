@@ -139,7 +139,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
 
     void StopListening()
     {
-        if (Sections != null)
+        if (Client.Core.Hub.Initialized)
             Sections.OnEnterSection -= OnEnterSection;
         WaveDefenseEvents.ChallengeAddedEvent -= SetWaveDefenseCentralEntityData;
         WaveDefenseEvents.ChallengeUpdatedEvent -= SetWaveDefenseCentralEntityData;

@@ -108,7 +108,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     public bool IsActiveSystemWaveDefense()
     {
-        if (Sections?.CurrentSection != SectionID.Navigation_System)
+        if (!Client.Core.Hub.Initialized || Sections.CurrentSection != SectionID.Navigation_System)
             return false;
         if (_isInWaveDefenseSection == null)
             SetIsInWaveDefenseSystem();
@@ -260,7 +260,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     void StopListening()
     {
-        if (Sections != null)
+        if (Client.Core.Hub.Initialized)
             Sections.OnEnterSection -= OnEnterSectionEvenHandler;
         SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
         WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStarted;

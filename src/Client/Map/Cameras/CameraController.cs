@@ -60,8 +60,8 @@ public class CameraController : MonoSingleton<CameraController>
     public SkyCamera? SkyCamera { get; private set; }
     public FrameProvider? CurrentProvider => _currentProvider;
     public OffsetController? SectionOffsetController => _sectionOffsetController;
-    public EffectController EffectController { get; private set; } = null!;
-    public SkyCamController SkyCamController { get; private set; } = null!;
+    public EffectController EffectController { get => Late.Of(field); private set; }
+    public SkyCamController SkyCamController { get => Late.Of(field); private set; }
 
     /// <summary>Seconds since the running blend began.</summary>
     public float TransitionCurrentTime => _transitionCurrentTime;
@@ -160,7 +160,7 @@ public class CameraController : MonoSingleton<CameraController>
 
     protected override void OnLateUpdate() => UpdateProviders();
 
-    protected override void OnDestroyed() => EffectController?.Dispose();
+    protected override void OnDestroyed() => EffectController.Dispose();
 
     protected override void OnApplicationPrepareReload()
     {

@@ -36,7 +36,7 @@ public class FrameGameObject : Behaviour
 
     // Left, right, top and bottom, in pixels.
     Vector4 _padding;
-    Camera _camera = null!;
+    Camera Camera => Beside(ref field);
 
     // Stands where the camera has to go, as if the object were at the origin, and shows nothing.
     Camera _measuring = null!;
@@ -70,8 +70,7 @@ public class FrameGameObject : Behaviour
 
     protected override void OnCreated()
     {
-        _camera = GetComponent<Camera>()!;
-        _currentLookAt = Transform.Position + Transform.Forward * ((_camera.Near + _camera.Far) / 2);
+        _currentLookAt = Transform.Position + Transform.Forward * ((Camera.Near + Camera.Far) / 2);
         var measuring = new SceneObject("CamTarget");
         measuring.SetActive(false);
         _measuring = measuring.AddComponent<Camera>();
@@ -101,12 +100,12 @@ public class FrameGameObject : Behaviour
         (_measured, _isStale) = (box, false);
         (CameraUtility.PaddingLeft, CameraUtility.PaddingRight) = (_padding.X / Screen.Width, _padding.Y / Screen.Width);
         (CameraUtility.PaddingTop, CameraUtility.PaddingBottom) = (_padding.Z / Screen.Height, _padding.W / Screen.Height);
-        (_measuring.Near, _measuring.Far, _measuring.Aspect, _measuring.FieldOfView) = (_camera.Near, _camera.Far, _camera.Aspect, _desiredFOV);
+        (_measuring.Near, _measuring.Far, _measuring.Aspect, _measuring.FieldOfView) = (Camera.Near, Camera.Far, Camera.Aspect, _desiredFOV);
         var view = _measuring.Transform;
         view.Rotation = Turns.FromDegrees(_desiredEuler);
 
         // Large things are fitted in larger steps.
-        var step = 3 * _stepSize * MathUtils.Lerp(1, 10, Math.Clamp(box.Extents.Length() / _camera.Far, 0, 1));
+        var step = 3 * _stepSize * MathUtils.Lerp(1, 10, Math.Clamp(box.Extents.Length() / Camera.Far, 0, 1));
         var points = _forceUsePointCloud ? GetPoints(place) : [];
         if (points.Count > 0)
             CameraUtility.FocusCameraOnBoundsScreenSpace(_measuring, box, points, _iterations, step, calcInWorldSpace: false);
@@ -134,7 +133,7 @@ public class FrameGameObject : Behaviour
         _currentLookAt = Vectors.SmoothDamp(_currentLookAt, _lookAt + place, ref _lookAtVelocity, _smoothing, Clock.Delta);
         Transform.Position = Vectors.SmoothDamp(Transform.Position, goal, ref _velocity, _smoothing, Clock.Delta);
         Transform.Rotation = Turns.Look(_currentLookAt - Transform.Position);
-        _camera.FieldOfView = Vectors.SmoothDamp(_camera.FieldOfView, _desiredFOV, ref _zoomVelocity, _smoothing, Clock.Delta);
+        Camera.FieldOfView = Vectors.SmoothDamp(Camera.FieldOfView, _desiredFOV, ref _zoomVelocity, _smoothing, Clock.Delta);
 
         var hadArrived = _hasArrived;
         _hasArrived = Vector3.DistanceSquared(Transform.Position, goal) <= _frameCompleteThreshold;

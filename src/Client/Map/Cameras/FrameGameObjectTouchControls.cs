@@ -34,7 +34,7 @@ public class FrameGameObjectTouchControls : Behaviour
     readonly PanRecognizer _pan = new() { MaxTouches = 1 };
     readonly TKDoubleTapRecognizer _doubleTap = new(0.5f, 20);
 
-    FrameGameObject _framer = null!;
+    FrameGameObject Framer => Beside(ref field);
     SceneObject? _group;
     SceneObject? _single;
     Vector3 _start;
@@ -53,7 +53,7 @@ public class FrameGameObjectTouchControls : Behaviour
     {
         Touch();
         _single = ship;
-        _framer.Target = ship == null ? _group : ship;
+        Framer.Target = ship == null ? _group : ship;
         SetLimits();
         if (ship == null)
             (_pitch.current, _heading.current) = (0, 0);
@@ -61,8 +61,7 @@ public class FrameGameObjectTouchControls : Behaviour
 
     protected override void OnStarted()
     {
-        _framer = GetComponent<FrameGameObject>()!;
-        (_group, _start, _smoothTime) = (_framer.Target, _framer.DesiredEulerAngles, _framer.SmoothTime);
+        (_group, _start, _smoothTime) = (Framer.Target, Framer.DesiredEulerAngles, Framer.SmoothTime);
         SetLimits();
         _pan.Recognized += pan => _dragged += UserPanAllowed ? pan.Translation / Gestures.Scale : Vector2.Zero;
         _doubleTap.gestureRecognizedEvent += OnDoubleTap;
@@ -81,7 +80,7 @@ public class FrameGameObjectTouchControls : Behaviour
 
     protected override void OnUpdate()
     {
-        if (_framer.Target != _group && (_single == null || !_single.ActiveInHierarchy))
+        if (Framer.Target != _group && (_single == null || !_single.ActiveInHierarchy))
             Show(null);
 
         var isDragging = _dragged != Vector2.Zero;
@@ -89,12 +88,12 @@ public class FrameGameObjectTouchControls : Behaviour
         if (isDragging)
             Touch();
         else if (isIdle)
-            (_framer.SmoothTime, _pitch.current, _heading.current) = (_idleAnimationSmoothTime, 0, 0);
+            (Framer.SmoothTime, _pitch.current, _heading.current) = (_idleAnimationSmoothTime, 0, 0);
 
         (_pitch.dragging, _pitch.delta) = (isDragging, -_dragged.Y * DegreesPerUnit);
         (_heading.dragging, _heading.delta) = (isDragging, _dragged.X * DegreesPerUnit);
         _dragged = Vector2.Zero;
-        _framer.DesiredEulerAngles = _start + new Vector3(MathUtils.SoftLimitedSpring(_pitch), MathUtils.SoftLimitedSpring(_heading), 0);
+        Framer.DesiredEulerAngles = _start + new Vector3(MathUtils.SoftLimitedSpring(_pitch), MathUtils.SoftLimitedSpring(_heading), 0);
     }
 
     void OnDoubleTap(TKDoubleTapRecognizer tap)
@@ -114,7 +113,7 @@ public class FrameGameObjectTouchControls : Behaviour
         ShipTapped?.Invoke(ship);
     }
 
-    void Touch() => (_lastTouch, _framer.SmoothTime) = (Clock.Time, _smoothTime);
+    void Touch() => (_lastTouch, Framer.SmoothTime) = (Clock.Time, _smoothTime);
 
     void SetLimits()
     {

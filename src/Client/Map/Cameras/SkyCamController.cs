@@ -18,7 +18,7 @@ public class SkyCamController(CameraController rig)
     SkyCameraRenderMode _currentRenderMode;
     float _skyCameraNormalisedZoomLevel;
 
-    Camera Sky => rig.SkyCamera == null ? null! : rig.SkyCamera.Camera!;
+    Camera? Sky => rig.SkyCamera == null ? null : rig.SkyCamera.Camera;
 
     /// <summary>Takes 0 to 1: moves the camera along its way, so that near things come nearer.</summary>
     public void UpdateSkyCameraZoomLevel(float normalisedZoomLevel) => _skyCameraNormalisedZoomLevel = normalisedZoomLevel * MaxSkyCameraZoomLevel;

@@ -39,7 +39,7 @@ static class MapView
     public static SystemProjectileCosmetics? ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics.OrNull();
 
     /// <summary>The player is on the map, or on the way there.</summary>
-    public static bool IsInSection => Hub.SectionManager is { } sections &&
+    public static bool IsInSection => Hub.Initialized && Hub.SectionManager is var sections &&
         (SectionSceneChangeController.IsNavigationSection(sections.CurrentSection) ||
             sections.IsSectionChangeInProgress && SectionSceneChangeController.IsNavigationSection(sections.Activation.NextSection));
 

@@ -31,7 +31,7 @@ public abstract class BaseInteraction(InteractionHandler chooser)
 
     /// <summary>The place in the coordinates of the target's system.</summary>
     protected Vector3 TargetPosition { get; set; }
-    protected NodeAddress TargetAddress { get; set; } = null!;
+    protected NodeAddress TargetAddress { get; set; } = NodeAddress.InvalidAddress;
     protected bool Running { get; private set; }
 
     public void Execute()

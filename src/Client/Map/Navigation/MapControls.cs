@@ -11,9 +11,7 @@ public class MapControls : Behaviour
     [Stored] CanvasController _screen = null!;
     [Stored] SceneObject _out = null!;
 
-    NavigationManager _map = null!;
-
-    protected override void OnCreated() => _map = GetComponentInParent<NavigationManager>(includeInactive: true)!;
+    NavigationManager Map => Above(ref field);
 
     protected override void OnEnabled() => NavigationCameraEvents.DidChangeViewEvent += Show;
 
@@ -21,7 +19,7 @@ public class MapControls : Behaviour
 
     public void GoHome() => SectionID.Starbase_Exterior.Enter();
 
-    public void GoOut() => _map.LeaveSystem();
+    public void GoOut() => Map.LeaveSystem();
 
     public void OpenSettings() => SectionID.GameSettings.Enter();
 

@@ -48,8 +48,8 @@ public partial class NavigationManager : Behaviour
     NavigationInteractionUIViewController? _interaction;
     SceneObject? _galaxyManagers;
     SceneObject? _systemManagers;
-    DeepSpaceGsErrorHandler _deepSpaceGsErrorHandler = null!;
-    MissingFleetErrorHandler _missingFleetErrorHandler = null!;
+    DeepSpaceGsErrorHandler DeepSpaceGsErrorHandler => field ??= new DeepSpaceGsErrorHandler(this);
+    MissingFleetErrorHandler MissingFleetErrorHandler => field ??= new MissingFleetErrorHandler();
     ZoomLevels _galaxyZoom = ZoomLevels.Near;
     ZoomLevels _systemZoom = ZoomLevels.Middle;
     bool _resourcesLoaded;
@@ -305,11 +305,9 @@ public partial class NavigationManager : Behaviour
         InputEvents.OnPOISingleClick += OnPOIClick;
         FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
 
-        _deepSpaceGsErrorHandler = new DeepSpaceGsErrorHandler(this);
-        _missingFleetErrorHandler = new MissingFleetErrorHandler();
-        ErrorHandler.AddOverrideHandler(DeepSpaceErrorCode, "game_world", _deepSpaceGsErrorHandler);
+        ErrorHandler.AddOverrideHandler(DeepSpaceErrorCode, "game_world", DeepSpaceGsErrorHandler);
         foreach (var (code, category) in ((int, string)[])[(2, "scan"), (5, "deployment"), (6, "course"), (1, "course"), (1, "game_world")])
-            ErrorHandler.AddOverrideHandler(code, category, _missingFleetErrorHandler);
+            ErrorHandler.AddOverrideHandler(code, category, MissingFleetErrorHandler);
     }
 
     void UnregisterEvents()
@@ -327,8 +325,8 @@ public partial class NavigationManager : Behaviour
         InputEvents.OnPOISingleClick -= OnPOIClick;
         FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
 
-        ErrorHandler.RemoveOverrideHandler(_deepSpaceGsErrorHandler);
-        ErrorHandler.RemoveOverrideHandler(_missingFleetErrorHandler);
+        ErrorHandler.RemoveOverrideHandler(DeepSpaceGsErrorHandler);
+        ErrorHandler.RemoveOverrideHandler(MissingFleetErrorHandler);
     }
 
     void OnZoomChangeReported(float distance, float normalizedZoom) => Shader.Globals.SetFloat(ZoomScaleId, normalizedZoom);

@@ -63,7 +63,7 @@ public static class PlatformLogger
 
     public static void Flush()
     {
-        if (_messages.Count == 0 || Hub.App?.Services.GetService<PlatformLoggingService>() is not { } platform)
+        if (_messages.Count == 0 || !Hub.Initialized || Hub.App.Services.GetService<PlatformLoggingService>() is not { } platform)
             return;
         platform.Log(_messages);
         _messages.Clear();
@@ -76,7 +76,7 @@ public static class PlatformLogger
 
     static PlatformLogMessage Describe(PlatformLogMessage entry, LogLevel level, string? message)
     {
-        var account = Hub.App?.Services.GetService<AccountService>();
+        var account = Hub.Initialized ? Hub.App.Services.GetService<AccountService>() : null;
         entry.Timestamp = Clock.Source.GetUtcNow().UtcDateTime;
         entry.Message = SecretMask.Apply(message);
         entry.LogLevel = (int)level;

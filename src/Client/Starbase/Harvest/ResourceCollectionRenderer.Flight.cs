@@ -87,7 +87,7 @@ public partial class ResourceCollectionRenderer
             return Transform.Position;
 
         var depth = camera.WorldToViewport(Transform.Position).Z;
-        var place = _visualData.ModuleData?.ResourceSpec is { } resource ? Hub.UIRegistry.GetFirstTransform(resource.Id) : null;
+        var place = Module.ModuleData?.ResourceSpec is { } resource ? Hub.UIRegistry.GetFirstTransform(resource.Id) : null;
         return place == null ? camera.ViewportToWorld(new Vector3(0.5f, 1, depth)) : camera.ScreenToWorld(new Vector3(place.ScreenRect.Center, depth));
     }
 }

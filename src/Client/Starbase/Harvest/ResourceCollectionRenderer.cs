@@ -41,7 +41,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
 
     readonly List<Renderer> _allRenderers = [];
     SceneObject?[] _currentEffectInstances = [];
-    ModuleVisualData _visualData = null!;
+    ModuleVisualData Module => Above(ref field);
     Dice _dice;
     State _state;
     bool _bundlesLoaded;
@@ -90,7 +90,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
 
     public void UpdateResourceCollectionDisplay()
     {
-        if (_visualData.ModuleData is { } module)
+        if (Module.ModuleData is { } module)
             FillAmount = module.IsAllianceModule
                 ? AllianceStarbaseManager.Instance.GetModuleNormalizedProductionAmount(module.ModuleID)
                 : StarbaseManager.Instance.GetModuleNormalizedProductionAmount(module.ModuleID);
@@ -116,8 +116,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
         _dice = new Dice(InstanceId);
         Array.Sort(PersistentEffects, static (a, b) => a.TimeToSpawn.CompareTo(b.TimeToSpawn));
         _currentEffectInstances = new SceneObject?[PersistentEffects.Length];
-        _visualData = GetComponentInParent<ModuleVisualData>(includeInactive: true)!;
-        _visualData.OnRequestHarvestResources += RequestedCollectResources;
+        Module.OnRequestHarvestResources += RequestedCollectResources;
     }
 
     protected override void OnEnabled()
@@ -194,7 +193,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
         if (_mustUpdateMaterials)
         {
             _mustUpdateMaterials = false;
-            _visualData.SceneObject.GetComponentsInChildren(_allRenderers, includeInactive: true);
+            Module.SceneObject.GetComponentsInChildren(_allRenderers, includeInactive: true);
         }
 
         var glow = float.Lerp(MinGlowIntensity, MaxGlowIntensity, FillAmount);

@@ -1,10 +1,11 @@
 #if DEBUG
 using Vantro.Client.Tools;
+using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static DeveloperNotices DeveloperNotices { get; private set; } = null!;
+    [HubService] public static DeveloperNotices DeveloperNotices { get => Late.Of(field); private set; }
 }
 #endif

@@ -17,7 +17,7 @@ public class DraggableItem3D : Behaviour, IBeginDragHandler, IDragHandler
     [Stored] public DragPlane TheDragPlane;
     [Stored(Optional = true)] DropSlot? _parentDropSlot;
 
-    DragableItem _theDragableItem = null!;
+    DragableItem TheDragableItem => Beside(ref field);
     [AllowNull] IDragDropController _controller;
 
     public enum DragPlane
@@ -25,29 +25,28 @@ public class DraggableItem3D : Behaviour, IBeginDragHandler, IDragHandler
         PLANE_XZ = 0, PLANE_XY = 1, PLANE_YZ = 2
     }
 
-    public DragableItem Item => _theDragableItem;
+    public DragableItem Item => TheDragableItem;
 
     public IDragDropController Controller
     {
         get => _controller;
-        set => _theDragableItem.Controller = _controller = value;
+        set => TheDragableItem.Controller = _controller = value;
     }
 
     protected override void OnCreated()
     {
-        _theDragableItem = GetComponent<DragableItem>()!;
-        _theDragableItem.ParentSlot = _parentDropSlot;
+        TheDragableItem.ParentSlot = _parentDropSlot;
     }
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (_theDragableItem.CanBeginDrag())
-            _controller.ItemBeingDragged = _theDragableItem;
+        if (TheDragableItem.CanBeginDrag())
+            _controller.ItemBeingDragged = TheDragableItem;
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (_theDragableItem.ShouldForceDrop || !_theDragableItem.CanDrag())
+        if (TheDragableItem.ShouldForceDrop || !TheDragableItem.CanDrag())
             return;
 
         Transform.Position = new Vector3(e.Position, 0);

@@ -12,26 +12,24 @@ public class DropSlot3D : Behaviour
     /// <summary>The first half of a swap was told.</summary>
     public bool DropAccepted;
 
-    DropSlot _theDropSlot = null!;
+    DropSlot TheDropSlot => Beside(ref field);
     [AllowNull] IDragDropController _controller;
 
-    public Image DropSlotImage { get; private set; } = null!;
-    public DropSlot Slot => _theDropSlot;
+    public Image DropSlotImage => Beside(ref field);
+    public DropSlot Slot => TheDropSlot;
 
     public IDragDropController Controller
     {
         get => _controller;
-        set => _theDropSlot.Controller = _controller = value;
+        set => TheDropSlot.Controller = _controller = value;
     }
 
     protected override void OnCreated()
     {
-        _theDropSlot = GetComponent<DropSlot>()!;
-        DropSlotImage = GetComponent<Image>()!;
-        _theDropSlot.VerifyItemAllowed += IsSlotActive;
+        TheDropSlot.VerifyItemAllowed += IsSlotActive;
     }
 
-    protected override void OnDestroyed() => _theDropSlot.VerifyItemAllowed -= IsSlotActive;
+    protected override void OnDestroyed() => TheDropSlot.VerifyItemAllowed -= IsSlotActive;
 
     public bool IsSlotActive(DropSlot slot, DragableItem item) => SlotActive;
 }

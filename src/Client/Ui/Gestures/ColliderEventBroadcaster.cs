@@ -16,7 +16,7 @@ public class ColliderEventBroadcaster : Behaviour
     internal static ColliderEventBroadcaster? Under(Vector2 screenPoint, Camera camera, int layers)
     {
         foreach (var hit in Collider.CastAll(camera.ScreenRay(screenPoint), camera.Far, layers))
-            if (hit.Collider.SceneObject.TryGetComponent(out ColliderEventBroadcaster broadcaster) && broadcaster.Enabled)
+            if (hit.Collider.SceneObject.TryGetComponent(out ColliderEventBroadcaster? broadcaster) && broadcaster.Enabled)
                 return broadcaster;
         return null;
     }

@@ -25,7 +25,7 @@ public class SmoothPanRotator : Behaviour
     [Stored] float _velocityMult = 0.1f;
     [Stored] float _velocityDecay = 0.15f;
 
-    PanRecognizer _panRecognizer = null!;
+    PanRecognizer? _panRecognizer;
     float _velocity;
 
     /// <summary>A part of the screen, in shares of its size.</summary>
@@ -54,7 +54,11 @@ public class SmoothPanRotator : Behaviour
         Gestures.Add(_panRecognizer);
     }
 
-    protected override void OnDisabled() => Gestures.Remove(_panRecognizer);
+    protected override void OnDisabled()
+    {
+        if (_panRecognizer != null)
+            Gestures.Remove(_panRecognizer);
+    }
 
     protected override void OnUpdate()
     {

@@ -17,42 +17,40 @@ public class TapEventDriver : SceneCursor
     /// <summary>Centimetres that the finger may move during a tap.</summary>
     [Stored] float _tapMaxAllowedDelta = 10;
 
-    TapRecognizer _tapRecognizer = null!;
-    Camera _cameraToUse = null!;
+    TapRecognizer TapRecognizer => field ??= new TapRecognizer(_tapMaxDuration, _tapMaxAllowedDelta);
+    Camera CameraToUse => Beside(ref field);
 
     /// <summary>A reload takes all gestures away.</summary>
     public void OnApplicationReload()
     {
         if (IsActiveAndEnabled)
-            Gestures.Add(_tapRecognizer);
+            Gestures.Add(TapRecognizer);
     }
 
     protected override void OnCreated()
     {
-        _cameraToUse = GetComponent<Camera>()!;
-        _tapRecognizer = new TapRecognizer(_tapMaxDuration, _tapMaxAllowedDelta);
-        _tapRecognizer.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
-        _tapRecognizer.Recognized += TapDetected;
+        TapRecognizer.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
+        TapRecognizer.Recognized += TapDetected;
         Hub.TapEventDriver = this;
     }
 
-    protected override void OnEnabled() => Gestures.Add(_tapRecognizer);
+    protected override void OnEnabled() => Gestures.Add(TapRecognizer);
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        Gestures.Remove(_tapRecognizer);
+        Gestures.Remove(TapRecognizer);
     }
 
     protected override CursorManager.CursorType Find() =>
-        ColliderEventBroadcaster.Under(Mouse.Position, _cameraToUse, _hitMask) == null ? CursorManager.CursorType.None : CursorManager.CursorType.Choose;
+        ColliderEventBroadcaster.Under(Mouse.Position, CameraToUse, _hitMask) == null ? CursorManager.CursorType.None : CursorManager.CursorType.Choose;
 
     void TapDetected(TapRecognizer gesture)
     {
-        if (_cameraToUse == null)
+        if (CameraToUse == null)
             return;
 
-        var tapped = ColliderEventBroadcaster.Under(gesture.StartPosition, _cameraToUse, _hitMask);
+        var tapped = ColliderEventBroadcaster.Under(gesture.StartPosition, CameraToUse, _hitMask);
         if (tapped != null)
             tapped.OnClick.Invoke();
     }

@@ -13,26 +13,24 @@ public class TouchAndHoldEventDriver : Behaviour
     /// <summary>Seconds that the finger has to rest.</summary>
     [Stored] public float HoldDuration = 0.5f;
 
-    LongPressRecognizer _pressRecognizer = null!;
-    Camera cameraToUse = null!;
+    LongPressRecognizer PressRecognizer => field ??= new LongPressRecognizer(HoldDuration, AllowedMovement);
+    Camera CameraToUse => Beside(ref field);
 
     protected override void OnCreated()
     {
-        cameraToUse = GetComponent<Camera>()!;
-        _pressRecognizer = new LongPressRecognizer(HoldDuration, AllowedMovement);
-        _pressRecognizer.Recognized += PressDetected;
+        PressRecognizer.Recognized += PressDetected;
     }
 
-    protected override void OnEnabled() => Gestures.Add(_pressRecognizer);
+    protected override void OnEnabled() => Gestures.Add(PressRecognizer);
 
-    protected override void OnDisabled() => Gestures.Remove(_pressRecognizer);
+    protected override void OnDisabled() => Gestures.Remove(PressRecognizer);
 
     void PressDetected(LongPressRecognizer gesture)
     {
-        if (cameraToUse == null)
+        if (CameraToUse == null)
             return;
 
-        var held = ColliderEventBroadcaster.Under(gesture.StartPosition, cameraToUse, maskToUse);
+        var held = ColliderEventBroadcaster.Under(gesture.StartPosition, CameraToUse, maskToUse);
         if (held != null)
             held.OnButtonHeld.Invoke();
     }

@@ -15,7 +15,7 @@ public static class GameObjectUtils
         : $"{GetGameObjectPath(transform.Parent)}/{transform.Name}";
 
     public static SceneObject InstantiatePrefab(string resourceId) =>
-        EngineObject.Instantiate(PackagedResources.Load<SceneObject>(resourceId)!);
+        EngineObject.Instantiate(PackagedResources.Require<SceneObject>(resourceId));
 
     public static SceneObject? InstantiatePrefab(string resourceId, Transform? parent, bool resetTransform)
     {

@@ -29,7 +29,10 @@ public class SlidingPanel : Behaviour
     [Stored] float _timeToSwipe = -1;
 
     RectTransform _expandedRectTransform = null!;
-    SwipeRecognizer _swipe = null!;
+    SwipeRecognizer Swipe => field ??= new SwipeRecognizer(IsHorizontal ? SwipeDirection.Horizontal : SwipeDirection.Vertical)
+    {
+        TimeToSwipe = _timeToSwipe < 0 ? float.PositiveInfinity : _timeToSwipe
+    };
     float _startSize;
     float _currentDistance;
     float _targetDistance;
@@ -57,14 +60,10 @@ public class SlidingPanel : Behaviour
     {
         _startSize = Size;
         _expandedRectTransform = (Transform.Parent as RectTransform)!;
-        _swipe = new SwipeRecognizer(IsHorizontal ? SwipeDirection.Horizontal : SwipeDirection.Vertical)
-        {
-            TimeToSwipe = _timeToSwipe < 0 ? float.PositiveInfinity : _timeToSwipe
-        };
-        _swipe.Recognized += OnSwipe;
+        Swipe.Recognized += OnSwipe;
     }
 
-    protected override void OnStarted() => Gestures.Add(_swipe);
+    protected override void OnStarted() => Gestures.Add(Swipe);
 
     protected override void OnUpdate()
     {
@@ -80,11 +79,7 @@ public class SlidingPanel : Behaviour
         Tell(collapse: _in, start: false);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_swipe != null)
-            Gestures.Remove(_swipe);
-    }
+    protected override void OnDestroyed() => Gestures.Remove(Swipe);
 
     public void ToggleSlideTo() => ToggleSlideToNew();
 

@@ -56,7 +56,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     [Stored] AllianceMemberListWidget _contributorsMemberList = null!;
     [Stored] SmartScroller _perkScroller = null!;
 
-    CostHelperUtility _costHelperUtility = null!;
+    CostHelperUtility CostHelperUtility => field ??= new CostHelperUtility(this);
     AllianceProfile _profile = null!;
     LerpableProgressData? _localContributionProgressData;
     TabOptions _currentTab;
@@ -73,7 +73,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     protected override void OnCreated()
     {
         base.OnCreated();
-        _costHelperUtility = new CostHelperUtility(this);
         _giving = [.. Enumerable.Range(0, _numberOfAddPointsButtons).Select<int, Action>(i => () => Give(_gifts[i]))];
     }
 
@@ -131,7 +130,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         if (costs is not [{ } gift, ..] || SemaphoreManager.IsActive(ContributionLock, ALLIANCE_CONTRIBUTION))
             return false;
 
-        if (!_costHelperUtility.EvaluateActionCosts(_profile, ActionType.Help, 0, costs, ActionBehaviour.Default))
+        if (!CostHelperUtility.EvaluateActionCosts(_profile, ActionType.Help, 0, costs, ActionBehaviour.Default))
             return false;
 
         if (_profile.Level < Alliances.GetMaximumAllianceLevel())

@@ -13,7 +13,7 @@ public class AlliancePerkListWidgetContext
 
     public int Level;
     public bool DisableHelpLimitText;
-    public AllianceLevelSpec LevelDetail = null!;
+    public required AllianceLevelSpec LevelDetail;
     public TreeStructure TreeDisplay;
 
     /// <summary>The alliance is at this level.</summary>

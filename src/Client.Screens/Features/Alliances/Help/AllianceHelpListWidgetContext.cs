@@ -20,7 +20,7 @@ public class AllianceHelpListWidgetContext
 
     /// <summary>Empty for the player's own.</summary>
     public string RequesterName = "";
-    public ITimerData TimeRemainingContext = null!;
+    public required ITimerData TimeRemainingContext;
     public HelpAction HelpActionType;
 
     /// <summary>Helped already, or asked already.</summary>

@@ -22,7 +22,7 @@ public partial class AwayTeamsAssignmentViewController
     const float Settling = 0.2f, WaySeconds = 0.8f;
 
     /// <summary>What a ship adds to an officer plays no part in a task.</summary>
-    static readonly StatModifierContainer NoShip = new(null!);
+    static readonly StatModifierContainer NoShip = new(null);
 
     [Stored] SelectableList _ownedOfficerList = null!;
     [Stored] CarouselPositionHelper _carouselPositionHelper = null!;

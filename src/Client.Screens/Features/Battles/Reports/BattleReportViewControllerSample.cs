@@ -31,7 +31,8 @@ public sealed class BattleReportViewControllerSample : ScreenSample
 
     static FleetData Side(long fleet, long ship, string owner, DeployedFleetType type, long hullLeft, params long[] officers)
     {
-        var hull = OrvexApp.Service<SpecService>() is var specs ? specs.GetHull(specs.HullIds.First())! : null!;
+        var specs = OrvexApp.Service<SpecService>();
+        var hull = specs.GetHull(specs.HullIds.First())!;
         var names = new IdRefs { LocaId = 7007 };
         var record = new DeployedFleetJSON
         {

@@ -209,7 +209,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         if (context == null)
             widget.ReleaseDataContext();
         else
-            widget.BindDataContext(null!, context);
+            widget.BindDataContext(null, context);
         widget.RefreshAppearance();
     }
 

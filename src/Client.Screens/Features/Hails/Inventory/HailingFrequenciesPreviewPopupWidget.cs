@@ -15,13 +15,7 @@ public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemC
     [Stored] GenericButtonWidget _closeButton = null!;
     [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
 
-    HailingFrequencyVisual _visual = null!;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _visual = new HailingFrequencyVisual(this, _contentParentRectTransform);
-    }
+    HailingFrequencyVisual Visual => field ??= new HailingFrequencyVisual(this, _contentParentRectTransform);
 
     protected override void OnDidBindContext()
     {
@@ -32,13 +26,13 @@ public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemC
         _itemDescription.SetContext(Of(_localeSettings.PreviewPopupDescription, hail.IdRefs.LocaId));
         _itemRarity.SetShown(hail.Rarity > 0);
         _itemRarity.SetContext(Of(_localeSettings.PreviewPopupRarity, (int)hail.Rarity));
-        _visual.Show(hail, static _ => { });
+        Visual.Show(hail, static _ => { });
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        _visual.Clear();
+        Visual.Clear();
     }
 
     public void ShowPopup() => _infoVisibilityController.Show();

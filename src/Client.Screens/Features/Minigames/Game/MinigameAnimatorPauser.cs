@@ -5,12 +5,11 @@ namespace Vantro.Orvex.Minigames.Game.Utils;
 /// <summary>Lets an animation stand still while the game is paused.</summary>
 public class MinigameAnimatorPauser : Behaviour
 {
-    Animator _animator = null!;
+    Animator Animator => Beside(ref field);
     float _animatorSpeed = 1;
 
     protected override void OnCreated()
     {
-        _animator = GetComponent<Animator>()!;
         MinigameEvents.GamePausedEvent += OnGamePausedEventHandler;
     }
 
@@ -18,9 +17,9 @@ public class MinigameAnimatorPauser : Behaviour
 
     void OnGamePausedEventHandler(bool isPaused)
     {
-        if (isPaused && _animator.Speed > 0)
-            (_animatorSpeed, _animator.Speed) = (_animator.Speed, 0);
+        if (isPaused && Animator.Speed > 0)
+            (_animatorSpeed, Animator.Speed) = (Animator.Speed, 0);
         else if (!isPaused)
-            (_animator.Enabled, _animator.Speed) = (true, _animatorSpeed);
+            (Animator.Enabled, Animator.Speed) = (true, _animatorSpeed);
     }
 }

@@ -16,24 +16,24 @@ public class MinigameTimerWidget : Behaviour
     [Stored] Sprite _emptyStar = null!;
     [Stored] Color _emptyColor = Color.White;
 
-    GameManager _gameManager = null!;
+    GameManager Game { get => Late.Of(field); set; }
     int _currentStarIndex = PerfectStarIndex;
     int _second = -1;
 
-    protected override void OnStarted() => _gameManager = GameManager.Instance;
+    protected override void OnStarted() => Game = GameManager.Instance;
 
     protected override void OnUpdate()
     {
-        var second = (int)_gameManager.GameTime;
+        var second = (int)Game.GameTime;
         if (second != _second)
             _timerLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{(_second = second) / 60 % 60:00}:{second % 60:00}");
         if (CanUpdateStars() && (ShouldRemovePerfectStar() || ShouldRemoveGoodStar()))
             UpdateStars();
     }
 
-    bool CanUpdateStars() => _gameManager.ScoringSystem is { } scoring && (scoring.GoodScoreMinSeconds != 0 || scoring.PerfectScoreMinSeconds != 0) && _currentStarIndex > 1;
-    bool ShouldRemovePerfectStar() => _currentStarIndex == PerfectStarIndex && _gameManager.GameTime >= _gameManager.ScoringSystem!.PerfectScoreMinSeconds;
-    bool ShouldRemoveGoodStar() => _currentStarIndex == GoodStarIndex && _gameManager.GameTime >= _gameManager.ScoringSystem!.GoodScoreMinSeconds;
+    bool CanUpdateStars() => Game.ScoringSystem is { } scoring && (scoring.GoodScoreMinSeconds != 0 || scoring.PerfectScoreMinSeconds != 0) && _currentStarIndex > 1;
+    bool ShouldRemovePerfectStar() => _currentStarIndex == PerfectStarIndex && Game.GameTime >= Game.ScoringSystem!.PerfectScoreMinSeconds;
+    bool ShouldRemoveGoodStar() => _currentStarIndex == GoodStarIndex && Game.GameTime >= Game.ScoringSystem!.GoodScoreMinSeconds;
 
     void UpdateStars()
     {

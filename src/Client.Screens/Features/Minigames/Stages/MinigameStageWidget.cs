@@ -52,6 +52,6 @@ public class MinigameStageWidget : MinigameStageWidgetBase
     void OnPreviewClicked()
     {
         if (m_context.Stage.AreRewardsValid())
-            TournamentManager.Instance.ShowRewardsPreview(_localeSettings.RewardsTitle, null, null!, m_context.Stage.GetStageRewards());
+            TournamentManager.Instance.ShowRewardsPreview(_localeSettings.RewardsTitle, null, null, m_context.Stage.GetStageRewards());
     }
 }

@@ -27,7 +27,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     [Stored(Optional = true)] VisibilityController? _widgetVisibility;
     [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
 
-    JobFollower _job = null!;
+    JobFollower Job => field ??= new JobFollower(JobType.ShipConstruction, OnJobChanged);
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
@@ -37,16 +37,10 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         IsForJob(behaviourMask) && Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _job = new JobFollower(JobType.ShipConstruction, OnJobChanged);
-    }
-
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _job.Start();
+        Job.Start();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnFlagMarkedDirty);
         _animator.SetBoolSafe(TurnListOff, false);
         UpdateJobWidgetSidebar();
@@ -64,7 +58,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnFlagMarkedDirty);
         if (_backButtonViewController != null)
             _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
-        _job.Stop();
+        Job.Stop();
         _actionWidget.Drop();
         _hullInfoWidget.Drop();
     }

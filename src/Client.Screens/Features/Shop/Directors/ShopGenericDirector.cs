@@ -58,7 +58,7 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
         {
             // What lay on another shelf is not to be seen on this one.
             if (context.ShopCategory != group.Category)
-                context.PlayerChests = null!;
+                context.PlayerChests = null;
             context.BundleGroup = group;
         }
 

@@ -193,7 +193,7 @@ public class ShopListDirector : ShopGenericDirector
             return;
 
         if (_shopSectionContext is { } context)
-            context.PlayerChests = null!;
+            context.PlayerChests = null;
         RequestShopBundleError(error);
     }
 
@@ -204,7 +204,7 @@ public class ShopListDirector : ShopGenericDirector
 
         if ((flags & ShopSectionContext.Elements.CurrentGroup) != 0)
         {
-            (context.ResourceList, context.PlayerChests, context.SelectedBundleBucket) = (new GenericHudResourcesData(), null!, null);
+            (context.ResourceList, context.PlayerChests, context.SelectedBundleBucket) = (new GenericHudResourcesData(), null, null);
             var isFirstLook = _forceFetchCategories.Contains(context.ShopCategory);
             _forceFetchCategories -= context.ShopCategory;
             RequestShopData(isFirstLook);
@@ -262,7 +262,7 @@ public class ShopListDirector : ShopGenericDirector
         };
         _requestedGroupIndex = _shopCategories.IndexOf(group);
         if (context.BundleGroup.Category != group.Category)
-            (context.PlayerChests, context.SelectedBundleBucket) = (null!, null);
+            (context.PlayerChests, context.SelectedBundleBucket) = (null, null);
         context.BundleGroup = group;
 
         // This is how the section begins, not a tab that the player turned.

@@ -41,6 +41,6 @@ public class ShopRefiningListDirector : ShopListDirector
     {
         ReleaseRequests();
         if (error != null && _shopSectionContext is { } context)
-            context.PlayerChests = null!;
+            context.PlayerChests = null;
     }
 }

@@ -13,7 +13,7 @@ public sealed class ShopListViewControllerSample : ScreenSample
     public static ShopSectionContext MakeContext(string shelves = "Shop/Shelves")
     {
         var context = ShopSectionContext.GenerateContext(ShopSceneManager.Instance);
-        context.SupportedBundleGroups = PackagedResources.Load<BundleGroupConfigList>(shelves)!;
+        context.SupportedBundleGroups = PackagedResources.Require<BundleGroupConfigList>(shelves);
         context.BundleGroup = context.SupportedBundleGroups![0];
         context.PlayerChests = ShopCards.Make().ToList();
         context.TargetBundle = context.PlayerChests[2];

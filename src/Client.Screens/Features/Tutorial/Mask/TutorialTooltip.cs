@@ -10,10 +10,10 @@ public class TutorialTooltipContext : ITooltipContext
     public TooltipAnchor Anchor { get; set; }
     public Vector2 Position { get; set; }
     public Vector2 Size { get; set; }
-    public LocaleTextContext Header { get; set; } = null!;
-    public LocaleTextContext Description { get; set; } = null!;
+    public LocaleTextContext? Header { get; set; }
+    public LocaleTextContext? Description { get; set; }
     public bool ShouldOverrideDescriptionLocale => false;
-    public string DescriptionOverrideText => null!;
+    public string? DescriptionOverrideText => null;
 }
 
 /// <summary>The bubble with the words. A step without words has none.</summary>

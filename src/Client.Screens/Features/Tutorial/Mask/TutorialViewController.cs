@@ -165,9 +165,9 @@ public class TutorialViewController : ViewController<TutorialContext>
         {
             Anchor = target.Anchor,
             Position = target.GetTooltipPos(),
-            Description = m_context.TutorialData.TransId == NoText ? null! : new LocaleTextContext(_tooltipLocale) { IdentifierParameters = [m_context.TutorialData.TransId] }
+            Description = m_context.TutorialData.TransId == NoText ? null : new LocaleTextContext(_tooltipLocale) { IdentifierParameters = [m_context.TutorialData.TransId] }
         };
-        _tooltip.BindDataContext(null!, _tutorialTooltipContext);
+        _tooltip.BindDataContext(null, _tutorialTooltipContext);
         _tooltip.RefreshAppearance();
     }
 }

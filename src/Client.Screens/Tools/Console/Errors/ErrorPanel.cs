@@ -14,31 +14,29 @@ public sealed class ErrorPanel : Behaviour, IDataContextProvider
     [Stored] Label _details = null!;
     [Stored] Toggle _onScreen = null!;
 
-    ErrorLog _log = null!;
-
-    protected override void OnCreated() => _log = GetComponentInParent<DebugConsoleRoot>()!.Errors;
+    ErrorLog Log => field ??= GetRequiredComponentInParent<DebugConsoleRoot>().Errors;
 
     protected override void OnEnabled()
     {
-        _log.Changed += List;
+        Log.Changed += List;
         _onScreen.SetQuietly(OnScreenLogger.Instance.LoggingEnabled);
         List();
     }
 
-    protected override void OnDisabled() => _log.Changed -= List;
+    protected override void OnDisabled() => Log.Changed -= List;
 
     public void Choose(LoggedError chosen)
     {
-        foreach (var error in _log.Errors)
+        foreach (var error in Log.Errors)
             error.IsChosen = error == chosen;
         List();
     }
 
-    public void CopyFirst() => Copy(_log.Errors.FirstOrDefault());
+    public void CopyFirst() => Copy(Log.Errors.FirstOrDefault());
 
-    public void CopyLast() => Copy(_log.Errors.LastOrDefault());
+    public void CopyLast() => Copy(Log.Errors.LastOrDefault());
 
-    public void Clear() => _log.Clear();
+    public void Clear() => Log.Clear();
 
     /// <summary>New ones also stand over the game for some seconds.</summary>
     public void ShowOnScreen(bool on) => OnScreenLogger.Instance.LoggingEnabled = on;
@@ -51,7 +49,7 @@ public sealed class ErrorPanel : Behaviour, IDataContextProvider
 
     void List()
     {
-        List<LoggedError> shown = [.. _log.Errors.Reverse()];
+        List<LoggedError> shown = [.. Log.Errors.Reverse()];
         _errors.Refill(this, shown);
         _details.Text = (shown.Find(static error => error.IsChosen) ?? shown.FirstOrDefault()) is { } chosen ? $"{chosen.Log}\n{chosen.StackTrace}" : "Nothing went wrong so far.";
     }

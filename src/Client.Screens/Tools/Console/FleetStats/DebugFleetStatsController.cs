@@ -21,11 +21,9 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
     [Stored] DebugUIBuffField _buffField = null!;
 
     readonly List<DebugUIFleetField> _fleetFields = [];
-    ObjectPool<DebugUILabel> _labelPool = null!;
-    ObjectPool<DebugUIOfficerField> _officerFieldPool = null!;
-    ObjectPool<DebugUIBuffField> _buffFieldPool = null!;
-
-    protected override void Initialize() => (_labelPool, _officerFieldPool, _buffFieldPool) = (PoolOf(_label), PoolOf(_officerField), PoolOf(_buffField));
+    ObjectPool<DebugUILabel> LabelPool => field ??= PoolOf(_label);
+    ObjectPool<DebugUIOfficerField> OfficerFieldPool => field ??= PoolOf(_officerField);
+    ObjectPool<DebugUIBuffField> BuffFieldPool => field ??= PoolOf(_buffField);
 
     protected override void OnEnabled()
     {
@@ -48,21 +46,21 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
 
     public void Close() => _panel.SetActive(false);
 
-    public DebugUILabel GetUILabel(Transform parent) => Place(_labelPool.Get(), parent);
-    public DebugUIOfficerField GetOfficerField(Transform parent) => Place(_officerFieldPool.Get(), parent);
-    public DebugUIBuffField GetBuffField(Transform parent) => Place(_buffFieldPool.Get(), parent);
-    public void ReturnUILabel(DebugUILabel label) => _labelPool.Release(label);
+    public DebugUILabel GetUILabel(Transform parent) => Place(LabelPool.Get(), parent);
+    public DebugUIOfficerField GetOfficerField(Transform parent) => Place(OfficerFieldPool.Get(), parent);
+    public DebugUIBuffField GetBuffField(Transform parent) => Place(BuffFieldPool.Get(), parent);
+    public void ReturnUILabel(DebugUILabel label) => LabelPool.Release(label);
 
     public void ReturnOfficerField(DebugUIOfficerField field)
     {
         field.ReturnParts();
-        _officerFieldPool.Release(field);
+        OfficerFieldPool.Release(field);
     }
 
     public void ReturnBuffField(DebugUIBuffField field)
     {
         field.ReturnParts();
-        _buffFieldPool.Release(field);
+        BuffFieldPool.Release(field);
     }
 
     ObjectPool<T> PoolOf<T>(T template) where T : Behaviour => new(() => Instantiate(template, Transform), null, element =>

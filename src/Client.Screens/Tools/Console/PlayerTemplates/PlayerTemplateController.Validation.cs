@@ -41,7 +41,7 @@ public partial class PlayerTemplateController
 
     /// <summary>The level that the game's data says. Of somebody whom it doesn't know, what is usual for his rank.</summary>
     internal static int MaxLevelOf(PlayerTemplateModel.Officer officer) =>
-        Hub.App?.Services.GetService<SpecService>()?.GetOfficerSpecs(false).Find(spec => spec.Id == officer.officerId)?.Ranks.ElementAtOrDefault(officer.rank - 1)?.MaxLevel ?? (officer.rank < HighestRank ? officer.rank * 5 : 30);
+        (Hub.Initialized ? OrvexApp.Service<SpecService>() : null)?.GetOfficerSpecs(false).Find(spec => spec.Id == officer.officerId)?.Ranks.ElementAtOrDefault(officer.rank - 1)?.MaxLevel ?? (officer.rank < HighestRank ? officer.rank * 5 : 30);
 
     static string? Check<T>(T[] entries, string kind, Func<T, long> idOf, Func<T, int, string?> judge)
     {

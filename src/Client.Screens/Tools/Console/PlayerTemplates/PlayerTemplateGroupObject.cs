@@ -23,7 +23,7 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
     [Stored] SceneObject _rows = null!;
 
     readonly List<TItem> _itemsList = [];
-    ObjectPool<TItem> _itemsPool = null!;
+    ObjectPool<TItem> ItemsPool => field ??= new ObjectPool<TItem>(MakeItem, GetItemFromPool, ReturnItemToPool);
 
     /// <summary>What the rows can't show, as what patrons were taught, stays in the template as it is.</summary>
     TEntry[] _others = [];
@@ -32,7 +32,6 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
 
     public override void Init()
     {
-        _itemsPool = new ObjectPool<TItem>(MakeItem, GetItemFromPool, ReturnItemToPool);
         _foldButton.Clicked.Add(() => Fold(_rows.ActiveSelf));
         _addNewButton.Clicked.Add(AddNew);
         Clear();
@@ -61,7 +60,7 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
         Fold(shown.Length == 0);
         KeepRows(shown.Length);
         while (_itemsList.Count < shown.Length)
-            _itemsPool.Get();
+            ItemsPool.Get();
         for (var i = 0; i < shown.Length; i++)
             Show(_itemsList[i], shown[i]);
         ShowCount();
@@ -107,13 +106,13 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
     void AddNew()
     {
         Fold(false);
-        _itemsPool.Get();
+        ItemsPool.Get();
         ShowCount();
     }
 
     void OnItemRemoved(int id)
     {
-        _itemsPool.Release(_itemsList[id]);
+        ItemsPool.Release(_itemsList[id]);
         for (var i = 0; i < _itemsList.Count; i++)
             _itemsList[i].SetId(i);
         TellOfChange();
@@ -123,7 +122,7 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
     void KeepRows(int count)
     {
         while (_itemsList.Count > count)
-            _itemsPool.Release(_itemsList[^1]);
+            ItemsPool.Release(_itemsList[^1]);
     }
 
     void Fold(bool isFolded)

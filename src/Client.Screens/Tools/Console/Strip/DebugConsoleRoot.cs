@@ -27,7 +27,7 @@ public sealed class DebugConsoleRoot : Behaviour
         {
             if (_tools == null)
             {
-                _tools = Instantiate(PackagedResources.Load<SceneObject>("DebugTools")!, Transform).GetComponent<ToolList>()!;
+                _tools = Instantiate(PackagedResources.Require<SceneObject>("DebugTools"), Transform).GetComponent<ToolList>()!;
                 _tools.Transform.SiblingIndex = 0;
             }
 

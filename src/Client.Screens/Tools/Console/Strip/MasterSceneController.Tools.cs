@@ -17,7 +17,7 @@ public partial class MasterSceneController
         if (!DeveloperTools.AreOn)
             return;
 
-        _debugConsole = Instantiate(PackagedResources.Load<SceneObject>("DebugConsole")!, Transform).GetComponent<DebugConsoleRoot>();
+        _debugConsole = Instantiate(PackagedResources.Require<SceneObject>("DebugConsole"), Transform).GetComponent<DebugConsoleRoot>();
         GestureListener.ThreeFingersPressedEvent += ToggleDevConsole;
     }
 

@@ -23,13 +23,12 @@ public sealed class ToolList : Behaviour
 
     readonly List<ToolButton> _tools = [];
     List<ToolWindow> _all = [];
-    DebugConsoleRoot _root = null!;
+    DebugConsoleRoot Root => Above(ref field);
     ToolTime? _time;
     double _nextLook;
 
     protected override void OnCreated()
     {
-        _root = GetComponentInParent<DebugConsoleRoot>()!;
         _all = [.. _windows.GetComponentsInChildren<ToolWindow>(includeInactive: true).OrderBy(static window => window.Title, System.StringComparer.Ordinal)];
         foreach (var window in _all)
         {
@@ -39,7 +38,7 @@ public sealed class ToolList : Behaviour
         }
 
         _list.SetActive(false);
-        _root.Errors.Changed += CountErrors;
+        Root.Errors.Changed += CountErrors;
         CountErrors();
         ShowThoseOfUse();
     }
@@ -82,7 +81,7 @@ public sealed class ToolList : Behaviour
     void ShowThoseOfUse()
     {
         var login = LoginSequence.Instance;
-        var time = login != null && login.CurrentLoginStage == LoginSequence.LoginStage.LoginDetails ? ToolTime.Login : _root.IsInGame ? ToolTime.Session : ToolTime.Always;
+        var time = login != null && login.CurrentLoginStage == LoginSequence.LoginStage.LoginDetails ? ToolTime.Login : Root.IsInGame ? ToolTime.Session : ToolTime.Always;
         if (time == _time)
             return;
 
@@ -92,7 +91,7 @@ public sealed class ToolList : Behaviour
 
     void CountErrors()
     {
-        var count = _root.Errors.Errors.Sum(static error => error.Count);
+        var count = Root.Errors.Errors.Sum(static error => error.Count);
         WindowOf<ErrorPanel>().Badge = count > 0 ? $"{count}" : "";
     }
 

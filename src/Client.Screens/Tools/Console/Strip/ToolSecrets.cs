@@ -19,11 +19,11 @@ public static class ToolSecrets
     {
         get
         {
-            var account = Hub.App?.AccountSystem.AccountInfo;
+            var account = Hub.Initialized ? Hub.App.AccountSystem.AccountInfo : null;
             string?[] ofPlayer = [account?.MasterSessionId, account?.InstanceSessionId, account?.AdHocPassword];
             string?[] ofGame =
             [
-                Hub.Model?.AppConfig.PlatformApiKey, Hub.App?.Services?.GetService<PlatformLoggingService>()?.LoggingApiKey, SdkHosts.MessagingToken,
+                Hub.Initialized ? Hub.Model.AppConfig.PlatformApiKey : null, Hub.Initialized ? OrvexApp.Service<PlatformLoggingService>()?.LoggingApiKey : null, SdkHosts.MessagingToken,
                 CommonConfig.GetConfig(false)?.ApiKey
             ];
             return ofPlayer.Where(static secret => !string.IsNullOrEmpty(secret)).Concat(ofGame.Where(static key => key?.Length >= ShortestKey))!;

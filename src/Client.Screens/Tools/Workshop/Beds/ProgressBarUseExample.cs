@@ -14,21 +14,19 @@ public sealed class ProgressBarUseExample : Behaviour, IDataContextProvider
     [Stored] Widget _plainBar = null!;
     [Stored] Widget _lerpingBar = null!;
 
-    ProgressData _progress = null!;
-    LerpableProgressData _lerpable = null!;
+    ProgressData Progress => field ??= new ProgressData(current, min, max);
+    LerpableProgressData Lerpable => field ??= new LerpableProgressData(Progress);
 
     protected override void OnStarted()
     {
-        _progress = new ProgressData(current, min, max);
-        _lerpable = new LerpableProgressData(_progress);
-        _plainBar.Present(this, _progress);
-        _lerpingBar.Present(this, _lerpable);
+        _plainBar.Present(this, Progress);
+        _lerpingBar.Present(this, Lerpable);
     }
 
     protected override void OnUpdate()
     {
-        _progress.Tick();
-        _lerpable.Tick();
+        Progress.Tick();
+        Lerpable.Tick();
     }
 
     public void SetCurrent(float value) => current = value;
@@ -39,8 +37,8 @@ public sealed class ProgressBarUseExample : Behaviour, IDataContextProvider
 
     public void UpdateValues()
     {
-        _progress.Copy(new ProgressData(Math.Clamp(current, min, Math.Max(min, max)), min, Math.Max(min, max)));
-        _lerpable.Copy(_progress);
+        Progress.Copy(new ProgressData(Math.Clamp(current, min, Math.Max(min, max)), min, Math.Max(min, max)));
+        Lerpable.Copy(Progress);
     }
 
     /// <summary>Whether the bars follow their progress by themselves.</summary>

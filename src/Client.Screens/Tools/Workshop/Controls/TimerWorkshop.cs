@@ -15,30 +15,28 @@ public sealed class TimerWorkshop : Behaviour, IDataContextProvider
     [Stored] TimerWidget ring = null!;
     [Stored] int seconds = 65;
 
-    TimerDataContext research = null!;
-    TimerDataContext change = null!;
+    TimerDataContext Research => field ??= new TimerDataContext(DateTimeUtils.UtcNow, seconds);
+    TimerDataContext LastChange => field ??= new TimerDataContext(DateTimeUtils.UtcNow, TimerTypes.TimeSince);
 
     protected override void OnStarted()
     {
-        research = new TimerDataContext(DateTimeUtils.UtcNow, seconds);
-        change = new TimerDataContext(DateTimeUtils.UtcNow, TimerTypes.TimeSince);
-        Bind(countdown, research);
-        Bind(ring, research);
-        Bind(since, change);
+        Bind(countdown, Research);
+        Bind(ring, Research);
+        Bind(since, LastChange);
         Bind(still, new TimerDataContext(93_784));
     }
 
     protected override void OnUpdate()
     {
-        Run(research);
-        Run(change);
+        Run(Research);
+        Run(LastChange);
     }
 
     public void Lengthen(int more)
     {
-        var due = research.RemainingTime > TimeSpan.Zero ? research.DueTime : DateTimeUtils.UtcNow;
-        research.SetNewData(research.StartTime, due.AddSeconds(more));
-        change.SetNewData(DateTimeUtils.UtcNow, TimerTypes.TimeSince);
+        var due = Research.RemainingTime > TimeSpan.Zero ? Research.DueTime : DateTimeUtils.UtcNow;
+        Research.SetNewData(Research.StartTime, due.AddSeconds(more));
+        LastChange.SetNewData(DateTimeUtils.UtcNow, TimerTypes.TimeSince);
     }
 
     void Bind(TimerWidget widget, ITimerData timer)

@@ -16,20 +16,19 @@ public sealed class ValueWorkshop : Behaviour, IDataContextProvider
     [Stored] SliderWidget slider = null!;
     [Stored] float amount = 12_480;
 
-    LerpableProgressData ore = null!;
+    LerpableProgressData Ore => field ??= new LerpableProgressData(amount, Cargo);
 
     protected override void OnStarted()
     {
-        ore = new LerpableProgressData(amount, Cargo);
         foreach (var widget in new Widget[] { bar, capacity, pips, slider })
         {
-            widget.BindDataContext(this, ore);
+            widget.BindDataContext(this, Ore);
             widget.RefreshAppearance();
         }
     }
 
     /// <summary>The model tells its listeners once a frame.</summary>
-    protected override void OnUpdate() => ore.Tick();
+    protected override void OnUpdate() => Ore.Tick();
 
-    public void Add(float more) => ore.CurrentValue = System.Math.Clamp(ore.CurrentValue + more, 0, Cargo);
+    public void Add(float more) => Ore.CurrentValue = System.Math.Clamp(Ore.CurrentValue + more, 0, Cargo);
 }

@@ -33,12 +33,10 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
 
     ModuleActionDataContext _building = null!;
     ModuleData _module = null!;
-    BlurController _blur = null!;
+    BlurController ScreenBlur => field ??= new BlurController(blurTime: 0, waitFrames: 0, material: null, makesRoom);
     int _timesDrawn;
 
     const int Levels = 3;
-
-    protected override void OnCreated() => _blur = new BlurController(blurTime: 0, waitFrames: 0, material: null, makesRoom);
 
     protected override void OnStarted()
     {
@@ -83,11 +81,11 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
     /// <summary>And back. Without a material only those who make room tell of it.</summary>
     public void Blur()
     {
-        if (_blur.IsClear())
-            _blur.SetBlur();
+        if (ScreenBlur.IsClear())
+            ScreenBlur.SetBlur();
         else
-            _blur.SetClear();
-        _blur.TickBlurTransition();
+            ScreenBlur.SetClear();
+        ScreenBlur.TickBlurTransition();
     }
 
     /// <summary>Enters it as if the game were there. Nobody else takes part.</summary>

@@ -25,7 +25,7 @@ public sealed class HudWordViewController : ViewController<HudWord>
         base.OnDidBindCanvasContext();
         _place.Description = m_context.Words;
         Follow();
-        _bubble.BindDataContext(null!, _place);
+        _bubble.BindDataContext(null, _place);
         _bubble.RefreshAppearance();
     }
 

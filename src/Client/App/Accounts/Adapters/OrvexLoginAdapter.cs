@@ -24,7 +24,7 @@ public class OrvexLoginAdapter : ILoginAdapter
         ProgressAdapter = new ProgressAdapter(loggerAdapter);
         UserPrefsAdapter = new UserPrefsAdapter();
         AnalyticsAdapter = new OrvexAnalyticsAdapter();
-        GlobalLoginConfiguration = PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)!;
+        GlobalLoginConfiguration = PackagedResources.Require<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath);
     }
 
     public IAccountInfo UserDefinedAccountDetails => _userDefinedAccountDetails;

@@ -49,7 +49,7 @@ public class AccountInfoEditorCanvas : Behaviour
     IAccountInfoSerializer Stored => _version.SelectedIndex switch
     {
         0 => new Version1Account(_userPrefsAdapter, _loggerAdapter,
-            PackagedResources.Load<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)!),
+            PackagedResources.Require<GlobalAuthenticationConfigurationSO>(GlobalAuthenticationConfigurationSO.ResourcePath)),
         1 => new Version2Account(_userPrefsAdapter, _loggerAdapter),
         _ => new Version3Account(_userPrefsAdapter, _loggerAdapter),
     };

@@ -1,9 +1,9 @@
-using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.MaintenanceMode;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
 public class CheckMaintenanceMode : ConditionTask
 {
-    protected override bool OnCheck() => Hub.MaintenanceModeManager != null && Hub.MaintenanceModeManager.InMaintenanceMode;
+    protected override bool OnCheck() => MaintenanceModeManager.Initialized && MaintenanceModeManager.Instance.InMaintenanceMode;
 }

@@ -111,7 +111,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
 
     protected override void OnStop()
     {
-        if (Accounts.LoginAdapter != null)
+        if (Accounts.Ready)
             Accounts.LoginAdapter.ProgressAdapter.ProgressChanged -= OnProgressChanged;
         ShowRetry(0, 0);
     }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -34,7 +35,7 @@ public class InventoryUsePopupContext(ResourceSubtype resourceSubtype, ResourceC
     /// <summary>What is missing, for packages.</summary>
     public ResourceCostData? Cost { get; } = cost;
     public List<InventoryForPopup> UsableItems { get; } = [];
-    public IActionHandler Owner { get; private set; } = null!;
+    public IActionHandler Owner { get => Late.Of(field); private set; }
     public IActionData? Target { get; private set; }
     public IList<IActionData>? Targets => Target == null ? null : [Target];
     public ActionLocaleSetting? ActionSettings => null;

@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 using static Vantro.Orvex.Minigames.ShipSettings;
@@ -9,12 +10,12 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>Lets one hear the duel: a cue for each thing that happens in it, and the music of whoever one fights.</summary>
 public class MinigameSoundManager : MonoSingleton<MinigameSoundManager>
 {
-    GameManager _gameManager = null!;
+    GameManager Game { get => Late.Of(field); set; }
 
     protected override void Initialize()
     {
         base.Initialize();
-        _gameManager = GameManager.Instance;
+        Game = GameManager.Instance;
         AddListeners();
     }
 
@@ -108,7 +109,7 @@ public class MinigameSoundManager : MonoSingleton<MinigameSoundManager>
             return;
         }
 
-        PlaySound(_gameManager.EnemyController!.Type switch
+        PlaySound(Game.EnemyController!.Type switch
         {
             ShipType.Solvane => GameEvents.MINIGAMES_VFX_SLN_ENEMY_SHOOTS,
             ShipType.Varkesh => GameEvents.MINIGAMES_VFX_VKS_ENEMY_SHOOTS,
@@ -117,7 +118,7 @@ public class MinigameSoundManager : MonoSingleton<MinigameSoundManager>
         }, null);
     }
 
-    void OnTargetHitStarted(int targetId, float damage, bool destroyed) => PlayUse(_gameManager.WeaponsController.SelectedWeapon);
+    void OnTargetHitStarted(int targetId, float damage, bool destroyed) => PlayUse(Game.WeaponsController.SelectedWeapon);
     static void OnTargetDestroyed() => PlaySound(GameEvents.MINIGAMES_TARGET_DESTROYED, null);
     static void OnPlayerShipLifeUpdated() => PlaySound(GameEvents.MINIGAMES_VFX_GLITH_EFFECT, null);
 

@@ -19,7 +19,7 @@ public class WeaponsController : CanvasController
     [Stored] Transform _heavyWeaponTextTransform = null!;
     [Stored] SceneObject _chooseTargetTextParentGO = null!;
 
-    public Weapon SelectedWeapon { get; private set; } = null!;
+    public Weapon SelectedWeapon { get => Late.Of(field); private set; }
 
     protected override void OnCreated()
     {

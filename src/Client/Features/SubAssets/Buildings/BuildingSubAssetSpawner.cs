@@ -11,7 +11,7 @@ namespace Vantro.Orvex.SubAssets;
 /// <summary>Adds to a building what shows how the station is: flames after a defeat, a shield around it, lamps where it is being built.</summary>
 public class BuildingSubAssetSpawner : Behaviour
 {
-    SubAssetSpawner _spawner = null!;
+    SubAssetSpawner Spawner => Beside(ref field);
     Destroyed? _cachedDestroyed;
     ModuleVisualData? _module;
 
@@ -28,24 +28,23 @@ public class BuildingSubAssetSpawner : Behaviour
 
     protected override void OnStarted()
     {
-        _spawner = GetComponent<SubAssetSpawner>()!;
-        _spawner.VFXPoolType = VFXPool.VFXPoolType.Building;
-        if (_spawner.IsConditionUsed(typeof(Destroyed)))
-            _spawner.AddPossibleCondition(_cachedDestroyed = new Destroyed());
+        Spawner.VFXPoolType = VFXPool.VFXPoolType.Building;
+        if (Spawner.IsConditionUsed(typeof(Destroyed)))
+            Spawner.AddPossibleCondition(_cachedDestroyed = new Destroyed());
         if (GetComponent<BuildingFxHandle>() is { } handle)
         {
-            _spawner.AddPossibleCondition(new Shielded(handle, OnSubAssetChanged));
-            _spawner.AddPossibleCondition(new CeaseFireShielded(handle, OnSubAssetChanged));
+            Spawner.AddPossibleCondition(new Shielded(handle, OnSubAssetChanged));
+            Spawner.AddPossibleCondition(new CeaseFireShielded(handle, OnSubAssetChanged));
         }
 
         if ((_module = GetComponent<ModuleVisualData>()) != null)
         {
             foreach (var state in new ConstructionCondition[] { new Online(_module), new Offline(_module), new UnderConstruction(_module), new ConstructionCompleted(_module) })
-                _spawner.AddPossibleCondition(state);
+                Spawner.AddPossibleCondition(state);
             ModuleData.OnModuleDataStateChanged += OnModuleChanged;
         }
 
-        _spawner.EvaluateAll(true);
+        Spawner.EvaluateAll(true);
     }
 
     void OnModuleChanged(ModuleData module)
@@ -63,5 +62,5 @@ public class BuildingSubAssetSpawner : Behaviour
         OnSubAssetChanged();
     }
 
-    void OnSubAssetChanged() => _spawner.EvaluateAll(false);
+    void OnSubAssetChanged() => Spawner.EvaluateAll(false);
 }

@@ -51,7 +51,7 @@ public partial class TerritoryOverlay : Behaviour
     bool _isDirty;
     bool _territoriesLinked;
 
-    public Texture ColorLookupTexture { get; private set; } = null!;
+    public Texture ColorLookupTexture { get => Late.Of(field); private set; }
     public int TerritoryCount => _staticData.TerritoryCount;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;

@@ -37,7 +37,7 @@ public class ComboPostProcess : Behaviour
     /// <summary>Says from left to right what becomes of dark and of bright, for each of the three colours.</summary>
     [Stored(Optional = true)] Texture? m_ColorCorrectionRamp;
 
-    Camera _camera = null!;
+    Camera Camera => Beside(ref field);
     CameraPass[] _passes = [];
     RenderTexture[] _targets = [];
 
@@ -45,7 +45,6 @@ public class ComboPostProcess : Behaviour
 
     protected override void OnCreated()
     {
-        _camera = GetComponent<Camera>()!;
         if (Shader.Find("Hidden/Brightpass") is not { } bright || Shader.Find("Hidden/ComboComposite") is not { } composite || Shader.Find("blur") is not { } blur)
             return;
 
@@ -70,16 +69,16 @@ public class ComboPostProcess : Behaviour
         }
     }
 
-    protected override void OnEnabled() => _camera.Passes.AddRange(_passes);
+    protected override void OnEnabled() => Camera.Passes.AddRange(_passes);
 
-    protected override void OnDisabled() => _camera.Passes.RemoveAll(pass => Array.IndexOf(_passes, pass) >= 0);
+    protected override void OnDisabled() => Camera.Passes.RemoveAll(pass => Array.IndexOf(_passes, pass) >= 0);
 
     protected override void OnLateUpdate()
     {
         if (_passes.Length == 0)
             return;
 
-        var size = _camera.PixelRect.Size / (int)m_BloomDownsampling;
+        var size = Camera.PixelRect.Size / (int)m_BloomDownsampling;
         foreach (var target in _targets)
         {
             if ((target.Width, target.Height) != ((int)size.X, (int)size.Y) && size.X >= 1 && size.Y >= 1)

@@ -31,7 +31,7 @@ public class EffectController : IDisposable
     {
         _rig = rig;
         CameraUtility.CurrentPrimaryCamera = rig.PrimaryCamera;
-        if (Sections == null)
+        if (!Hub.Initialized)
             return;
 
         Sections.OnEnterSection += OnEnterSection;
@@ -75,7 +75,7 @@ public class EffectController : IDisposable
     public void Dispose()
     {
         Release();
-        if (Sections == null)
+        if (!Hub.Initialized)
             return;
 
         Sections.OnEnterSection -= OnEnterSection;

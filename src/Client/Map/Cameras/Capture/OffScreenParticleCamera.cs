@@ -22,7 +22,7 @@ public class OffScreenParticleCamera : Behaviour
     [Stored] float _depthThreshold = 0.005f;
     [Stored] OSPState _state = OSPState.Camera;
 
-    Camera _camera = null!;
+    Camera Camera => Beside(ref field);
     CameraPass? _pass;
     RenderTexture? _particles;
 
@@ -64,14 +64,13 @@ public class OffScreenParticleCamera : Behaviour
 
     public void UpdateState()
     {
-        _camera.CullingMask = _state == OSPState.None ? _camera.CullingMask & ~_downsampleLayers : _camera.CullingMask | _downsampleLayers;
+        Camera.CullingMask = _state == OSPState.None ? Camera.CullingMask & ~_downsampleLayers : Camera.CullingMask | _downsampleLayers;
         Enabled = _state is OSPState.SecondCamera or OSPState.CommandBuffer;
     }
 
     protected override void OnCreated()
     {
-        _camera = GetComponent<Camera>()!;
-        if (Sections != null)
+        if (Hub.Initialized)
             Sections.OnEnterSection += SectionManagerOnOnEnterSection;
         if (Shader.Find("apart") is { } shader)
         {
@@ -90,7 +89,7 @@ public class OffScreenParticleCamera : Behaviour
             return;
 
         Fit();
-        _camera.Passes.Add(_pass);
+        Camera.Passes.Add(_pass);
     }
 
     protected override void OnLateUpdate() => Fit();
@@ -98,12 +97,12 @@ public class OffScreenParticleCamera : Behaviour
     protected override void OnDisabled()
     {
         if (_pass != null)
-            _camera.Passes.Remove(_pass);
+            Camera.Passes.Remove(_pass);
     }
 
     protected override void OnDestroyed()
     {
-        if (Sections != null)
+        if (Hub.Initialized)
             Sections.OnEnterSection -= SectionManagerOnOnEnterSection;
         DestroyNow(_pass?.Material);
         DestroyNow(_particles);
@@ -112,7 +111,7 @@ public class OffScreenParticleCamera : Behaviour
     /// <summary>The window may have another size now.</summary>
     void Fit()
     {
-        var size = _camera.PixelRect.Size / _camera.Viewport.Size / Math.Max((int)_factor, 1);
+        var size = Camera.PixelRect.Size / Camera.Viewport.Size / Math.Max((int)_factor, 1);
         var (width, height) = (Math.Max((int)size.X, 1), Math.Max((int)size.Y, 1));
         if (_particles != null && (_particles.Width, _particles.Height) != (width, height))
             _particles.Resize(width, height);

@@ -18,9 +18,9 @@ public class TextureProvider : Behaviour
     public bool CaptureEveryFrame { get; set; }
 
     /// <summary>Draws only when it is asked to.</summary>
-    public Camera Camera { get; private set; } = null!;
+    public Camera Camera => Beside(ref field);
 
-    public RenderTexture Target { get; private set; } = null!;
+    public RenderTexture Target { get => Late.Of(field); private set; }
 
     /// <summary>Runs over each picture.</summary>
     public Material PostProcessing
@@ -53,7 +53,6 @@ public class TextureProvider : Behaviour
 
     protected override void OnCreated()
     {
-        Camera = GetComponent<Camera>()!;
         Target = new RenderTexture((int)_textureSizeOverride.X, (int)_textureSizeOverride.Y) { Name = $"{Name} (TextureProvider)" };
         (Camera.Enabled, Camera.Target) = (false, Target);
     }

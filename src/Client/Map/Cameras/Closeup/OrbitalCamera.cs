@@ -47,8 +47,8 @@ public class OrbitalCamera : Behaviour
     [Stored] public float MinVelocity = 0.08f;
 
     readonly PanRecognizer _pan = new(MinimumPan) { MinTouches = 1, MaxTouches = 1 };
-    Axis _yaw = null!;
-    Axis _pitch = null!;
+    Axis Yaw => field ??= new Axis(InputAndReboundHistorySize);
+    Axis Pitch => field ??= new Axis(InputAndReboundHistorySize);
     CameraConstraints? _cameraConstraints;
     (Vector3 Position, Quaternion Rotation) _initial;
     (Vector3 Position, Quaternion Rotation) _glideStart;
@@ -62,7 +62,6 @@ public class OrbitalCamera : Behaviour
 
     protected override void OnCreated()
     {
-        (_yaw, _pitch) = (new Axis(InputAndReboundHistorySize), new Axis(InputAndReboundHistorySize));
         _cameraConstraints = GetComponent<CameraConstraints>();
         _pan.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
         _pan.Recognized += OnPan;
@@ -88,8 +87,8 @@ public class OrbitalCamera : Behaviour
         // A finger that rests doesn't turn the view on.
         if (!_isPanned)
         {
-            _pitch.Feed(0);
-            _yaw.Feed(0);
+            Pitch.Feed(0);
+            Yaw.Feed(0);
         }
 
         _isPanned = false;
@@ -100,14 +99,14 @@ public class OrbitalCamera : Behaviour
             var limits = _cameraConstraints!;
             var angles = Turns.ToDegrees(Transform.Rotation);
             if (limits.RestrictY)
-                Limit(_pitch, angles.X, limits.MinLimitY, limits.MaxLimitY, limits.LimitOffsetY, steps);
+                Limit(Pitch, angles.X, limits.MinLimitY, limits.MaxLimitY, limits.LimitOffsetY, steps);
             if (limits.RestrictX)
-                Limit(_yaw, angles.Y, limits.MinLimitX, limits.MaxLimitX, limits.LimitOffsetX, steps);
+                Limit(Yaw, angles.Y, limits.MinLimitX, limits.MaxLimitX, limits.LimitOffsetX, steps);
         }
 
-        Transform.Rotation = Turns.FromDegrees(new Vector3(0, _yaw.Velocity * steps, 0)) * Transform.Rotation * Turns.FromDegrees(new Vector3(_pitch.Velocity * steps, 0, 0));
-        _yaw.Dampen(DampeningX, HardXDampening, MinVelocity, steps);
-        _pitch.Dampen(DampeningY, HardYDampening, MinVelocity, steps);
+        Transform.Rotation = Turns.FromDegrees(new Vector3(0, Yaw.Velocity * steps, 0)) * Transform.Rotation * Turns.FromDegrees(new Vector3(Pitch.Velocity * steps, 0, 0));
+        Yaw.Dampen(DampeningX, HardXDampening, MinVelocity, steps);
+        Pitch.Dampen(DampeningY, HardYDampening, MinVelocity, steps);
     }
 
     void GlideBack()
@@ -126,8 +125,8 @@ public class OrbitalCamera : Behaviour
 
         _isPanned = true;
         var way = pan.Translation / Gestures.Scale * StepTime / Clock.Delta;
-        _pitch.Feed(way.Y * (InvertAxisY ? -YSpeed : YSpeed));
-        _yaw.Feed(way.X * XSpeed);
+        Pitch.Feed(way.Y * (InvertAxisY ? -YSpeed : YSpeed));
+        Yaw.Feed(way.X * XSpeed);
     }
 
     /// <param name="soft">How far beyond its limits the view can be drawn.</param>

@@ -19,7 +19,7 @@ public class OrbitDriver : FrameProviderDriver
     [Stored] UIFrame _viewportFrame = UIFrame.Main;
 
     readonly PinchRecognizer _pinchRecognizer = new();
-    PanRecognizer _panRecognizer = null!;
+    PanRecognizer PanRecognizer => field ??= new PanRecognizer(MinimumPan) { MinTouches = _panTouches, MaxTouches = _panTouches };
     float _elevationDelta;
     float _rotationDelta;
     float _rollDelta;
@@ -61,25 +61,24 @@ public class OrbitDriver : FrameProviderDriver
         }
 
         if (Turns)
-            Gestures.Add(_panRecognizer);
+            Gestures.Add(PanRecognizer);
         if (Zooms)
             Gestures.Add(_pinchRecognizer);
     }
 
     public override void RemoveRecognizer()
     {
-        Gestures.Remove(_panRecognizer);
+        Gestures.Remove(PanRecognizer);
         Gestures.Remove(_pinchRecognizer);
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _panRecognizer = new PanRecognizer(MinimumPan) { MinTouches = _panTouches, MaxTouches = _panTouches };
-        _panRecognizer.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
-        _panRecognizer.FingersDown += OnFingersDown;
-        _panRecognizer.Recognized += OnPan;
-        _panRecognizer.Completed += OnPanCompleted;
+        PanRecognizer.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
+        PanRecognizer.FingersDown += OnFingersDown;
+        PanRecognizer.Recognized += OnPan;
+        PanRecognizer.Completed += OnPanCompleted;
         _pinchRecognizer.Recognized += OnPinch;
         _pinchRecognizer.Completed += OnPinchCompleted;
     }
@@ -92,7 +91,7 @@ public class OrbitDriver : FrameProviderDriver
         _frameProvider.RegisterDriver(this, _controlParameters);
         var area = _frameProvider.Constraint == null ? new Rect(0, 0, 1, 1) : _frameProvider.Constraint.ViewportBoundaryRect;
         var screen = Screen.Size / Gestures.Scale;
-        _panRecognizer.Boundary = new Rect(area.Min * screen, area.Size * screen);
+        PanRecognizer.Boundary = new Rect(area.Min * screen, area.Size * screen);
     }
 
     protected override void OnDisabled()

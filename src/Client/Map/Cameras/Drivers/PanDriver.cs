@@ -28,7 +28,7 @@ public class PanDriver : FrameProviderDriver
     /// <summary>The last movements, from which the view takes its pace when it is let go.</summary>
     readonly Vector3[] _lastTouches = new Vector3[LastTouchCount];
 
-    PanRecognizer _panRecognizer = null!;
+    PanRecognizer PanRecognizer => field ??= new PanRecognizer(MinimumPan) { MinTouches = _panTouches, MaxTouches = _panTouches };
     Vector3 _delta;
     Routine? _inertia;
     int _lastRecord;
@@ -79,19 +79,18 @@ public class PanDriver : FrameProviderDriver
         if (_frameProvider == null)
             base.Enabled = false;
         else
-            Gestures.Add(_panRecognizer);
+            Gestures.Add(PanRecognizer);
     }
 
-    public override void RemoveRecognizer() => Gestures.Remove(_panRecognizer);
+    public override void RemoveRecognizer() => Gestures.Remove(PanRecognizer);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _panRecognizer = new PanRecognizer(MinimumPan) { MinTouches = _panTouches, MaxTouches = _panTouches };
-        _panRecognizer.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
-        _panRecognizer.FingersDown += OnFingersDown;
-        _panRecognizer.Recognized += OnPan;
-        _panRecognizer.Completed += OnPanCompleted;
+        PanRecognizer.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
+        PanRecognizer.FingersDown += OnFingersDown;
+        PanRecognizer.Recognized += OnPan;
+        PanRecognizer.Completed += OnPanCompleted;
     }
 
     protected override void OnEnabled()

@@ -33,7 +33,7 @@ public abstract class AbstractOrbitFrameProvider : FrameProvider
     protected float _radiusDelta;
     protected Vector3 _targetOffsetDelta;
     protected readonly EditableCameraFrame _cameraFrame = new();
-    protected Timer _resetTimer = null!;
+    protected Timer ResetTimer => field ??= new Timer(_resetDelay);
     protected readonly Timer _interpolationTimer = new(0);
 
     /// <summary>Where a running reset leads; null when none runs.</summary>
@@ -97,31 +97,29 @@ public abstract class AbstractOrbitFrameProvider : FrameProvider
             _orbitPivot.ResetController(_currentResetMethod);
         if (_lookTarget != null)
             _lookTarget.ResetController(_currentResetMethod);
-        _resetTimer?.Reset(_resetDelay);
+        ResetTimer.Reset(_resetDelay);
     }
 
     public void ResetProviderEditor() => ResetProvider(ResetMethod.Instant);
 
-    protected override void OnCreated() => _resetTimer = new Timer(_resetDelay);
-
     protected override void OnStarted()
     {
         ResetProvider(ResetMethod.Instant);
-        _resetTimer.DidCompleteEvent += () => ResetProvider(ResetMethod.Slow);
+        ResetTimer.DidCompleteEvent += () => ResetProvider(ResetMethod.Slow);
     }
 
     /// <summary>A hand takes over: what moves by itself stops.</summary>
     protected void OnDragStarted()
     {
-        _resetTimer.Stop();
+        ResetTimer.Stop();
         _interpolationTimer.Stop();
         _resetSnapshotTarget = null;
     }
 
     protected void OnDragCompleted()
     {
-        _resetTimer.Reset(_resetDelay);
-        _resetTimer.Start();
+        ResetTimer.Reset(_resetDelay);
+        ResetTimer.Start();
     }
 
     void JumpTo(OrbitSnapshot place)

@@ -177,7 +177,7 @@ public class OrbitFrameProvider : AbstractOrbitFrameProvider
         _cameraFrame.Velocity = Clock.Delta > 0 ? _cameraFrame.DeltaPosition / Clock.Delta : Vector3.Zero;
         (_cameraFrame.NearClipPlane, _cameraFrame.FarClipPlane, _cameraFrame.FOV) = (_near, _far, _fieldOfView);
         // A camera whose object has never been shown has none yet.
-        _resetTimer?.Update(Clock.Delta);
+        ResetTimer?.Update(Clock.Delta);
     }
 
     static bool IsDragged(FrameProviderDriver? driver) => driver != null && driver.Controlled;

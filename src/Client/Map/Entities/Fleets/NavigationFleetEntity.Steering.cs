@@ -19,13 +19,13 @@ public partial class NavigationFleetEntity
     Vector3 _combatLocation;
     IBattleTarget? _fleetTarget;
 
-    public SteerForEvasion SteerForEvasion { get; private set; } = null!;
-    public SteerForTether SteerForTether { get; private set; } = null!;
-    public SteerForMinimumSpeed SteerForMinimumSpeed { get; private set; } = null!;
-    public SteerForPoint SteerForPoint { get; private set; } = null!;
-    public SteerForAvoidPoint SteerForAvoidPoint { get; private set; } = null!;
-    public SteerForWander SteerForWander { get; private set; } = null!;
-    public SteerForTangent SteerForTangent { get; private set; } = null!;
+    public SteerForEvasion SteerForEvasion { get => Late.Of(field); private set; }
+    public SteerForTether SteerForTether { get => Late.Of(field); private set; }
+    public SteerForMinimumSpeed SteerForMinimumSpeed { get => Late.Of(field); private set; }
+    public SteerForPoint SteerForPoint { get => Late.Of(field); private set; }
+    public SteerForAvoidPoint SteerForAvoidPoint { get => Late.Of(field); private set; }
+    public SteerForWander SteerForWander { get => Late.Of(field); private set; }
+    public SteerForTangent SteerForTangent { get => Late.Of(field); private set; }
 
     /// <summary>Flies apart from another ship, then around it.</summary>
     public void EnableSteeringForShipVersusShipCombat(NavigationFleetEntity target, Vector3 combatCenterPosition)
@@ -152,13 +152,14 @@ public partial class NavigationFleetEntity
 
     public void StopAllSteeringBehaviors()
     {
-        foreach (var steering in new SteeringBehaviour[] { SteerForEvasion, SteerForTether, SteerForMinimumSpeed, SteerForAvoidPoint, SteerForWander, SteerForTangent, SteerForPoint })
+        if (NavigationBattleVehicle == null)
         {
-            if (steering != null)
-                steering.Enabled = false;
-            else
-                HalvanePlatform.LeaveErrorReportingBreadcrumb("A steering behaviour was null");
+            HalvanePlatform.LeaveErrorReportingBreadcrumb("A steering behaviour was null");
+            return;
         }
+
+        foreach (var steering in new SteeringBehaviour[] { SteerForEvasion, SteerForTether, SteerForMinimumSpeed, SteerForAvoidPoint, SteerForWander, SteerForTangent, SteerForPoint })
+            steering.Enabled = false;
     }
 
     internal void PrepareForCombat()

@@ -17,14 +17,8 @@ public class NavigationKeys : Behaviour
     [Stored, Range(0.1, 4), TweakRange("Map")] float _panSpeed = 0.9f;
     [Stored, Range(0.1, 6), TweakRange("Map")] float _zoomSpeed = 1.6f;
 
-    NavigationPan _pan = null!;
-    NavigationZoom _zoom = null!;
-
-    protected override void OnCreated()
-    {
-        _pan = GetComponent<NavigationPan>()!;
-        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true)!;
-    }
+    NavigationPan MapPan => Beside(ref field);
+    NavigationZoom MapZoom => Below(ref field);
 
     protected override void OnUpdate()
     {
@@ -36,11 +30,11 @@ public class NavigationKeys : Behaviour
             Value(Key.D, Key.RightArrow, hasArrows) - Value(Key.A, Key.LeftArrow, hasArrows),
             Value(Key.W, Key.UpArrow, hasArrows) - Value(Key.S, Key.DownArrow, hasArrows));
         if (way != Vector2.Zero)
-            _pan.Push(-Vector2.Normalize(way) * (_panSpeed * _zoom.Distance * Clock.UnscaledDelta));
+            MapPan.Push(-Vector2.Normalize(way) * (_panSpeed * MapZoom.Distance * Clock.UnscaledDelta));
 
         var closer = Value(Key.Equals, Key.NumpadPlus, true) - Value(Key.Minus, Key.NumpadMinus, true);
         if (closer != 0)
-            _zoom.Glide(closer * _zoomSpeed * Clock.UnscaledDelta, Screen.Size / 2);
+            MapZoom.Glide(closer * _zoomSpeed * Clock.UnscaledDelta, Screen.Size / 2);
     }
 
     static float Value(Key key, Key other, bool hasOther) => Keyboard.IsDown(key) || hasOther && Keyboard.IsDown(other) ? 1 : 0;

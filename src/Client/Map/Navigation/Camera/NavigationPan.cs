@@ -37,8 +37,8 @@ public partial class NavigationPan : Behaviour
     /// <summary>Seconds in which the limits take hold again after something was followed beyond them.</summary>
     [Stored] float _afterTrackingCoolDown = 1;
 
-    NavigationZoom _zoom = null!;
-    PanRecognizer _panRecognizer = null!;
+    NavigationZoom MapZoom => Below(ref field);
+    PanRecognizer? _panRecognizer;
     GalaxyExtents _galaxyExtends;
     NodeDepth _nodeDepth;
     Vector3 _systemPosition;
@@ -56,7 +56,7 @@ public partial class NavigationPan : Behaviour
     public static bool BlockPan { get; set; }
 
     public Vector3 CurrentPosition => Transform.LocalPosition;
-    public Camera SceneCamera => _zoom.SceneCamera;
+    public Camera SceneCamera => MapZoom.SceneCamera;
 
     static bool IsNavigationPanEnabled => TutorialManager.IsSceneInputAllowed && !DialogueSystem.IsDialogueActive();
     static bool IsHeld => Touches.Count > 0 || Mouse.IsDown(MouseButton.Left);
@@ -64,7 +64,6 @@ public partial class NavigationPan : Behaviour
 
     protected override void OnCreated()
     {
-        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true)!;
         Follow();
     }
 
@@ -182,7 +181,7 @@ public partial class NavigationPan : Behaviour
             return;
 
         var way = PointUnder(recognizer.Position) - PointUnder(recognizer.Position - recognizer.Translation);
-        var speed = _minPanSpeed + (1 - _zoom.NormalizedZoom) * (1 - _minPanSpeed);
+        var speed = _minPanSpeed + (1 - MapZoom.NormalizedZoom) * (1 - _minPanSpeed);
         MoveCamera(new Vector2(way.X, way.Z) * speed, isMomentum: false);
     }
 
@@ -225,7 +224,7 @@ public partial class NavigationPan : Behaviour
         var (far, near) = GameSettingsManager.Instance.IsExtendedZoomOn
             ? (_farMagRadiusRatioSystemExtended, _nearMagRadiusRatioSystemExtended)
             : (_farMagRadiusRatioSystemNormal, _nearMagRadiusRatioSystemNormal);
-        var limit = _viewRadius * (far + MathF.Max(0, 1 - _zoom.NormalizedZoom) * near);
+        var limit = _viewRadius * (far + MathF.Max(0, 1 - MapZoom.NormalizedZoom) * near);
         return position.LengthSquared() > limit * limit ? Vector3.Normalize(position) * limit : position;
     }
 

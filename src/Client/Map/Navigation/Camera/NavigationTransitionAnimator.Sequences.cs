@@ -17,7 +17,7 @@ public partial class NavigationTransitionAnimator
         ViewTransitioning = true;
         try
         {
-            while (!_navigationManager.ResourcesLoaded)
+            while (!Map.ResourcesLoaded)
                 yield return null;
 
             Begin();
@@ -43,7 +43,7 @@ public partial class NavigationTransitionAnimator
         ViewTransitioning = true;
         try
         {
-            while (!_navigationManager.ResourcesLoaded)
+            while (!Map.ResourcesLoaded)
                 yield return null;
 
             Begin();
@@ -66,7 +66,7 @@ public partial class NavigationTransitionAnimator
 
     IEnumerator TriggerSnapToDepth(NodeDepth depth, bool resetCamlocalPosition)
     {
-        while (!_navigationManager.ResourcesLoaded)
+        while (!Map.ResourcesLoaded)
             yield return null;
 
         ViewTransitioning = true;

@@ -28,7 +28,7 @@ public partial class NavigationTransitionAnimator : Behaviour
     /// <summary>The galaxy's, then the system's.</summary>
     readonly Transform[] _nodePositions = new Transform[2];
     readonly Vector3[] _zoomInPositions = new Vector3[2];
-    NavigationManager _navigationManager = null!;
+    NavigationManager Map => Beside(ref field);
     bool _dataReceived;
 
     public bool ViewTransitioning { get; set; }
@@ -50,8 +50,6 @@ public partial class NavigationTransitionAnimator : Behaviour
 
     public bool AllowedToGoDown => !ViewTransitioning && CurrentDepth != NodeDepth.SolarSystem;
     public bool AllowedToGoUp => !ViewTransitioning && CurrentDepth != NodeDepth.Galaxy;
-
-    protected override void OnCreated() => _navigationManager = GetComponent<NavigationManager>()!;
 
     /// <summary>A switch that ends with the map must not hold the next one.</summary>
     protected override void OnDisabled()
@@ -113,7 +111,7 @@ public partial class NavigationTransitionAnimator : Behaviour
     public void SetLayer(NodeDepth depth)
     {
         SetLayer(LayerOf(depth));
-        _navigationManager.DepthChanged();
+        Map.DepthChanged();
     }
 
     public void SetLayer(int layer)

@@ -192,7 +192,7 @@ public partial class NavigationZoom
             return;
 
         Distance = distance;
-        _pan.Move(_worldPoint - PointUnder(_zoomLocation));
+        MapPan.Move(_worldPoint - PointUnder(_zoomLocation));
         ReportZoomChange();
     }
 

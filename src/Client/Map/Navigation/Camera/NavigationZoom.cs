@@ -45,7 +45,7 @@ public partial class NavigationZoom : Behaviour
     [Stored] float _sightOfGalaxy = 400;
 
     Camera? _sceneCamera;
-    NavigationPan _pan = null!;
+    NavigationPan MapPan => Above(ref field);
     NodeDepth _depth = NodeDepth.Galaxy;
     float _actualDistance;
     float _viewRadius;
@@ -115,8 +115,6 @@ public partial class NavigationZoom : Behaviour
         NodeDepth.SolarSystem => _storedZoomDistanceSystem > 0 ? _storedZoomDistanceSystem : _systemDefaultZoomRatio * _viewRadius,
         _ => 0
     };
-
-    protected override void OnCreated() => _pan = GetComponentInParent<NavigationPan>(includeInactive: true)!;
 
     protected override void OnStarted()
     {

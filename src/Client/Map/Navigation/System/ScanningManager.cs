@@ -40,7 +40,7 @@ public class ScanningManager : MonoSingleton<ScanningManager>
     public void RetryCurrentBattleTargetScan() => _scanningServiceCache.Service.RetryCurrentBattleTargetScan();
 
     /// <summary>All stations of the system on view, and the player's own shield wherever it is.</summary>
-    public void QuickScanActiveSystemStarbasesAndLocalPlayerShield(CallbackContainer<List<QuickScanStarbaseData>> callbacks)
+    public void QuickScanActiveSystemStarbasesAndLocalPlayerShield(CallbackContainer<List<QuickScanStarbaseData>>? callbacks)
     {
         SystemManager.Instance.GetActiveSystemStarbases(out var stations);
         var player = OrvexApp.Service<UserProfileService>().GetLocalUserProfile()?.UserId ?? "";

@@ -180,8 +180,8 @@ public abstract class BuildingBlock : Behaviour, IPeriodic, IPeriodicLate
 
     protected override void OnDestroyed()
     {
-        if (Hub.AssetBundles is { } bundles && bundles.AssetBundleManager != null)
-            bundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
+        if (Hub.Initialized && Hub.AssetBundles.AssetBundleManager != null)
+            Hub.AssetBundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
     }
 
     void Import(string name, object value)

@@ -21,7 +21,7 @@ public static class BuildingBlockHelper
     /// <param name="helper">For the message: what is shown instead.</param>
     public static BuildingBlockDefinition? GetAssetDefinition(int assetID, string helper)
     {
-        if (Bundles == null || Bundles.AssetLookup == null)
+        if (!Hub.Initialized || Bundles.AssetLookup == null)
             return null;
 
         var definition = Bundles.AssetLookup.FindDefinition<BuildingBlockDefinition>(assetID);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core.Systems;
@@ -71,7 +72,7 @@ public partial class PlanetViewUtils
             }
 
             view.ShowVariation(false);
-            if (!TryMake(asset, out Backdrop backdrop))
+            if (!TryMake(asset, out Backdrop? backdrop))
                 return;
 
             Stand(backdrop, BuildingBlockHelper.PlaceOf(node));
@@ -82,7 +83,7 @@ public partial class PlanetViewUtils
 
         void CreateStar(TreeNode? node, EngineObject asset, bool usingDefault)
         {
-            if (!TryMake(asset, out CelestialBody star))
+            if (!TryMake(asset, out CelestialBody? star))
                 return;
 
             Stand(star, Vector3.Zero);
@@ -94,7 +95,7 @@ public partial class PlanetViewUtils
 
         void CreateCelestialBody(TreeNode? node, EngineObject asset, bool usingDefault)
         {
-            if (!TryMake(asset, out BuildingBlock body))
+            if (!TryMake(asset, out BuildingBlock? body))
                 return;
 
             body.node = node;
@@ -120,11 +121,11 @@ public partial class PlanetViewUtils
 
         void CreateCentralPiece(TreeNode? node, EngineObject asset, bool usingDefault, float scale)
         {
-            if (!TryMake(asset, out Transform piece))
+            if (!TryMake(asset, out Transform? piece))
                 return;
 
             Stand(piece, BuildingBlockHelper.PlaceOf(node));
-            if (piece.SceneObject.TryGetComponent(out BuildingBlock block))
+            if (piece.SceneObject.TryGetComponent(out BuildingBlock? block))
             {
                 block.node = node;
                 Import(block, node, usingDefault);
@@ -134,9 +135,9 @@ public partial class PlanetViewUtils
         }
 
         /// <summary>An asset without the component is no piece of the universe, and isn't shown.</summary>
-        static bool TryMake<T>(EngineObject asset, out T piece) where T : Component
+        static bool TryMake<T>(EngineObject asset, [NotNullWhen(true)] out T? piece) where T : Component
         {
-            piece = null!;
+            piece = null;
             return asset is SceneObject template && template.GetComponent<T>() != null && Instantiate(template).TryGetComponent(out piece);
         }
 

@@ -107,8 +107,8 @@ public partial class PlanetViewUtils : Behaviour
     {
         LifecycleManagerEvents.DidReceiveMemoryWarningEvent -= _solarSystemCache.DidReceiveMemoryWarning;
         _solarSystemCache.ClearCache();
-        if (Hub.AssetBundles is { } bundles && bundles.AssetBundleManager != null)
-            bundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
+        if (Hub.Initialized && Hub.AssetBundles.AssetBundleManager != null)
+            Hub.AssetBundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
         Clear();
     }
 

@@ -38,7 +38,7 @@ public partial class PerformanceStats
 
     /// <summary>Groups the values by where they come from.</summary>
     public string DetailedSource =>
-        $"{SourceOf(_memoryBucket)}.{(Hub.SceneTransition.Manager == null ? "N/A" : Hub.SceneTransition.Manager.ActiveSceneName)}";
+        $"{SourceOf(_memoryBucket)}.{(SceneManagement.SceneTransitionManager.Initialized ? Hub.SceneTransition.Manager.ActiveSceneName : "N/A")}";
     static Model Model => Hub.Model;
 
     /// <param name="memory">In MB.</param>

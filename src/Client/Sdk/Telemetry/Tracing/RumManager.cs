@@ -73,7 +73,7 @@ public class RumManager
     /// <summary>Takes them as the server has them now. Without a word from it no session is traced.</summary>
     public RumSettings CreateRumSettings()
     {
-        var url = Hub.App?.Services.GetService<PlatformSettingsService>()?.PrimaryUrlConfig?.RumUrl;
+        var url = Hub.Initialized ? Hub.App.Services.GetService<PlatformSettingsService>()?.PrimaryUrlConfig?.RumUrl : null;
         var config = Hub.Initialized ? GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.RumConfig : null;
         return url == null || config == null
             ? new RumSettings(new(DefaultUrl, TraceTransportNetworkConfig.BasicAuth(DefaultUsername, ""), DefaultMaxTransportErrors, false), 0)

@@ -23,7 +23,7 @@ public sealed class AutomationRunner : Behaviour
     {
         if (_instance == null)
         {
-            var overlay = Instantiate(PackagedResources.Load<SceneObject>("AutomationRunner")!);
+            var overlay = Instantiate(PackagedResources.Require<SceneObject>("AutomationRunner"));
             overlay.KeepAcrossScenes();
             _instance = overlay.GetComponent<AutomationRunner>();
         }

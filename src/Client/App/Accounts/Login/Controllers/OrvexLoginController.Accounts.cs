@@ -134,7 +134,7 @@ public abstract partial class OrvexLoginController
         }
         // A manual login leaves the stored account alone until the player has agreed to change it.
         bool isAnother = !string.IsNullOrEmpty(AccountInfo.MasterAccountId) && AccountInfo.MasterAccountId != account.MasterAccountId;
-        if (isAnother && LoginType == LoginType.Automatic && !_accountSerializer.TryClear())
+        if (isAnother && LoginType == LoginType.Automatic && !AccountSerializer.TryClear())
             Logger.Log(LogLevel.Warning, "Clear account local data failed.");
         TakeAccount(account);
         AuthenticationService.SetSessionDetails(reply.MasterSessionId, reply.InstanceSessionId, reply.SocialAuthId);

@@ -75,7 +75,7 @@ public abstract partial class OrvexLoginController
     {
         AuthenticationService.FinalizeMigration(error == null);
         IAccountInfo? stored = null;
-        if (error == null && _accountSerializer.TryLoad(ref stored))
+        if (error == null && AccountSerializer.TryLoad(ref stored))
         {
             AuthenticationService.SetAdhocCredentials(stored.AdHocUsername, stored.AdHocPassword);
             SaveDeviceToken();

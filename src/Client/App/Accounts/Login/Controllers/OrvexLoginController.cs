@@ -16,7 +16,7 @@ public abstract partial class OrvexLoginController : ILoginController
     /// <summary>The version of controllers that are created from now on: 1 has a request for each step, 2 one for all.</summary>
     public static int UsedAPIVersion = 1;
 
-    protected IAccountInfoSerializer _accountSerializer = null!;
+    protected IAccountInfoSerializer AccountSerializer => field ??= new Version3Account(LoginAdapter.UserPrefsAdapter, Logger);
     Action<State>? _onStateChanged;
 
     public event Action<State> OnStateChanged
@@ -25,9 +25,9 @@ public abstract partial class OrvexLoginController : ILoginController
         remove => _onStateChanged -= value;
     }
 
-    public ILoginAdapter LoginAdapter { get; private set; } = null!;
-    public IAccountServiceAdapter OrvexServiceAdapter { get; private set; } = null!;
-    public ServerTransferRequestHandler TransferRequestHandler { get; private set; } = null!;
+    public ILoginAdapter LoginAdapter { get => Late.Of(field); private set; }
+    public IAccountServiceAdapter OrvexServiceAdapter { get => Late.Of(field); private set; }
+    public ServerTransferRequestHandler TransferRequestHandler { get => Late.Of(field); private set; }
     public IAuthenticationService AuthenticationService => OrvexServiceAdapter.AuthenticationService;
     public IAccountInfo AccountInfo => AuthenticationService.AccountInfo;
     public State CurrentState { get; private set; } = State.Begin;
@@ -75,7 +75,6 @@ public abstract partial class OrvexLoginController : ILoginController
         loginAdapter.LoggerAdapter.Log(LogLevel.Info, "Initializing Login module with type: " + loginType);
         OrvexLoginController controller = Create(loginType, UsedAPIVersion, loginAdapter.LoggerAdapter);
         controller.LoginAdapter = loginAdapter;
-        controller._accountSerializer = new Version3Account(loginAdapter.UserPrefsAdapter, loginAdapter.LoggerAdapter);
         controller.OrvexServiceAdapter = new OrvexServiceAdapter(new AuthenticationService(loginAdapter, loginType),
             serviceRegistry.GetService<AccountService>(), serviceRegistry.GetService<GatewayService>());
         controller.TransferRequestHandler = new ServerTransferRequestHandler(controller, serviceRegistry.GetService<AccountService>(), UsedAPIVersion);
@@ -212,7 +211,7 @@ public abstract partial class OrvexLoginController : ILoginController
 
     protected void SaveDeviceToken()
     {
-        if (!_accountSerializer.TrySave(AccountInfo))
+        if (!AccountSerializer.TrySave(AccountInfo))
             Logger.Log(LogLevel.Error, "Failed to save account details.");
     }
 

@@ -93,7 +93,7 @@ public abstract class OrvexManualLoginController : OrvexLoginController
     {
         bool isKept = Preferences.SaveTogether(() =>
         {
-            _accountSerializer.TryClear();
+            AccountSerializer.TryClear();
             Save();
         });
         if (!isKept)

@@ -22,7 +22,7 @@ public partial class AuthenticationService : IAuthenticationService
     readonly IGlobalLoginConfiguration _globalLoginConfiguration;
     readonly Version3Account _accountSerializer;
 
-    IAuthenticationPlatform AuthenticationPlatformField = null!;
+    IAuthenticationPlatform? AuthenticationPlatformField;
     Action<GSError?>? _resultCallback;
     object? _timeoutHandle;
     AccountInfo _accountInfo = new();
@@ -63,7 +63,7 @@ public partial class AuthenticationService : IAuthenticationService
 
     public IAuthenticationPlatform AuthenticationPlatform
     {
-        get => AuthenticationPlatformField;
+        get => Late.Of(AuthenticationPlatformField);
         private set
         {
             if (value == AuthenticationPlatformField)

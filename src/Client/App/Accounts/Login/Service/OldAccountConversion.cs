@@ -4,15 +4,13 @@ using Vantro.Engine.Login.Core;
 namespace Vantro.Engine.Login;
 
 /// <summary>Lets players who update the game keep their account: brings an older stored form to today's.</summary>
-public class OldAccountConversion
+public class OldAccountConversion(IUserPrefsAdapter userPrefsAdapter, ILoggerAdapter loggerAdapter, IGlobalLoginConfiguration globalLoginConfiguration)
 {
-    Version1Account _version1Account = null!;
-    Version2Account _version2Account = null!;
-    Version3Account _version3Account = null!;
-    IUserPrefsAdapter _userPrefsAdapter = null!;
-    ILoggerAdapter _loggerAdapter = null!;
-
-    public IGlobalLoginConfiguration GlobalLoginConfiguration { get; private set; } = null!;
+    readonly IUserPrefsAdapter _userPrefsAdapter = userPrefsAdapter;
+    readonly ILoggerAdapter _loggerAdapter = loggerAdapter;
+    readonly Version1Account _version1Account = new(userPrefsAdapter, loggerAdapter, globalLoginConfiguration);
+    readonly Version2Account _version2Account = new(userPrefsAdapter, loggerAdapter);
+    readonly Version3Account _version3Account = new(userPrefsAdapter, loggerAdapter);
 
     public int CurrentVersion
     {
@@ -35,14 +33,6 @@ public class OldAccountConversion
     }
 
     public bool ShouldConvert => HasOldAccount && CurrentVersion < Version3Account.CURRENT_VERSION;
-
-    public void Initialise(IUserPrefsAdapter userPrefsAdapter, ILoggerAdapter loggerAdapter, IGlobalLoginConfiguration globalLoginConfiguration)
-    {
-        (_userPrefsAdapter, _loggerAdapter, GlobalLoginConfiguration) = (userPrefsAdapter, loggerAdapter, globalLoginConfiguration);
-        _version1Account ??= new Version1Account(userPrefsAdapter, loggerAdapter, globalLoginConfiguration);
-        _version2Account ??= new Version2Account(userPrefsAdapter, loggerAdapter);
-        _version3Account ??= new Version3Account(userPrefsAdapter, loggerAdapter);
-    }
 
     public bool HasAccountVersion(int version) => version switch
     {

@@ -128,7 +128,7 @@ public class HttpClientTraceInstrumentation : TraceInstrumentation
     /// <summary>Some addresses name the player's sessions.</summary>
     static string WithoutSession(string url)
     {
-        var account = Hub.App?.AccountSystem?.AccountInfo;
+        var account = Hub.Initialized ? Hub.App.AccountSystem.AccountInfo : null;
         foreach (var session in new[] { account?.MasterSessionId, account?.InstanceSessionId })
         {
             if (!string.IsNullOrEmpty(session))

@@ -24,13 +24,13 @@ public class ReplayReadouts : Behaviour
     [Stored] SceneObject _resultPlate = null!;
 
     readonly Dictionary<CombatShip, Line> _lines = new();
-    ShipIDMappingManager _shipNames = null!;
-    WeaponIDMappingManager _weaponNames = null!;
+    ShipIDMappingManager ShipNames { get => Late.Of(field); set; }
+    WeaponIDMappingManager WeaponNames { get => Late.Of(field); set; }
 
     protected override void OnCreated()
     {
-        _shipNames = PackagedResources.Load<ShipIDMappingManager>(ShipIDMappingManager.MappingAssetResourceName)!;
-        _weaponNames = PackagedResources.Load<WeaponIDMappingManager>(WeaponIDMappingManager.MappingAssetResourceName)!;
+        ShipNames = PackagedResources.Require<ShipIDMappingManager>(ShipIDMappingManager.MappingAssetResourceName);
+        WeaponNames = PackagedResources.Require<WeaponIDMappingManager>(WeaponIDMappingManager.MappingAssetResourceName);
     }
 
     protected override void OnLateUpdate()
@@ -57,8 +57,8 @@ public class ReplayReadouts : Behaviour
         if (shot is not { AttackingShip: { } shooter, TargetedShip: { } target })
             return;
 
-        _weapon.Text = Find(_weaponNames.Mappings, shot.WeaponID);
-        _ships.Text = $"{Find(_shipNames.Mappings, shooter.ShipArtId)}  ›  {Find(_shipNames.Mappings, target.ShipArtId)}";
+        _weapon.Text = Find(WeaponNames.Mappings, shot.WeaponID);
+        _ships.Text = $"{Find(ShipNames.Mappings, shooter.ShipArtId)}  ›  {Find(ShipNames.Mappings, target.ShipArtId)}";
         _target.UpdateHealthBar(MathF.Round(target.ShipHealth / Thousand, 1), MathF.Round(target.MaxShipHealth / Thousand, 1));
     }
 
@@ -71,7 +71,7 @@ public class ReplayReadouts : Behaviour
         {
             var line = Instantiate(_template, (ship.IsEnemy ? _enemies : _own).Transform);
             line.SceneObject.SetActive(true);
-            line.GetComponentsInChildren<Label>(true)[0].Text = Find(_shipNames.Mappings, ship.ShipArtId);
+            line.GetComponentsInChildren<Label>(true)[0].Text = Find(ShipNames.Mappings, ship.ShipArtId);
             _lines.Add(ship, new Line { Hull = line, Shield = line.GetComponentsInChildren<ShipHealthWidget>(true)[1] });
         }
     }
