@@ -58,12 +58,13 @@ internal sealed class AbsenceReport(
     private IEnumerable<Func<string, string>> Line(string about, IEnumerable<Func<string, string>?> names)
     {
         var all = names.OfType<Func<string, string>>().ToList();
-        if (all.Count > 0 && Named(BulletinWriter.Category, $"away_{about}") is { } line)
+        if (all.Count > 0 && Named(BulletinWriter.Category, $"away_{about}") is { } line && Named(BulletinWriter.Category, "away_next") is { } both)
         {
             yield return language =>
             {
                 var different = all.Select(name => name(language)).Distinct().ToList();
-                return string.Format(CultureInfo.InvariantCulture, line(language), string.Join(", ", different.Take(MostNames)) + (different.Count > MostNames ? "…" : ""));
+                var told = different.Take(MostNames).Aggregate((before, next) => string.Format(CultureInfo.InvariantCulture, both(language), before, next));
+                return string.Format(CultureInfo.InvariantCulture, line(language), told + (different.Count > MostNames ? "…" : ""));
             };
         }
     }

@@ -22,6 +22,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class MessageTests : IDisposable
 {
     private const string Clock = "The marshal has wound his clock";
+    private const string Notes = "You were away. I kept notes.";
     private const string Crane = "One crane, forty years";
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -106,7 +107,6 @@ public sealed class MessageTests : IDisposable
     [Fact]
     public void WhoComesBackIsToldWhatHappenedAndLedToTheReports()
     {
-        const int Operations = 0;
         _bench.ArriveAtHome();
         // A clock that was wrong for a while makes nobody present who isn't.
         foreach (var seconds in new[] { 86400, -86400 })
@@ -117,20 +117,39 @@ public sealed class MessageTests : IDisposable
             _bench.StepUntil(() => isSynced);
         }
 
-        Hub.App.Services.GetService<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
-        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
-        // Whoever was told something just before he left hears of it, too.
-        _bench.Control("message 102");
-        _bench.Await(SectionID.Interstitial);
-        _bench.Pass(1);
-        var shortest = _bench.Server.Get<BulletinBook>().All.Max(static message => message.AfterAbsence);
-        _bench.RestartAll("MasterScene", away: shortest.TotalSeconds + 60);
+        BeginWork();
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Contains("You were away. I kept notes."));
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
         Assert.Contains("Finished: Operations 2", _bench.Texts);
         _bench.Pass(1);
         _bench.ClickText("TO THE REPORTS");
         _bench.Await(SectionID.Inbox_Main);
+    }
+
+    [Fact]
+    public void WhoWasToldSomethingBeforeHeLeftHearsAlsoWhatHappenedMeanwhile()
+    {
+        _bench.ArriveAtHome();
+        BeginWork();
+        _bench.Control("message 102");
+        _bench.Await(SectionID.Interstitial);
+        _bench.StepUntil(ShowsPicture);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+
+        // The machine sleeps, and the game with it.
+        var frame = _bench.Frame;
+        _bench.Frame = (float)_bench.Server.Get<BulletinBook>().All.Max(static message => message.AfterAbsence).TotalSeconds + 60;
+        _bench.Step();
+        _bench.Frame = frame;
+        for (var visits = 0; visits < 10 && !_bench.Texts.Contains(Notes); visits++)
+        {
+            LeaveAndReturn();
+        }
+
+        Assert.Contains(Notes, _bench.Texts);
     }
 
     [Fact]
@@ -186,6 +205,13 @@ public sealed class MessageTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("HAVE A LOOK");
         _bench.Await(SectionID.Shop_List);
+    }
+
+    private void BeginWork()
+    {
+        const int Operations = 0;
+        Hub.App.Services.GetService<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
     }
 
     private static bool ShowsPicture() => Scenes.FindAll<InterstitialBaseWidget>().Single().GetComponentInChildren<ImageDownloader>()!.CurrentTexture != null;

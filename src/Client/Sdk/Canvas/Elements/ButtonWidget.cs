@@ -52,8 +52,12 @@ public class ButtonWidgetRender(CommonRectTransform? transform, string[]? size, 
     /// <summary>It answers the pointer by the field that the player sees.</summary>
     public static void ShowStatesOn(SceneObject button)
     {
-        if (button.Transform.Children.Select(static child => child.SceneObject.GetComponent<Image>()).FirstOrDefault(static field => field != null) is { } field)
-            button.GetComponent<StateLook>()!.Target = field;
+        if (button.Transform.Children.Select(static child => child.SceneObject.GetComponent<Image>()).FirstOrDefault(static field => field != null) is not { } field)
+            return;
+
+        button.GetComponent<StateLook>()!.Target = field;
+        // Its own white one would look out at the corners.
+        button.GetComponent<Image>()!.Color = Color.Clear;
     }
 
     static int Whole(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
