@@ -45,7 +45,7 @@ public partial class ArmadaObjectViewerWidget
         if (_armadaAttack is not { } armada)
             return;
 
-        var course = Fleet is { } fleet && DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var planned) ? planned : null;
+        var course = Fleet is { } fleet && Deployments.TryGetPlannedCourse(fleet.ID, out var planned) ? planned : null;
         var (offer, words) = Decide(armada, course);
         _animator.SetIntegerSafe(Message, (int)offer);
         _cannotJoinMessage.SetContext(words);
@@ -90,7 +90,7 @@ public partial class ArmadaObjectViewerWidget
             return (Offer.Refusal, For(_localeSettings.InImmunityPhaseContext, _localeSettings.InImmunityPhaseASBAssaultContext));
         if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))
             return (Offer.Refusal, obstacle == WayObstacle.TooFar ? _localeSettings.OutOfRangeContext : _fleetNavHelper.TextOf(obstacle) ?? _localeSettings.CannotLaunchContext);
-        var canLeap = fleet.Address?.System != armada.NodeAddress.System && DeploymentManager.Instance.HasInstantWarpAbility(fleet);
+        var canLeap = fleet.Address?.System != armada.NodeAddress.System && Deployments.HasInstantWarpAbility(fleet);
         if (course != null && !canLeap && !Armadas.IsTimeEnoughToReachArmada(course.TravelSeconds, armada))
             return (Offer.Refusal, For(_localeSettings.TooLateContext, _localeSettings.TooLateAssaultContext));
         return (armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerAlliance or ArmadaRelationType.OwnedByLocalPlayerSolo
@@ -112,7 +112,7 @@ public partial class ArmadaObjectViewerWidget
     bool TrySetUpInstantStart(ArmadaAttack armada)
     {
         if (IsAssault || armada.IsMtaCombat || !TryGetArmadaPveSpec(out var spec) || spec.InstantQuantity < 0 || armada.TimerDataContext.RemainingTime.TotalSeconds <= spec.InstantAttackDuration
-            || SpecManager.Instance.GetResourceSpec(spec.InstantResourceId) is not { } price)
+            || Specs.GetResourceSpec(spec.InstantResourceId) is not { } price)
             return false;
 
         var isLeader = armada.Owner is { IsLocalPlayer: true };
@@ -131,7 +131,7 @@ public partial class ArmadaObjectViewerWidget
     bool TryGetArmadaPveSpec([NotNullWhen(true)] out ArmadaPveSpec? spec)
     {
         spec = null;
-        return _armadaAttack!.TargetLocationData is FleetDeployedData { DeployedFleet: { } target } && SpecManager.Instance.GetArmadaPveSpec(target.MarauderGroupId, out spec);
+        return _armadaAttack!.TargetLocationData is FleetDeployedData { DeployedFleet: { } target } && Specs.GetArmadaPveSpec(target.MarauderGroupId, out spec);
     }
 
     void OnInstantStartClicked()

@@ -52,9 +52,6 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     ArmadaAttack? _armadaAttack;
     BattleTargetData? _battleTargetData;
 
-    static FleetsManager Fleets => FleetsManager.Instance;
-    static ArmadaManager Armadas => ArmadaManager.Instance;
-
     public override void Show()
     {
         Let(Armadas.GetArmadaWithId(CanvasContext.Poi!.ID));
@@ -91,7 +88,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         _armadaFleetListWidget.Drop();
         _targetUserProfileWidget.Drop();
         _leaderUserProfileWidget.Drop();
-        ScanningManager.Instance.ReleaseBattleTargetData();
+        Scanning.ReleaseBattleTargetData();
     }
 
     /// <summary>Follows another armada, or none.</summary>
@@ -136,7 +133,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     static void ScanFleets(ArmadaAttack armada)
     {
         if (armada.CurrentEligibleFleets.Count > 0)
-            ScanningManager.Instance.QuickScanFleetMulti(Fleets.GetSelectedFleetID(), [.. armada.CurrentEligibleFleets.Select(static fleet => fleet.ID)],
+            Scanning.QuickScanFleetMulti(Fleets.GetSelectedFleetID(), [.. armada.CurrentEligibleFleets.Select(static fleet => fleet.ID)],
                 new CallbackContainer<List<QuickScanFleetDataJSON>>(_ => armada.RaiseEligibleFleetsDirtyFlag(), null, CallbackErrorHandling.Ignore));
     }
 

@@ -35,7 +35,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
 
     float _timeSinceLastUpdate;
 
-    long? Resource => Poi == null ? null : GameWorldManager.Instance.GetTreeNode(Poi.ID)?.ParsedAttributes.HarvestingResourceId;
+    long? Resource => Poi == null ? null : World.GetTreeNode(Poi.ID)?.ParsedAttributes.HarvestingResourceId;
     static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
 
     public override void Show()
@@ -58,7 +58,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
 
     protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.CelestialObject)
     {
-        ResourceLocaId = Resource is { } resource ? SpecManager.Instance.GetResourceSpec(resource)?.IdRefs.LocaId ?? 0 : 0
+        ResourceLocaId = Resource is { } resource ? Specs.GetResourceSpec(resource)?.IdRefs.LocaId ?? 0 : 0
     };
 
     protected override void ContextChanged()
@@ -127,7 +127,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
             AllianceProfile = alliance,
             IsRelocatingAllianceStarbase = true,
             HasAllianceStarbase = station.HasAllianceStarbase(),
-            SystemNameContext = new LocaleTextContext(_starName) { IdentifierParameters = [GameWorldManager.Instance.GetGalaxyNode(star).TranslationId] }
+            SystemNameContext = new LocaleTextContext(_starName) { IdentifierParameters = [World.GetGalaxyNode(star).TranslationId] }
         };
         if (station.GetAllianceStarbaseRelocationCost() is { } cost)
             move.UpdateResourceCostData(false, cost);

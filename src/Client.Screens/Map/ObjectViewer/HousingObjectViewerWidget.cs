@@ -93,7 +93,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         ShowSlots(poi, node);
         if (_locationName != null)
             _locationName.OverrideLocalizedText(NameOf(node));
-        if (_bookmarkWidget != null && GameWorldManager.Instance.TryGetGalaxyNode(poi.Address.System, out var star))
+        if (_bookmarkWidget != null && World.TryGetGalaxyNode(poi.Address.System, out var star))
         {
             var bookmark = new Bookmark(new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.Planet);
             bookmark.SetPlanet(node.ParsedAttributes.TranslationId ?? 0, BookmarkPlanetType.HousingPlanet);
@@ -115,7 +115,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     void ShowSlots(POI poi, TreeNode node)
     {
         var isHome = IsHome(poi);
-        var all = node.ParsedAttributes.SlotsId is { } layout ? SpecManager.Instance.GetPlanetSlots(layout)?.Count ?? 0 : 0;
+        var all = node.ParsedAttributes.SlotsId is { } layout ? Specs.GetPlanetSlots(layout)?.Count ?? 0 : 0;
         var free = SystemManager.Instance.StationSlotsCount(poi.ID);
         _animator.SetIntegerSafe(HousingSlotsStatus, (int)(isHome ? HousingSlotState.HomePlanet : free > 0 ? HousingSlotState.SlotsNotFull : HousingSlotState.SlotsFull));
         _moveButton.SetShown(!isHome && free > 0);
@@ -140,7 +140,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             return;
 
         _scanned = planet;
-        ScanningManager.Instance.QuickScan(fleet.ID, QuickScanTargetType.PLANET, planet, new CallbackContainer<QuickScanAbstractData>(
+        Scanning.QuickScan(fleet.ID, QuickScanTargetType.PLANET, planet, new CallbackContainer<QuickScanAbstractData>(
             scan =>
             {
                 if (_scanned == planet)

@@ -79,8 +79,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     bool IsForOwners => !_isCaptureNode && _node?.ParsedAttributes.TerritoryOwnerExclusiveMine == true;
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
-    static FleetsManager Fleets => FleetsManager.Instance;
-    static DeploymentManager Deployments => DeploymentManager.Instance;
 
     protected override void OnCreated()
     {
@@ -171,7 +169,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             return;
         }
 
-        _node = GameWorldManager.Instance.GetTreeNode(poi!.ID);
+        _node = World.GetTreeNode(poi!.ID);
         if (_placeName != null)
             _placeName.OverrideLocalizedText(NameOf(_node));
         _mineButton.UnsubscribeFromOnClick(MineClicked);
@@ -237,7 +235,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         BattleTargetData? target = null;
         if (_occupiedState == OccupiedState.OtherPlayerOccupied && _selectedFleet != null && slot.DockedFleet != null)
         {
-            target = ScanningManager.Instance.RetrieveBattleTargetDataForFleet(_selectedFleet.ID, slot.DockedFleet.ID, false);
+            target = Scanning.RetrieveBattleTargetDataForFleet(_selectedFleet.ID, slot.DockedFleet.ID, false);
             if (target != null)
                 target.PoiID = slot.DockedFleet.ID;
         }
@@ -319,7 +317,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     void BindBookmark(POI poi)
     {
-        if (_bookmarkWidget == null || !GameWorldManager.Instance.TryGetGalaxyNode(poi.Address.System, out var star))
+        if (_bookmarkWidget == null || !World.TryGetGalaxyNode(poi.Address.System, out var star))
             return;
 
         var location = new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0);

@@ -70,7 +70,7 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
         if (Poi == null)
             return;
 
-        _name.OverrideLocalizedText(NameOf(GameWorldManager.Instance.GetTreeNode(Poi.ID)));
+        _name.OverrideLocalizedText(NameOf(World.GetTreeNode(Poi.ID)));
         var address = Map.ViewData.ViewingAddress;
         var star = NavigationUtils.GetGalaxyPosition(address);
         _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark(new Location(address, star, Poi.Transform.Position, NodeDepth.SolarSystem, 0).ToKeep()));
@@ -92,9 +92,9 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
     IEnumerator Plan(FleetPlayerData fleet)
     {
         var view = Map.ViewData;
-        yield return DeploymentManager.Instance.PlanCourse(fleet, view.ViewingAddress, view.Camera.WorldSpaceToGameSpace(Poi!.Transform.Position), null, null, null);
+        yield return Deployments.PlanCourse(fleet, view.ViewingAddress, view.Camera.WorldSpaceToGameSpace(Poi!.Transform.Position), null, null, null);
         _planning = null;
-        if (m_context == null || DeploymentManager.Instance.GetPlannedCourse(fleet.ID) is not { } course)
+        if (m_context == null || Deployments.GetPlannedCourse(fleet.ID) is not { } course)
             yield break;
 
         CanvasContext.UpdateWithCourse(course);

@@ -98,12 +98,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         Loading, Loaded, Failed
     }
 
-    static ScanningManager Scanning => ScanningManager.Instance;
     static MultitargetArmadasManager MultitargetArmadas => MultitargetArmadasManager.Instance;
     static NavigationSectionManager Map => NavigationSectionManager.Instance;
-    static FleetsManager Fleets => FleetsManager.Instance;
-    static DeploymentManager Deployments => DeploymentManager.Instance;
-    static ArmadaManager Armadas => ArmadaManager.Instance;
     static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
 
     protected override void OnCreated()

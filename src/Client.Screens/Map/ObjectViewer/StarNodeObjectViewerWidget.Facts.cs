@@ -155,7 +155,7 @@ public partial class StarNodeObjectViewerWidget
         var hasFaction = faction?.RefId != null;
         _animator.SetParameter(_hasFaction, hasFaction);
         _factionImg.SceneObject.SetActive(hasFaction);
-        SpecManager.Instance.TryGetFactionsBehaviourSpec((int)node.FactionInfluence, out var behaviour);
+        Specs.TryGetFactionsBehaviourSpec((int)node.FactionInfluence, out var behaviour);
         var threat = faction?.RefId != null ? faction.GetThreat(behaviour) : 0;
         _patrolsContainer.SetActive(threat > 0);
         if (faction?.RefId is not { } refs)

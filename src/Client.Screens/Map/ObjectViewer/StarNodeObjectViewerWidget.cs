@@ -52,10 +52,6 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     CoursePromptPopupDataContext _coursePromptPopupDataContext = null!;
     Routine? _planning;
 
-    static GameWorldManager World => GameWorldManager.Instance;
-    static FleetsManager Fleets => FleetsManager.Instance;
-    static DeploymentManager Deployments => DeploymentManager.Instance;
-
     protected override void OnCreated()
     {
         _lockedState = new AnimatorParameterInfo(_animator, "LockedState");

@@ -5,10 +5,12 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Navigation.NavigationInteractionUIContext;
 
@@ -46,6 +48,12 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     public CanvasController CanvasController { get; set; } = null!;
     public NavigationInteractionUIContext CanvasContext { get; set; } = null!;
     public ParentObjectViewerViewController Parent { get; set; } = null!;
+    protected static FleetsManager Fleets => FleetsManager.Instance;
+    protected static DeploymentManager Deployments => DeploymentManager.Instance;
+    protected static GameWorldManager World => GameWorldManager.Instance;
+    protected static ScanningManager Scanning => ScanningManager.Instance;
+    protected static SpecManager Specs => SpecManager.Instance;
+    protected static ArmadaManager Armadas => ArmadaManager.Instance;
     static HUDManager Hud => Hub.HudManager;
     public CoursePromptPopupWidget TollPathPopupWidget { set => _tollPathPopupWidget = value; }
 

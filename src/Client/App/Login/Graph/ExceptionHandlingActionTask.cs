@@ -5,13 +5,13 @@ using Vantro.Networking.Core;
 namespace Vantro.Orvex.Login;
 
 /// <summary>A step of the login that fails when its start throws, and tells the player so.</summary>
-public abstract class ExceptionHandlingActionTask : ActionTask
+public abstract class ExceptionHandlingActionTask : LoginStep
 {
     const int ExceptionCode = 500;
 
     protected abstract void SafeOnExecute();
 
-    protected virtual void OnException(Exception e) => LoginSequence.Instance.ErrorHolder.SetNetworkFailureError(
+    protected virtual void OnException(Exception e) => Login.ErrorHolder.SetNetworkFailureError(
         new GSError(ExceptionCode, e.Message, "", "", GSError.ErrorType.UNKNOWN, "", 0));
 
     protected sealed override void OnExecute()

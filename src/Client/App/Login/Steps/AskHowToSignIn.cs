@@ -8,8 +8,6 @@ public class AskHowToSignIn : LoginSystemStart
     /// <summary>What this device knows has just been refused, so somebody who has played before says who he is.</summary>
     const string ExistingPlayerConfiguration = "HalvaneIdAuthenticationConfiguration";
 
-    static LoginSequence Login => LoginSequence.Instance;
-
     protected override void Begin()
     {
         if (!Blackboard.GetValue<bool>(BlackboardVariables.RequiresDecision))
@@ -18,7 +16,7 @@ public class AskHowToSignIn : LoginSystemStart
             return;
         }
 
-        Hub.App.AccountSystem.Authentication.ResetLogin();
+        App.AccountSystem.Authentication.ResetLogin();
         Login.ShowHalvaneLogin(choice => LoginSelectedHandler(choice ?? ExistingPlayerConfiguration));
     }
 

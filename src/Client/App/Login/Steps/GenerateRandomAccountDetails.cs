@@ -5,12 +5,12 @@ using Vantro.Engine.Login;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Signs in as somebody new. Only developers can.</summary>
-public class GenerateRandomAccountDetails : ActionTask
+public class GenerateRandomAccountDetails : LoginStep
 {
     protected override void OnExecute()
     {
         var account = new AccountInfo();
-        Hub.App.AccountSystem.Generator.GenerateNewAccount(account);
+        App.AccountSystem.Generator.GenerateNewAccount(account);
         UseAccountDetails.SignInWith(account.Email, account.Password);
         EndAction();
     }

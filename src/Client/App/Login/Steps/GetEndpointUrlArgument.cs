@@ -4,7 +4,7 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Finds out which stack of servers this build plays on.</summary>
-public class GetEndpointUrlArgument : ActionTask
+public class GetEndpointUrlArgument : LoginStep
 {
     protected override void OnExecute()
     {
@@ -16,7 +16,7 @@ public class GetEndpointUrlArgument : ActionTask
             return;
         }
 
-        LoginSequence.Instance.SwitchServerInstance(EndpointHelper.ServerInstanceId);
+        Login.SwitchServerInstance(EndpointHelper.ServerInstanceId);
         Blackboard.SetValue(BlackboardVariables.ServerStackConfig, endpoint);
         Blackboard.SetValue(BlackboardVariables.ShowEnvironmentSelect, false);
         Hub.Model.ServerInfo.EnvironmentName = endpoint;

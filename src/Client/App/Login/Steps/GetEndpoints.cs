@@ -12,7 +12,7 @@ public class GetEndpoints : LoginRequestTask
     {
         LoginSequence.PostLoginStage("GetEndpoints RequestEndpoints");
         LoadingProgress.Move(0, "GetEndpoints::OnExecute");
-        GameSettingsManager.Instance.RequestPrimaryEndpoint(
+        Settings.RequestPrimaryEndpoint(
             Blackboard.GetValue<string>(BlackboardVariables.ServerStackConfig) ?? "", Callbacks<UrlConfig>(OnEndpoints), forceError: false);
     }
 

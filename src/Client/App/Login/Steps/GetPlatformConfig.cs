@@ -12,7 +12,7 @@ public class GetPlatformConfig : LoginRequestTask
     protected override LoginSequence.LoginStage? ResumeStage => LoginSequence.LoginStage.LoadingEndpoints;
 
     protected override void SafeOnExecute() =>
-        GameSettingsManager.Instance.RequestPlatformSettings(EndpointHelper.Endpoint, Callbacks<PlatformConfig>(OnConfig), forceError: false);
+        Settings.RequestPlatformSettings(EndpointHelper.Endpoint, Callbacks<PlatformConfig>(OnConfig), forceError: false);
 
     protected override void Fail(GSError? error)
     {
@@ -23,7 +23,7 @@ public class GetPlatformConfig : LoginRequestTask
     static void OnConfig(PlatformConfig config)
     {
         if (!config.UpdateConfig.IsCurrentVersionSupported(Versioning.GetGameVersion()))
-            LoginSequence.Instance.ErrorHolder.SetUpdateRequiredError();
+            Login.ErrorHolder.SetUpdateRequiredError();
         QualityManager.Instance.SetQualityConfig(config.QualityConfig);
         GameService.SuspendSyncTimeout = config.NetworkConfig.FullSyncInterval;
         if (Hub.UI.LoadingManager != null)

@@ -8,7 +8,7 @@ using static Vantro.Orvex.Login.LoginSequence;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Learns which content there is for this version of the game.</summary>
-public class InitAssetBundleManager : ActionTask
+public class InitAssetBundleManager : LoginStep
 {
     public const string AssetBundleVersionOverrideKey = "_abVersionOverride";
     public const string AssetBundleUrlOverrideKey = "_abUrlOverride";
@@ -67,17 +67,15 @@ public class InitAssetBundleManager : ActionTask
         if (urlOverride != "")
             return urlOverride;
 
-        var settings = GameSettingsManager.Instance;
-        var version = versionOverride != "" ? versionOverride : settings.PlatformConfig?.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
-        return string.Format(settings.PrimaryUrlConfig?.AssetBundleUrl ?? "", version, Utility.GetPlatformName());
+        var version = versionOverride != "" ? versionOverride : Settings.PlatformConfig?.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
+        return string.Format(Settings.PrimaryUrlConfig?.AssetBundleUrl ?? "", version, Utility.GetPlatformName());
     }
 
     /// <summary>A build may name its own server.</summary>
     static string GetAssetbundleUrl()
     {
-        var settings = GameSettingsManager.Instance;
-        var version = settings.PlatformConfig?.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion()) ?? "";
-        settings.UpdateCurrentlyUsedAssetbundleVersion(version);
+        var version = Settings.PlatformConfig?.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion()) ?? "";
+        Settings.UpdateCurrentlyUsedAssetbundleVersion(version);
         return Hub.Model.AppConfig.AssetUrlOverride is { Length: > 0 } url
             ? string.Format(url, version, Utility.GetPlatformName())
             : AddressOf(Preferences.GetText(AssetBundleUrlOverrideKey), Preferences.GetText(AssetBundleVersionOverrideKey));

@@ -4,10 +4,8 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Opens the way to the platform and to the accounts.</summary>
-public class InitPlatformSDK : ActionTask
+public class InitPlatformSDK : LoginStep
 {
-    static OrvexApp App => Hub.App;
-
     protected override void OnExecute()
     {
         Hub.Reporting.PerformanceStats.StartTracking();

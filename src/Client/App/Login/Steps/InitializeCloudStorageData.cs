@@ -17,7 +17,7 @@ public class InitializeCloudStorageData : ExceptionHandlingActionTask
     {
         CloudStorageDataStatus.Value = DataStatus.Loading;
         var waits = WaitAndCheckResult;
-        Hub.App.SaveSystem.Cloud.Load(CloudFileType.Startup, new CallbackContainer<int>(
+        App.SaveSystem.Cloud.Load(CloudFileType.Startup, new CallbackContainer<int>(
             _ => Finish(DataStatus.Done),
             error =>
             {

@@ -16,7 +16,7 @@ public class LoadHomePlanetModel : LoginRequestTask
         if (OrvexApp.Service<StarbaseService>() is not { } starbases)
         {
             Debug.LogError("starbaseService is null");
-            LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.GameLogic_LoadHomeSDKNotReady);
+            Login.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.GameLogic_LoadHomeSDKNotReady);
             EndAction(false);
             return;
         }

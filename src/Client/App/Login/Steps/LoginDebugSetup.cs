@@ -11,7 +11,7 @@ public class LoginDebugSetup : ExceptionHandlingActionTask
     protected override void SafeOnExecute()
     {
         if (_loginDebugCanvas.Value == null)
-            _loginDebugCanvas.Value = LoginSequence.Instance.OpenDebugCanvas();
+            _loginDebugCanvas.Value = Login.OpenDebugCanvas();
         EndAction();
     }
 }

@@ -7,7 +7,6 @@ public abstract class LoginRequestTask : ExceptionHandlingActionTask
 {
     /// <summary>Where the login goes on after a failure; null for the stage in which it happened.</summary>
     protected virtual LoginSequence.LoginStage? ResumeStage => null;
-    static LoginSequence Login => LoginSequence.Instance;
 
     /// <summary>Ends the step whatever comes back.</summary>
     protected CallbackContainer<T> Callbacks<T>(OnSuccess<T>? onSuccess = null)

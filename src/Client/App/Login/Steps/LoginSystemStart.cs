@@ -39,8 +39,6 @@ public class LoginSystemStart : ExceptionHandlingActionTask
     int _shownRetry;
 
     static AccountSystem Accounts => App.AccountSystem;
-    static LoginSequence Login => LoginSequence.Instance;
-    static OrvexApp App => Hub.App;
 
     protected override void SafeOnExecute()
     {
@@ -150,7 +148,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
             Login.ShowTOSPopup(new GDPRData(tosUrl, ppUrl));
         }
 
-        var urls = GameSettingsManager.Instance.PrimaryUrlConfig;
+        var urls = Settings.PrimaryUrlConfig;
         var instance = Hub.Model.ServerInfo.InstanceId.ToString("D3");
         CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("server_instance_id", instance);
         StarbaseEvents.OnStarbaseModulesChange += TellSupportOfLevel;
@@ -176,9 +174,9 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         if (isClosed || error is { Code: (int)ReponseCodes.InstanceInMaintenance, HttpResponseCode: BadRequest })
         {
             if (maintenance != AccountMaintenance.StackMaintenance)
-                Hub.MaintenanceModeManager.StartPerInstanceMaintenanceMode(endTime);
+                Maintenance.StartPerInstanceMaintenanceMode(endTime);
             else
-                Hub.MaintenanceModeManager.EnterMaintenanceMode(MaintenanceModes.Stack);
+                Maintenance.EnterMaintenanceMode(MaintenanceModes.Stack);
         }
         else if (error is { Category: "Login", Code: (int)LoginErrorCode.CannotKeepAccount })
         {

@@ -4,7 +4,7 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Asks the platform now and then whether the servers are open, or no more.</summary>
-public class ManageMaintenanceModePolling : ActionTask
+public class ManageMaintenanceModePolling : LoginStep
 {
     [Stored] BlackboardParameter<bool> Poll = false;
 
@@ -12,11 +12,10 @@ public class ManageMaintenanceModePolling : ActionTask
 
     protected override void OnExecute()
     {
-        var maintenance = Hub.MaintenanceModeManager;
-        if (Poll.Value && !maintenance.Polling)
-            maintenance.StartPoll();
-        else if (!Poll.Value && maintenance.Polling)
-            maintenance.StopPoll();
+        if (Poll.Value && !Maintenance.Polling)
+            Maintenance.StartPoll();
+        else if (!Poll.Value && Maintenance.Polling)
+            Maintenance.StopPoll();
         EndAction();
     }
 }

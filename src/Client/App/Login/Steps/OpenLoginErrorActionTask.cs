@@ -8,14 +8,12 @@ using static Vantro.Orvex.Login.LoginErrorPopup;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Tells the player what is on the record, in one window.</summary>
-public class OpenLoginErrorActionTask : ActionTask
+public class OpenLoginErrorActionTask : LoginStep
 {
     /// <summary>The HTTP status of a server on this machine whose disk is full.</summary>
     const int ServerHasNoRoom = 507;
 
     [Stored] public bool ForMaintenance;
-
-    static LoginSequence Login => LoginSequence.Instance;
 
     protected override void OnExecute()
     {
@@ -33,7 +31,7 @@ public class OpenLoginErrorActionTask : ActionTask
 
         if (ForMaintenance)
         {
-            login.OpenMaintenanceModePopup(Hub.MaintenanceModeManager.ExpectedEndTime, Hub.MaintenanceModeManager.OnLoginMaintenanceModePopupClick);
+            login.OpenMaintenanceModePopup(Maintenance.ExpectedEndTime, Maintenance.OnLoginMaintenanceModePopupClick);
             return;
         }
 
@@ -86,8 +84,8 @@ public class OpenLoginErrorActionTask : ActionTask
     /// <summary>Where no browser opens, the player reads the address.</summary>
     static void UpdateApp()
     {
-        var (login, address) = (Login, GameSettingsManager.Instance.PlatformConfig?.UpdateConfig.AppStoreURL ?? "");
-        if (!Hub.App.OpenUrl(address) && !string.IsNullOrEmpty(address) && login.ErrorPopup.PopupTextLocalizer != null)
+        var (login, address) = (Login, Settings.PlatformConfig?.UpdateConfig.AppStoreURL ?? "");
+        if (!App.OpenUrl(address) && !string.IsNullOrEmpty(address) && login.ErrorPopup.PopupTextLocalizer != null)
             login.LocalizationData.UpdateAddressMessage.Set(login.ErrorPopup.PopupTextLocalizer, address);
     }
 }

@@ -3,7 +3,7 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Gives the next part of the way its range on the bar.</summary>
-public class SetLoadingMainProgress : ActionTask
+public class SetLoadingMainProgress : LoginStep
 {
     [Stored(Optional = true)] public string DebugTitle = "";
     [Stored] BlackboardParameter<float> _startingProgressPoint = 0;
@@ -11,7 +11,7 @@ public class SetLoadingMainProgress : ActionTask
 
     protected override void OnExecute()
     {
-        var loading = LoginSequence.Instance.LoadingScreen;
+        var loading = Login.LoadingScreen;
         (loading.StartProgress, loading.EndProgress) = (_startingProgressPoint.Value, _endingProgressPoint.Value);
         LoadingProgress.Move(0, "SetLoadingMainProgress::OnExecute");
         EndAction();

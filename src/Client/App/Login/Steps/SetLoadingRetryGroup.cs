@@ -2,13 +2,13 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-public class SetLoadingRetryGroup : ActionTask
+public class SetLoadingRetryGroup : LoginStep
 {
     [Stored] BlackboardParameter<bool> RetryGroupState = false;
 
     protected override void OnExecute()
     {
-        LoginSequence.Instance.ErrorPopup.SceneObject.SetActive(RetryGroupState.Value);
+        Login.ErrorPopup.SceneObject.SetActive(RetryGroupState.Value);
         EndAction();
     }
 }

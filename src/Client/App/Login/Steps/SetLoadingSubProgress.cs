@@ -3,7 +3,7 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Moves the bar within the current range, to a place or by a share.</summary>
-public class SetLoadingSubProgress : ActionTask
+public class SetLoadingSubProgress : LoginStep
 {
     [Stored] BlackboardParameter<float> progress = 0;
     [Stored] BlackboardParameter<bool> BumpProgress = false;
@@ -12,9 +12,9 @@ public class SetLoadingSubProgress : ActionTask
     protected override void OnExecute()
     {
         if (BumpProgress.Value)
-            LoginSequence.Instance.LoadingScreen.BumpGotoProgress(progress.Value);
+            Login.LoadingScreen.BumpGotoProgress(progress.Value);
         else
-            LoginSequence.Instance.LoadingScreen.GotoProgress = progress.Value;
+            Login.LoadingScreen.GotoProgress = progress.Value;
         LoadingProgress.Trace("SetLoadingSubProgress::OnExecute");
         EndAction();
     }

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-public class SetLogicErrorActionTask : ActionTask
+public class SetLogicErrorActionTask : LoginStep
 {
     [Stored] public BlackboardParameter<LoginError.LogicErrorTypes> LogicError = new();
 
@@ -10,7 +10,7 @@ public class SetLogicErrorActionTask : ActionTask
 
     protected override void OnExecute()
     {
-        LoginSequence.Instance.ErrorHolder.SetLogicError(LogicError.Value);
+        Login.ErrorHolder.SetLogicError(LogicError.Value);
         EndAction();
     }
 }

@@ -2,12 +2,12 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-public class SetNetworkNotAvailableError : ActionTask
+public class SetNetworkNotAvailableError : LoginStep
 {
     protected override void OnExecute()
     {
-        if (LoginSequence.Instance != null)
-            LoginSequence.Instance.ErrorHolder?.SetNetworkNotReachableError();
+        if (Login != null)
+            Login.ErrorHolder?.SetNetworkNotReachableError();
         EndAction();
     }
 }

@@ -5,15 +5,15 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Shows the notice about privacy for a moment. The login doesn't wait for it.</summary>
-public class ShowGDPRPopup : ActionTask
+public class ShowGDPRPopup : LoginStep
 {
     [Stored] BlackboardParameter<float> _timeoutTime = 4;
 
     protected override void OnExecute()
     {
         LoginSequence.PostLoginStage("LoginSequence ShowGDPRPopup");
-        LoginSequence.Instance.ShowGDPRToast();
-        HideLater(LoginSequence.Instance, _timeoutTime.Value).RunApart();
+        Login.ShowGDPRToast();
+        HideLater(Login, _timeoutTime.Value).RunApart();
         EndAction();
     }
 

@@ -24,7 +24,7 @@ public class UseAccountDetails : ExceptionHandlingActionTask
     /// <summary>Tells the accounts who the next login is for.</summary>
     internal static void SignInWith(string email, string password)
     {
-        var accounts = Hub.App.AccountSystem;
+        var accounts = App.AccountSystem;
         // A login that has failed goes back to its first platform when it is reset.
         accounts.Authentication.ResetLogin();
         accounts.SetAuthenticationPlatform(EmailConfiguration);

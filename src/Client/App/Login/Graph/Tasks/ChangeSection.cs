@@ -7,7 +7,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Ends when the section has been entered. It waits its turn when another change is under way.</summary>
-public class ChangeSection : ActionTask
+public class ChangeSection : LoginStep
 {
     [Stored] BlackboardParameter<SectionID> sectionID = new();
 
@@ -33,7 +33,7 @@ public class ChangeSection : ActionTask
     {
         if (phase is SectionEnterPhases._03_ActivateSection or SectionEnterPhases._04_SectionActivated && status.NextSection == sectionID.Value)
         {
-            LoginSequence.Instance.MakeWay();
+            Login.MakeWay();
             EndAction();
         }
 
