@@ -21,6 +21,9 @@ internal sealed class Navigator
     private readonly NavigationConfig _navigation;
     private readonly TimeSpan _charge;
 
+    // Whoever chooses where to fly asks for the ways to many stars, one after the other.
+    private Reach? _lastReach;
+
     public Navigator(StarMap map, ProfileBook profiles, ClientConfiguration configuration, MissionLog missions, StaticTables tables)
     {
         (_map, _profiles, _configuration, _missions) = (map, profiles, configuration, missions);
@@ -51,33 +54,25 @@ internal sealed class Navigator
     /// <summary>The shortest free way that a ship can fly, for fleets that the server itself sends.</summary>
     public IReadOnlyList<long>? FindWay(long from, long to, int range)
     {
-        var previous = new Dictionary<long, long>();
-        var open = new PriorityQueue<(long System, long From), int>([((from, from), 0)]);
-        while (open.TryDequeue(out var step, out var distance))
+        var reach = _lastReach;
+        if (reach?.From != from || reach.Range != range)
         {
-            if (!previous.TryAdd(step.System, step.From))
-            {
-                continue;
-            }
-
-            if (step.System == to)
-            {
-                var way = new List<long> { to };
-                while (way[0] != from)
-                {
-                    way.Insert(0, previous[way[0]]);
-                }
-
-                return way;
-            }
-
-            foreach (var lane in _map.Find(step.System)!.Lanes.Where(lane => lane.IsFree && lane.Distance <= range))
-            {
-                open.Enqueue((lane.To, step.System), distance + lane.Distance);
-            }
+            _lastReach = reach = new Reach(from, range, Explore(from, range));
         }
 
-        return null;
+        if (!reach.Previous.ContainsKey(to))
+        {
+            return null;
+        }
+
+        var way = new List<long> { to };
+        while (way[^1] != from)
+        {
+            way.Add(reach.Previous[way[^1]]);
+        }
+
+        way.Reverse();
+        return way;
     }
 
     /// <param name="from">Where the fleet is in the first system.</param>
@@ -119,6 +114,25 @@ internal sealed class Navigator
     public float DistanceOf(IReadOnlyList<long> way) =>
         way.Zip(way.Skip(1), (from, to) => _map.Find(from)!.Lanes.Where(lane => lane.To == to).Min(lane => lane.Distance)).Sum();
 
+    /// <summary>For each star that such a ship can reach, the one before it on the shortest free way.</summary>
+    private Dictionary<long, long> Explore(long from, int range)
+    {
+        var previous = new Dictionary<long, long>();
+        var open = new PriorityQueue<(long System, long From), int>([((from, from), 0)]);
+        while (open.TryDequeue(out var step, out var distance))
+        {
+            if (previous.TryAdd(step.System, step.From))
+            {
+                foreach (var lane in _map.Find(step.System)!.Lanes.Where(lane => lane.IsFree && lane.Distance <= range))
+                {
+                    open.Enqueue((lane.To, step.System), distance + lane.Distance);
+                }
+            }
+        }
+
+        return previous;
+    }
+
     private static DateTime After(DateTime time, double seconds) => time.AddMilliseconds(Math.Round(seconds * 1000));
 
     private Spot Inside(Spot point) => point.Length > _navigation.SystemRadius ? point * (_navigation.SystemRadius / point.Length) : point;
@@ -133,4 +147,6 @@ internal sealed class Navigator
         var distance = -along + Math.Sqrt(Math.Max(0, along * along + Math.Pow(_navigation.SystemRadius, 2) - Math.Pow(target.Length, 2)));
         return target + new Spot((float)(distance * cos), (float)(distance * sin));
     }
+
+    private sealed record Reach(long From, int Range, Dictionary<long, long> Previous);
 }

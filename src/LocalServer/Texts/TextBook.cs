@@ -22,6 +22,8 @@ internal sealed class TextBook
         ["Japanese"] = "ja", ["Korean"] = "ko", ["Russian"] = "ru", ["Portuguese"] = "pt", ["Arabic"] = "ar",
     };
 
+    private static readonly string[] s_languagesInOrder = [.. s_languages.Values.Order(StringComparer.Ordinal)];
+
     // Columns that tell the translators something.
     private static readonly string[] s_remarks = ["Section", "Description"];
 
@@ -102,8 +104,14 @@ internal sealed class TextBook
         var all = new StringBuilder();
         foreach (var entry in entries)
         {
-            all.Append(all.Length > 0 ? "\n" : "").Append(entry.Key).Append('\t').Append(entry.Id).Append('\t');
-            all.AppendJoin('\t', entry.ByLanguage.OrderBy(text => text.Key, StringComparer.Ordinal));
+            all.Append(all.Length > 0 ? "\n" : "").Append(entry.Key).Append('\t').Append(entry.Id);
+            foreach (var language in s_languagesInOrder)
+            {
+                if (entry.ByLanguage.TryGetValue(language, out var text))
+                {
+                    all.Append("\t[").Append(language).Append(", ").Append(text).Append(']');
+                }
+            }
         }
 
         var fingerprint = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all.ToString())));

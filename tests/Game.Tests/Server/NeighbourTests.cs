@@ -36,14 +36,14 @@ public sealed class NeighbourTests : GameBench
     [Fact]
     public void ASeedMakesThemFlyTheSameWaysInEachNewWorld()
     {
-        var first = Flights();
-        Restart(() => Directory.Delete(DataFolder, recursive: true));
+        var first = FlightsInANewWorld();
         Assert.NotEmpty(first);
-        Assert.Equal(first, Flights());
+        Assert.Equal(first, FlightsInANewWorld());
     }
 
-    private List<string> Flights()
+    private List<string> FlightsInANewWorld()
     {
+        Restart(() => Directory.Delete(DataFolder, recursive: true));
         for (var minute = 0; minute < 60; minute++)
         {
             Time.Advance(60);

@@ -25,6 +25,11 @@ public class ServerBench : IDisposable
     protected ServerBench(string contentFolder)
     {
         _contentFolder = contentFolder;
+        if (contentFolder == LocalServerOptions.ShippedContent)
+        {
+            FreshStore.Lay(DataFolder);
+        }
+
         Host = Start();
     }
 
