@@ -16,6 +16,8 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     static readonly int ArchivedMissionHashAnimator = NameHash.Of("ShowArchivedMissions");
     static readonly int IsEmptyHashAnimator = NameHash.Of("IsEmpty");
 
+    [Stored] TextLocalizer _title = null!;
+    [Stored] MissionsLocaleSettings _texts = null!;
     [Stored] TabBarViewController _tabBar = null!;
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _archivedMissionsButton = null!;
@@ -95,11 +97,19 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
             MissionListView.Achievements => Tabs.Achievements,
             _ => Tabs.Missions
         }));
+        _title.SetContext(TitleOf(view));
         _animator.SetBoolSafe(ArchivedMissionHashAnimator, view == MissionListView.Archived);
         _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view is not (MissionListView.AwayTeams or MissionListView.Daily or MissionListView.Achievements));
         _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && Manager.GetArchivedMissions().Count > 0);
         _archivedMissionsBackButton.SceneObject.SetActive(view == MissionListView.Archived);
         _sarnithMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && SarnithViewController.IsSarnithUnlocked());
+    }
+
+    /// <summary>What the button is called that has led here: some pages have one of their own.</summary>
+    LocaleTextContext TitleOf(MissionListView view)
+    {
+        LocaleTextContext? name = null;
+        return view is MissionListView.AwayTeams or MissionListView.Achievements && _texts.TryGetLocale(view, ref name) ? name! : new("title", "missions");
     }
 
     void OnDidChangeSelectedTab(int tabIdx, object? tab)
