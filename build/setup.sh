@@ -29,15 +29,16 @@ install() {
 
 # build PROJECT: quiet as long as all goes well.
 build() {
-    local log faults restored options=(-v q -m:1 -nodeReuse:false)
+    local log faults restored processes=1 options=(-v q -nodeReuse:false)
     log=$(mktemp)
     restored="$root/$(dirname "$1")/obj/restored"
     # The packages are looked for again only after a change of what names them.
     [ ! -f "$restored" ] || [ -n "$(changed_since "$restored")" ] || options+=(--no-restore)
-    # One process: starting others takes longer than all they could do side by side after a change. Without the stage that counts calls,
-    # the compiler, which goes on running, is at its full speed after three builds instead of eight. And code that is written and run in the
-    # same memory starts sooner: the build's tools run for a few seconds, on files of this tree.
-    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet build "$root/$1" "${options[@]}" "${@:2}" >"$log" 2>&1; then
+    # One process: starting others takes longer than all they could do side by side after a change. Only where nothing is built yet have they enough to do.
+    [ -d "$root/src/Engine/bin" ] || processes=4
+    # Without the stage that counts calls, the compiler, which goes on running, is at its full speed after three builds instead of eight. And code that is
+    # written and run in the same memory starts sooner: the build's tools run for a few seconds, on files of this tree.
+    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet build "$root/$1" -m:$processes "${options[@]}" "${@:2}" >"$log" 2>&1; then
         if [[ " ${options[*]} " == *" --no-restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
             rm -f "$log" "$restored"
             build "$@"

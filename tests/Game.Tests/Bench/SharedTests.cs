@@ -24,6 +24,9 @@ public sealed class SharedTests(IMessageSink messages) : XunitTestFramework(mess
     /// <summary>The trait of a test that takes longer than half a minute.</summary>
     public const string Long = "long";
 
+    /// <summary>A test that takes longer stands still.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(20);
+
     private static readonly string? s_folder = Environment.GetEnvironmentVariable("ORVEX_SHARED_TESTS");
 
     protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assembly) => new Executor(assembly, SourceInformationProvider, DiagnosticMessageSink);
@@ -72,8 +75,17 @@ public sealed class SharedTests(IMessageSink messages) : XunitTestFramework(mess
 
         public string UniqueID => test.UniqueID;
 
-        public Task<RunSummary> RunAsync(IMessageSink diagnosticMessageSink, IMessageBus messageBus, object[] constructorArguments, ExceptionAggregator aggregator, CancellationTokenSource cancellationTokenSource) =>
-            IsFirst() ? test.RunAsync(diagnosticMessageSink, messageBus, constructorArguments, aggregator, cancellationTokenSource) : Task.FromResult(new RunSummary());
+        public async Task<RunSummary> RunAsync(IMessageSink diagnosticMessageSink, IMessageBus messageBus, object[] constructorArguments, ExceptionAggregator aggregator, CancellationTokenSource cancellationTokenSource)
+        {
+            if (!IsFirst())
+            {
+                return new RunSummary();
+            }
+
+            // Nothing else ends a test that never returns, and this way the run tells which one it was.
+            using var watch = new Timer(_ => Environment.FailFast($"{DisplayName} stands still."), null, s_patience, s_patience);
+            return await test.RunAsync(diagnosticMessageSink, messageBus, constructorArguments, aggregator, cancellationTokenSource);
+        }
 
         public void Deserialize(IXunitSerializationInfo info) => test.Deserialize(info);
 
