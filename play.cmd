@@ -4,7 +4,7 @@ setlocal
 where dotnet >nul 2>nul || (echo orvex: Please install the .NET 10 SDK, for example with: winget install Microsoft.DotNet.SDK.10& exit /b 1)
 where npm >nul 2>nul || (echo orvex: Please install Node.js, for example with: winget install OpenJS.NodeJS& exit /b 1)
 if /i "%~1"=="pack" goto pack
-if not exist "%~dp0content\node_modules" echo orvex: Building for the first time; this takes a few minutes
+if not exist "%~dp0src\Game\bin\Debug" echo orvex: Building for the first time; this takes a few minutes
 dotnet build "%~dp0src\Game\Game.csproj" -v q -nodeReuse:false || exit /b 1
 for /d %%d in ("%~dp0src\Game\bin\Debug\net10.0\win-*") do "%%d\Orvex.exe" %*
 exit /b
@@ -15,4 +15,4 @@ for %%s in (windows linux macos) do if /i "%~2"=="%%s" set system=%%s
 if not defined system (echo orvex: usage: play pack windows^|linux^|macos& exit /b 1)
 echo orvex: Making a game for %system%; this takes a minute or two
 dotnet publish "%~dp0src\Game\Game.csproj" -c Release -p:PackFor=%system% -v q -clp:ErrorsOnly -nodeReuse:false || exit /b 1
-echo orvex: It lies in artifacts\%system%
+echo orvex: It lies in artifacts\%system%, and Orvex in it starts it

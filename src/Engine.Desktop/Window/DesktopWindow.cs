@@ -52,6 +52,11 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(Handle, SmallestSide, SmallestSide);
+        if (options is { FullScreen: false, OffScreen: false, Width: null, Height: null })
+        {
+            LeaveRoomForFrame();
+        }
+
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
 
         // Dark from the start, not what the memory held.
@@ -133,6 +138,25 @@ public sealed unsafe class DesktopWindow : IDisposable
         return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? (Math.Min(UsualWidth, room.w), Math.Min(UsualHeight, room.h))
             : (UsualWidth, UsualHeight);
+    }
+
+    /// <summary>How much its frame takes is known only now. Where none is told of, the desktop itself sees to it.</summary>
+    private void LeaveRoomForFrame()
+    {
+        SDL_Rect room;
+        int top, left, bottom, right, width, height;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &room) || !SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right)
+            || !SDL_GetWindowSize(Handle, &width, &height))
+        {
+            return;
+        }
+
+        var (widest, highest) = (room.w - left - right, room.h - top - bottom);
+        if (width > widest || height > highest)
+        {
+            SDL_SetWindowSize(Handle, Math.Min(width, widest), Math.Min(height, highest));
+            SDL_SetWindowPosition(Handle, room.x + left, room.y + top);
+        }
     }
 
     private static void SetContextAttributes()

@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
+using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
@@ -153,6 +154,21 @@ public sealed class DialogueTests : IDisposable
         _bench.ClickText("COLLECT");
         _bench.StepUntil(() => _bench.Shows("warning/words/who"));
         Assert.False(Gestures.IsBlocked);
+    }
+
+    [Fact]
+    public void WhoLetsThePlayerLookFirstWaitsAlsoForAMessage()
+    {
+        var words = Arrive();
+        _bench.LeaveFor(SectionID.Starbase_Interior);
+        _bench.StepUntil(static () => Hub.SectionManager.IsSectionChangeInProgress);
+        MissionManager.Instance.TransitionToDialogue(words.Report);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Interior && !Hub.SectionManager.IsSectionChangeInProgress);
+        MessageBox.ShowIncompleteFeatureMessageBox("The mail comes first.", null);
+        _bench.Pass(5);
+        Assert.False(DialogueSystem.IsDialogueActive());
+        MessageBox.CloseAllImmediately();
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
     /// <summary>Without the server nothing that is said leads anywhere.</summary>

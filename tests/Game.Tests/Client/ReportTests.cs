@@ -13,6 +13,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -68,6 +69,19 @@ public sealed class ReportTests : IDisposable
         _bench.Pass(1);
         Assert.Contains("Vuk: Hold the Line", _bench.Texts);
         Assert.Contains("All defences are 32% better for some rounds.", _bench.Texts);
+    }
+
+    [Fact]
+    public void LootStaysReadableWhenThereIsNewsOfATarget()
+    {
+        _bench.ArriveAtHome();
+        var report = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
+        ScreenManager.Show(report, ScreenSample.Of(report.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.Pass(1);
+        var amount = _bench.TextOf("loot/list/price/amount");
+        BattleTargetData.Updated.Raise();
+        _bench.Pass(0.1f);
+        Assert.Equal(amount, _bench.TextOf("loot/list/price/amount"));
     }
 
     [Fact]

@@ -131,12 +131,12 @@ public partial class MissionManager
             && _allowedSections.Contains(sections.IsSectionChangeInProgress ? sections.Activation.NextSection : sections.CurrentSection);
     }
 
-    /// <summary>The flight to a place belongs to its first sight. Who was held back speaks then.</summary>
+    /// <summary>The flight to a place belongs to its first sight. Who was held back speaks then, or after the message that has come meanwhile.</summary>
     void LookBeforeListening()
     {
         if (Clock.UnscaledTime < _looksUntil && Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
             _looksUntil = Clock.UnscaledTime + FirstSight;
-        if (_held is not { } held || IsTakingInSight || !IsMissionDialogueSection())
+        if (_held is not { } held || IsTakingInSight || IsPlayerBusy || !IsMissionDialogueSection())
             return;
         _held = null;
         DialogueSystem.BeginDialogue(held.Words, held.Type);
