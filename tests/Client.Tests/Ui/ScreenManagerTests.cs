@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Tests.Core;
@@ -58,6 +59,34 @@ public class ScreenManagerTests : EngineTest
         Step(10);
         Assert.False(shown);
         Assert.True(screen == null);
+    }
+
+    /// <summary>The screen manager is the first to listen, the HUD and others come later.</summary>
+    [Fact]
+    public void AScreenWhoseOwnPartFailsComesAndGoesAllTheSame()
+    {
+        var heard = new List<string>();
+        var screen = Show("screen");
+        screen.ShouldDestroyOnHide = false;
+        screen.Hide(instant: true);
+        Step(10);
+        screen.AboutToShowEvent += (_, _) => throw new InvalidOperationException("about to show");
+        screen.AboutToShowEvent += (_, _) => heard.Add("about to show");
+        screen.DidShowEvent += (_, _) => throw new InvalidOperationException("did show");
+        screen.DidShowEvent += (_, _) => heard.Add("did show");
+        screen.AboutToHideEvent += (_, _) => throw new InvalidOperationException("about to hide");
+        screen.AboutToHideEvent += (_, _) => heard.Add("about to hide");
+        screen.DidHideEvent += (_, _) => throw new InvalidOperationException("did hide");
+        screen.DidHideEvent += (_, _) => heard.Add("did hide");
+
+        screen.Show();
+        Step(10);
+        Assert.True(screen.Visible);
+        screen.Hide();
+        Step(10);
+        Assert.False(screen.SceneObject.ActiveSelf);
+        Assert.Equal(["about to show", "did show", "about to hide", "did hide"], heard);
+        Assert.Equal(4, Log.Lines.Count(static line => line.StartsWith("ScreenManagerTests failed when its screen ", StringComparison.Ordinal)));
     }
 
     static CanvasController Show(string name) => ScreenManager.Show(Template(name))!;

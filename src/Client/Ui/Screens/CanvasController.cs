@@ -196,7 +196,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     {
         _visibilityInfo.TargetState = VisibilityState.Visible;
         m_entryPoint = desiredEntryPoint;
-        _aboutToShowCanvasEventDelegates?.Invoke(this, _context);
+        Tell(_aboutToShowCanvasEventDelegates, "when its screen came");
         if (!IsActiveAndEnabled)
         {
             SceneObject.SetActive(true);
@@ -229,7 +229,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
             return;
         }
 
-        _aboutToHideCanvasEventDelegates?.Invoke(this, _context);
+        Tell(_aboutToHideCanvasEventDelegates, "when its screen went");
         if (_visibilityInfo.LayerIndex >= 0)
         {
             if (!_visibilityInfo.Enabled)
@@ -246,7 +246,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
             }
         }
 
-        _didHideCanvasEventDelegates?.Invoke(this, _context);
+        Tell(_didHideCanvasEventDelegates, "when its screen had gone");
     }
 
     /// <summary>Called by controls of a template.</summary>
@@ -257,8 +257,8 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     {
         ShouldDestroyOnHide = true;
         if (_context != null)
-            _aboutToHideCanvasEventDelegates?.Invoke(this, _context);
-        _didHideCanvasEventDelegates?.Invoke(this, _context);
+            Tell(_aboutToHideCanvasEventDelegates, "when its screen went");
+        Tell(_didHideCanvasEventDelegates, "when its screen had gone");
     }
 
     public void BindDataContext(IDataContextProvider? provider, object? dataContext)
@@ -309,6 +309,10 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         return target != null;
     }
 
+    /// <summary>Screen manager and HUD are among them: they have to hear of a screen whose own part fails, as nobody would get out of it otherwise.</summary>
+    void Tell(Action<IVisibilityHandler, object?>? listeners, string when) =>
+        OneByOne.Do(listeners?.GetInvocationList() ?? [], when, listener => ((Action<IVisibilityHandler, object?>)listener)(this, _context));
+
     void TriggerShow(bool instant)
     {
         _visibilityInfo.EntryPoint = m_entryPoint;
@@ -331,12 +335,12 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         m_isInTransition = _state is VisibilityState.Show or VisibilityState.Hide;
         if (_state == VisibilityState.Hidden && TargetState == VisibilityState.Hidden)
         {
-            _didHideCanvasEventDelegates?.Invoke(this, _context);
+            Tell(_didHideCanvasEventDelegates, "when its screen had gone");
         }
         else if (_state == VisibilityState.Visible && TargetState == VisibilityState.Visible)
         {
             ResetFocus();
-            _didShowCanvasEventDelegates?.Invoke(this, _context);
+            Tell(_didShowCanvasEventDelegates, "when its screen had come");
         }
     }
 }
