@@ -1,11 +1,17 @@
+using System.Linq;
 using Vantro.Engine;
+using Vantro.Orvex.SectionChange;
 
 namespace Vantro.Client.Sections;
 
 /// <summary>Where the player may go from a scene, whichever of its sections he is in.</summary>
 public class MainSceneDirectorHelper : Behaviour
 {
+    /// <summary>Its buttons stand in the HUD's menus.</summary>
+    [Stored] ThumbActions _places = null!;
+
+    /// <summary>What only other ways lead to.</summary>
     [Stored] SectionID[] _nextSections = [];
 
-    public SectionID[] GetPossibleNextSections() => _nextSections;
+    public SectionID[] GetPossibleNextSections() => [.. _nextSections, .. _places.Places.Select(static place => place.SectionID)];
 }
