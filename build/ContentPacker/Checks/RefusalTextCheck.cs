@@ -21,9 +21,12 @@ internal sealed partial class RefusalTextCheck : IContentCheck
             string code = File.ReadAllText(file), category = Category().Match(code).Groups[1].Value;
             foreach (Match reason in Reason().Matches(code))
             {
-                string key = $"{category}_error_{reason.Groups[1].Value}";
-                if (!content.Texts.Contains(Shared, key) && !content.Texts.Contains(category, key) && !content.Texts.Contains(category, key.Replace("_error_", "_refused_", StringComparison.Ordinal)))
+                string number = reason.Groups[1].Value, key = $"{category}_error_{number}";
+                if (!content.Texts.Contains(Shared, key) && !ReadByItself("error") && !ReadByItself("refused"))
                     report(new ContentFault(file, code.AsSpan(0, reason.Index).Count('\n') + 1, 1, ContentError.UnknownText, $"Players can't read why: there is no text '{Shared}/{key}'."));
+
+                // Only where the feature's own code looks it up there.
+                bool ReadByItself(string kind) => content.Texts.Contains(category, $"{category}_{kind}_{number}") && content.ClientCode.Any(source => source.Text.Contains($"\"{category}_{kind}_{{", StringComparison.Ordinal));
             }
         }
     }

@@ -140,6 +140,8 @@ public sealed class ContentBuildTests : IDisposable
             public static Refusal Gone() => Refusal.ForClient(3, Category, "The dock is gone.");
             """);
         Write("content/texts/shared_common.csv", "Tag,English\ndock_error_1,No room is left.\n");
+        // Nobody looks there.
+        Write("content/texts/dock.csv", "Tag,English\ndock_error_2,It is shut.\n");
 
         var fault = Assert.Single(Build().Check(), static fault => fault.Error == ContentError.UnknownText);
         Assert.Equal(("DockRefused.cs", 3), (Path.GetFileName(fault.File), fault.Line));
@@ -167,6 +169,17 @@ public sealed class ContentBuildTests : IDisposable
         var found = Build().Check().Where(found => Path.GetFileName(found.File) == $"{table}.xml" && found.Error is ContentError.MissingReference or ContentError.WrongValue).ToList();
         Assert.Equal(fault == null ? 0 : 1, found.Count);
         Assert.All(found, found => Assert.Equal((3, fault), (found.Line, found.Message[..fault!.Length])));
+    }
+
+    [Fact]
+    public void A_place_in_a_menu_has_a_link()
+    {
+        Write("src/Client/Dock.links.xml", "<Object sectionId=\"Dock\" />");
+        Write("src/Client/Dock.place.xml", "<Object sectionID=\"Dock\" icon=\"icon:dock\" text=\"menu/dock\" after=\"Yard\" />");
+        Write("src/Client/Yard.place.xml", "<Object sectionID=\"Yard\" icon=\"icon:yard\" text=\"menu/yard\" after=\"Dock\" />");
+
+        var fault = Assert.Single(Build().Check(), static fault => fault.Error == ContentError.BrokenRule);
+        Assert.Equal(("Yard.place.xml", "No link leads to 'Yard'."), (Path.GetFileName(fault.File), fault.Message[..24]));
     }
 
     [Fact]
