@@ -42,6 +42,9 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     [Stored(Optional = true)] GenericButtonWidget? _factionComparisonButton;
     [Stored(Optional = true)] GenericButtonWidget? _factionResearchButton;
     [Stored(Optional = true)] GenericButtonWidget? _factionGalaxyButton;
+
+    /// <summary>Leads to the map, where one meets a faction.</summary>
+    [Stored] GenericButtonWidget _unmetFactionButton = null!;
     [Stored(Optional = true)] FactionBuffListViewController? _factionBuffListController;
 
     readonly object[] _name = new object[1];
@@ -86,6 +89,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         Subscribe(_factionComparisonButton, OnComparisonClicked);
         Subscribe(_factionResearchButton, OnResearchClicked);
         Subscribe(_factionGalaxyButton, OnGalaxyClicked);
+        Subscribe(_unmetFactionButton, OnUnmetFactionClicked);
 
         var wanted = CanvasContext.Extensions.Factions.FindIndex(faction => faction.ID == CanvasContext.Extensions.JumpToFactionID);
         var start = wanted >= 0 ? wanted : CanvasContext.SelectedTabIndex;
@@ -110,6 +114,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         Unsubscribe(_factionComparisonButton, OnComparisonClicked);
         Unsubscribe(_factionResearchButton, OnResearchClicked);
         Unsubscribe(_factionGalaxyButton, OnGalaxyClicked);
+        Unsubscribe(_unmetFactionButton, OnUnmetFactionClicked);
     }
 
     /// <summary>Null for a faction without one.</summary>
@@ -248,6 +253,8 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         Hub.ResearchManager.ResearchContext.SelectedTree = _researchTree;
         SectionID.Research_TreeView.Enter(Hub.ResearchManager.ResearchContext);
     }
+
+    static void OnUnmetFactionClicked() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
 
     static void OnGalaxyClicked() =>
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId()), System.Numerics.Vector3.Zero, false, false, ZoomLevels.Near);
