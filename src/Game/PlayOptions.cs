@@ -151,7 +151,8 @@ internal sealed record PlayOptions
             }
         }
 
-        return Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Orvex");
+        // Without this option its name is empty as long as nothing lies there, as for a new user.
+        return Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orvex");
     }
 
     private static bool IsNumber(string text, out int number) =>
