@@ -30,6 +30,9 @@ public static class Preferences
     private static bool changed;
     private static bool isFresh;
     private static double waited;
+
+    /// <summary>The last try to write has failed, and was told.</summary>
+    private static bool isFailing;
     private static int groups;
 
     public static bool Has(string key) => Read(key) is not null;
@@ -97,15 +100,21 @@ public static class Preferences
             {
                 Directory.CreateDirectory(there);
                 KeptFile.Write(FileIn(there), JsonSerializer.SerializeToUtf8Bytes(written));
+                isFailing = false;
                 return true;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // A disk can be full. The game goes on, and the next save tries again.
-                Log.Error($"The preferences can't be saved: {e.Message}");
+                // A disk can be full. The game goes on, and tries again a moment later.
+                if (!isFailing)
+                {
+                    Log.Error($"The preferences can't be saved: {e.Message}");
+                }
+
                 lock (Gate)
                 {
-                    changed |= there == folder;
+                    isFailing = there == folder;
+                    (changed, isFresh) = (changed || isFailing, isFresh || isFailing);
                 }
 
                 return false;
@@ -190,7 +199,7 @@ public static class Preferences
         }
 
         folder = AppInfo.DataFolder;
-        changed = isFresh = false;
+        changed = isFresh = isFailing = false;
         return values = KeptFile.Read(FileIn(folder), Parse) ?? [];
     }
 

@@ -70,6 +70,19 @@ public sealed class KeptFileTests : IDisposable
     }
 
     [Fact]
+    public void WhatADiskWithoutRoomHasRefusedIsWrittenAsSoonAsItTakesIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Expect("The preferences can't be saved");
+        var inTheWay = Directory.CreateDirectory(Path.Combine(AppInfo.DataFolder, "preferences.json.new"));
+        Preferences.SetText("of this device", "kept");
+        _bench.Pass(1.5f);
+        inTheWay.Delete();
+        _bench.Pass(1.5f);
+        Assert.Contains("kept", File.ReadAllText(Path.Combine(AppInfo.DataFolder, "preferences.json")));
+    }
+
+    [Fact]
     public void OneChangedLetterMakesNobodySomebodyElse()
     {
         _bench.ArriveAtHome();
