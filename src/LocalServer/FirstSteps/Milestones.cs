@@ -12,6 +12,8 @@ internal sealed class Milestones(MissionBook book, MissionLog log) : IPlayerStat
     private const string FirstSteps = "2";
     private const string FirstStepsInAnAlliance = "7";
 
+    public bool IsVital => true;
+
     public void AddTo(GameReply reply, Player player) => reply.Json["user_history"] = new JsonObject { [FirstSteps] = HasLearned(player), [FirstStepsInAnAlliance] = true };
 
     /// <summary>Whoever has begun with the missions that show what to press goes on to the last of them, unless he says that he knows it all.</summary>

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Game;
 
 /// <summary>What every game handler needs: the clock, who is asking, and all that a player owns.</summary>
-internal sealed class World(Components components, Sessions sessions, ServerClock clock, Database database, GamePush push)
+internal sealed class World(Components components, Sessions sessions, ServerClock clock, Database database, GamePush push, OneByOne oneByOne)
 {
     private readonly List<IPlayerState> _states = components.All<IPlayerState>();
 
@@ -34,5 +34,19 @@ internal sealed class World(Components components, Sessions sessions, ServerCloc
         }
     }
 
-    public void AddStateOf(Player player, GameReply reply) => _states.ForEach(state => state.AddTo(reply, player));
+    public void AddStateOf(Player player, GameReply reply)
+    {
+        // In one row, as some rest on what others have just brought up to date.
+        foreach (var state in _states)
+        {
+            if (state.IsVital)
+            {
+                state.AddTo(reply, player);
+            }
+            else
+            {
+                oneByOne.Tell([state], "a sync", state => state.AddTo(reply, player));
+            }
+        }
+    }
 }

@@ -79,6 +79,8 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
         .Where(module => Specs.ContainsKey(module.Id))
         .SelectMany(module => Specs[module.Id].BuffIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = module.Level }));
 
+    public bool IsVital => true;
+
     public void AddTo(GameReply reply, Player player) =>
         reply.Json["starbase_modules"] = Of(player).ToJsonMap(module => module.Id, module => new JsonObject { ["level"] = module.Level });
 

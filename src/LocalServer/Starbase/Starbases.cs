@@ -145,6 +145,8 @@ internal sealed class Starbases : INewPlayer, IPlayerState
         return new Spot(body.X + x, body.Y + y);
     }
 
+    public bool IsVital => true;
+
     public void AddTo(GameReply reply, Player player)
     {
         var (system, planet, relocated) = _database.One(

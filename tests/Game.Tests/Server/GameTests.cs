@@ -58,6 +58,22 @@ public sealed class GameTests : GameBench
         Assert.Contains(sync.UserId, residents.Select(resident => (string)resident!));
     }
 
+    /// <summary>Whoever has one damaged notice couldn't sign in any more. Without his first steps he would begin anew, so that is an error.</summary>
+    [Fact]
+    public async Task ASyncDoesWithoutAPieceThatFailsUnlessNobodyCanPlayWithoutIt()
+    {
+        await SignIn();
+        var player = (await Game("POST sync")).UserId;
+        var database = Host.Get<Database>();
+        database.InTransaction(() => database.Run($"insert into notice (player, told, content, stays) values ({player}, '', {new byte[] { 255 }}, 1)"));
+        Assert.NotEmpty(Json(await Game("POST sync"))["resources"]!.AsObject());
+        Assert.Contains("Notices failed to hear of a sync", Log);
+
+        database.InTransaction(() => database.Run($"insert into mission (player, id, step, counter, history, state, began, paid) values ({player}, 1, 1, 0, 'damaged', 0, '', 0)"));
+        using var reply = await Send("POST sync");
+        Assert.Equal(HttpStatusCode.InternalServerError, reply.StatusCode);
+    }
+
     [Fact]
     public async Task WhatIsGivenIsInTheNextSync()
     {
