@@ -29,5 +29,9 @@ internal sealed class ControlHandler(OneByOne oneByOne, ServerAddress address) :
         {
             return Reply.Text("usage: " + wanted.Usage, status: 400);
         }
+        catch (CommandRefused refused)
+        {
+            return Reply.Text(refused.Message, status: 400);
+        }
     }
 }

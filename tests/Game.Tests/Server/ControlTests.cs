@@ -29,6 +29,17 @@ public sealed class ControlTests : ServerBench
         Assert.Equal(200, (int)(await Post("/accounts/v1/events"))["code"]!);
     }
 
+    [Theory]
+    [InlineData("mission 7 2", "Nobody is at a step of mission 7.")]
+    [InlineData("mission 5301 9", "Mission 5301 has no choice 9 at step ")]
+    [InlineData("mission first", "usage: mission ")]
+    public async Task ACommandWithoutAnythingToActOnSaysSo(string command, string answer)
+    {
+        await NewAccount();
+        await Control("give mission 5301");
+        Assert.StartsWith(answer, await Control(command), StringComparison.Ordinal);
+    }
+
     /// <summary>Which requests follows from the seed alone, so it is the same number for each fault.</summary>
     [Theory]
     [InlineData("lose events 5 3")]
