@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -13,7 +14,7 @@ namespace Orvex.ContentPacker.Checks;
 /// </summary>
 internal sealed partial class AnimatorNameCheck : IContentCheck
 {
-    private const string LeftOutFile = "build/ContentPacker/Checks/AnimatorNames.txt";
+    internal const string LeftOutFile = "build/ContentPacker/Checks/AnimatorNames.txt";
 
     /// <summary>What a layer with an id brings along, behind that.</summary>
     private static readonly string[] s_ofVisibility = ["ShowTrigger", "HideTrigger", "EntryPoint", "ExitPoint"];
@@ -26,8 +27,7 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
             .Where(static element => element.Name.LocalName.StartsWith("Animator", StringComparison.Ordinal) || element.Name.LocalName.EndsWith("Layer", StringComparison.Ordinal))
             .SelectMany(static element => element.Attributes()).SelectMany(static attribute => Word().Matches(attribute.Value)).Select(static word => word.Value).ToHashSet();
         known.UnionWith(content.Tree.Authored.SelectMany(static file => file.Root.Descendants("VisibilityLayer")).Attributes("Id").SelectMany(static id => s_ofVisibility.Select(name => $"{id.Value}.{name}")).ToList());
-        using var list = new StreamReader(typeof(AnimatorNameCheck).Assembly.GetManifestResourceStream("AnimatorNames.txt")!);
-        var leftOut = list.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries).ToHashSet();
+        var leftOut = LeftOut();
         foreach (var (file, code) in content.ClientCode)
         {
             foreach (Match match in Told().Matches(code))
@@ -38,6 +38,12 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
                 report(new ContentFault(file, code.AsSpan(0, match.Index).Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{Spelling.Hint(name, known)} If none is to know it, write it in {LeftOutFile}."));
             }
         }
+    }
+
+    internal static HashSet<string> LeftOut()
+    {
+        using var list = new StreamReader(typeof(AnimatorNameCheck).Assembly.GetManifestResourceStream("AnimatorNames.txt")!);
+        return [.. list.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries)];
     }
 
     /// <summary>Whether the hash at a place goes to a semaphore: at once, or by way of a field or property that some code gives to one.</summary>
@@ -54,7 +60,7 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
         return content.ClientCode.Any(other => other.Text.Contains(name, StringComparison.Ordinal) && (ClassOf(other.File) == type ? inside : outside).IsMatch(other.Text));
     }
 
-    private static string ClassOf(string file) => Path.GetFileName(file).Split('.')[0];
+    internal static string ClassOf(string file) => Path.GetFileName(file).Split('.')[0];
 
     /// <summary>Names that begin with "_" belong to shaders.</summary>
     [GeneratedRegex("""\b(?:NameHash\.Of\(|AnimatorParameterInfo\((?:[\w.]+, )?)"(?<name>[A-Za-z][\w.]*)"(?=[,)])""")]

@@ -215,6 +215,38 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_class_tells_its_animator_only_what_one_of_its_templates_knows()
+    {
+        Write("src/Client/Lamp.cs", """
+            static readonly int Lit = NameHash.Of("Lit");
+            static readonly int Busy = NameHash.Of("Busy");
+            void Show() { _animator.SetBoolSafe(Lit, true); _animator.SetBoolSafe(Busy, true); }
+            """);
+        Write("src/Client/Lamp.xml", "<Object><Animator><SwitchLayer Parameter=\"Lit\" /></Animator><Lamp animator=\".\" /></Object>");
+        Write("src/Client/Gate.cs", "");
+        Write("src/Client/Gate.xml", "<Object><Animator><SwitchLayer Parameter=\"Busy\" /></Animator></Object>");
+        var fault = Assert.Single(Build().Check(), static fault => !fault.IsWarning);
+        Assert.Equal((3, "The animator in _animator doesn't know 'Busy'."), (fault.Line, fault.Message[..46]));
+
+        Write("src/Client/Gate.xml", "<Object><Animator><SwitchLayer Parameter=\"Busy\" /></Animator><Lamp animator=\".\" /></Object>");
+        Assert.DoesNotContain(Build().Check(), static fault => !fault.IsWarning);
+    }
+
+    [Fact]
+    public void News_name_icons_that_exist()
+    {
+        Write("content/resources/Signs.xml", "<Object><Entry identifier=\"toast_ship\" /><Entry identifier=\"armada_1\" /></Object>");
+        Write("src/Client.Screens/ToastLocaleSettings.cs", """
+            [Stored] public string ShipIconId = "toast_ship";
+            [Stored] public string ArmadaIconId = "armada_{0}";
+            [Stored] public string CaptainIconId = "people/tile_{0}";
+            [Stored] public string ChestIconIdentifier = "toast_shop";
+            """);
+        var fault = Assert.Single(Build().Check(), static fault => fault.Error == ContentError.MissingReference);
+        Assert.Equal((4, "There is no icon 'toast_shop'"), (fault.Line, fault.Message[..29]));
+    }
+
+    [Fact]
     public void A_screen_needs_what_shows_it()
     {
         Write("src/Client/Dock.xml", """

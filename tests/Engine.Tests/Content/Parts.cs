@@ -76,6 +76,13 @@ internal sealed class Notice : Behaviour
     public Tuning? Tuning => _tuning;
 }
 
+internal sealed class Lamp : Behaviour
+{
+    [Stored] private Animator? _animator;
+
+    public Animator? Animator => _animator;
+}
+
 internal sealed class Notices : Behaviour
 {
     [Stored] public Tuning[] Tunings = [];
