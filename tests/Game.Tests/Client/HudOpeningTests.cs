@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -41,6 +42,21 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         Play(player, 58);
         Assert.InRange(CountButtons(), 9, 15);
         Assert.Equal<int>(0, TutorialManager.UnexplainedHud);
+    }
+
+    /// <summary>He has said on another device that he knows it all, or somebody has given him everything.</summary>
+    [Fact]
+    public void WhoseLessonsEndElsewhereHasTheWholeScreenAtOnce()
+    {
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
+        _bench.Pass(5);
+        Assert.False(Hub.HudManager.IsUnlocked(HUDElements.LeftThumb));
+
+        _bench.Control("give all");
+        _bench.StepUntil(static () => Hub.HudManager.IsUnlocked(HUDElements.LeftThumb) && Hub.HudManager.IsUnlocked(HUDElements.PlayerProfile));
+        Assert.False(TutorialManager.IsActive);
+        Assert.False(TutorialManager.IsBlockingInput);
     }
 
     /// <summary>The words go away by themselves, or with any press, which does what it would do without them.</summary>

@@ -43,8 +43,21 @@ public partial class TutorialManager
     {
         if (objective != null)
             OpenHudOf(objective);
-        if (!IsTutorialCompleted())
+        if (IsTutorialCompleted())
+            EndLessonsUnderWay();
+        else
             HandleOnObjectiveStartedInternal(mission, objective, true);
+    }
+
+    /// <summary>Of somebody who has said on another device that he knows it all.</summary>
+    void EndLessonsUnderWay()
+    {
+        OpenHudOfDoneSteps();
+        if (_currentTutorialObjective == null || _objectiveIdsToQuitOn.Contains(_currentTutorialObjective.Id))
+            return;
+
+        FinishTutorialObjective(false, true);
+        IsActive = false;
     }
 
     void HandleOnObjectiveStartedInternal(IMission? mission, IMissionObjective? objective, bool waitForDialogue)
