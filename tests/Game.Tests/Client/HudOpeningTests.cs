@@ -45,15 +45,22 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
     }
 
     /// <summary>He has said on another device that he knows it all, or somebody has given him everything.</summary>
-    [Fact]
-    public void WhoseLessonsEndElsewhereHasTheWholeScreenAtOnce()
+    [Theory]
+    [InlineData("give all")]
+    [InlineData("mission 5000", "mission 5000 2", "mission 5000")]
+    public void WhoseLessonsEndElsewhereHasTheWholeScreenAtOnce(params string[] commands)
     {
         _bench = new PlayBench("MasterScene", tellsStory: true);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
         _bench.Pass(5);
         Assert.False(Hub.HudManager.IsUnlocked(HUDElements.LeftThumb));
 
-        _bench.Control("give all");
+        foreach (var command in commands)
+        {
+            _bench.Control(command);
+            _bench.Pass(2);
+        }
+
         _bench.StepUntil(static () => Hub.HudManager.IsUnlocked(HUDElements.LeftThumb) && Hub.HudManager.IsUnlocked(HUDElements.PlayerProfile));
         Assert.False(TutorialManager.IsActive);
         Assert.False(TutorialManager.IsBlockingInput);

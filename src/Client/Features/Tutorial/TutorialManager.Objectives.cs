@@ -53,7 +53,7 @@ public partial class TutorialManager
     void EndLessonsUnderWay()
     {
         OpenHudOfDoneSteps();
-        if (_currentTutorialObjective == null || _objectiveIdsToQuitOn.Contains(_currentTutorialObjective.Id))
+        if (_currentTutorialObjective == null)
             return;
 
         FinishTutorialObjective(false, true);
