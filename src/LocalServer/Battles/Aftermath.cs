@@ -34,6 +34,21 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         }
     }
 
+    /// <summary>What the ships of a fleet have suffered in the middle of a fight: first their shields, then their hulls. Nothing of it is stored.</summary>
+    /// <param name="share">How much of the fight is over.</param>
+    public List<Ship> Foresee(Battle battle, FleetInSpace fleet, double share, DateTime time) => ships.In(fleet.Id).ConvertAll(ship =>
+    {
+        if (!battle.Left.TryGetValue(ship.Id, out var left))
+        {
+            return ship;
+        }
+
+        var (end, missing) = (Hurt(ship, left, time), ships.ShieldDamageOf(ship, battle.Start));
+        var damage = share * Math.Max(0, end.Damage + end.ShieldDamage - ship.Damage - missing);
+        var onShield = Math.Clamp(end.ShieldDamage - missing, 0, damage);
+        return ship with { Damage = ship.Damage + damage - onShield, ShieldDamage = missing + onShield, Changed = time };
+    });
+
     /// <summary>What the hold of a lost ship protects comes to its owner, whoever has won. The rest is still there.</summary>
     public void Rescue(FleetInSpace wreck)
     {

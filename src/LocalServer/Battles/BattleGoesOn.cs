@@ -28,6 +28,9 @@ internal sealed class BattleGoesOn(
     /// <summary>Each who has helped to free a gate gets this crate.</summary>
     private const long GateCrate = 9;
 
+    /// <summary>How often the players hear what is left of the ships that they watch.</summary>
+    private static readonly TimeSpan s_round = TimeSpan.FromSeconds(1);
+
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     public void FallDue(string subject, DateTime due)
@@ -52,11 +55,28 @@ internal sealed class BattleGoesOn(
                 fleets.Save(fleet);
             }
 
-            timetable.Set<BattleGoesOn>(subject, battle.Start.AddSeconds(_config.CombatLengthSeconds));
+            SetNext(battle, initiators.Append(target), due);
+            return;
+        }
+
+        // Stored times are a little shorter than they were.
+        if (due + s_round / 2 < EndOf(battle))
+        {
+            var share = (due - battle.Start) / (EndOf(battle) - battle.Start);
+            initiators.Append(target).ToList().ForEach(fleet => fleets.Tell(fleet, aftermath.Foresee(battle, fleet, share, due)));
+            SetNext(battle, initiators.Append(target), due);
             return;
         }
 
         End(battle, initiators, target, due);
+    }
+
+    private DateTime EndOf(Battle battle) => battle.Start.AddSeconds(_config.CombatLengthSeconds);
+
+    private void SetNext(Battle battle, IEnumerable<FleetInSpace> fighters, DateTime time)
+    {
+        var isHeard = fighters.Any(fleet => push.Hears(fleet.Owner)) && time + s_round < EndOf(battle);
+        timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), isHeard ? time + s_round : EndOf(battle));
     }
 
     /// <summary>Ends a fight of which one side was taken out of space, so that the other one doesn't wait for ever.</summary>

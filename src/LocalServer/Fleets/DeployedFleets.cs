@@ -62,7 +62,21 @@ internal sealed class DeployedFleets : IPlayerState
     public void Save(FleetInSpace fleet)
     {
         Store(fleet);
-        Tell(fleet);
+        Tell(fleet, _ships.In(fleet.Id));
+    }
+
+    /// <summary>Tells everybody whom it concerns how its ships are, which in a fight isn't stored yet.</summary>
+    public void Tell(FleetInSpace fleet, List<Ship> ships)
+    {
+        if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
+        {
+            _push.Send(fleet.Owner, "deployed_fleet:change", ToJson(fleet, ships, forOwner: true));
+        }
+
+        if (!IsHidden(fleet))
+        {
+            Show(fleet, ships);
+        }
     }
 
     /// <summary>Stores it without a word, for many at once.</summary>
@@ -76,8 +90,7 @@ internal sealed class DeployedFleets : IPlayerState
             """);
 
     /// <summary>Others see it once more as its cloak closes, and again when that has opened; meanwhile they hear nothing of it.</summary>
-    public void Show(FleetInSpace fleet) =>
-        _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change", () => ToJson(fleet, _ships.In(fleet.Id), forOwner: false));
+    public void Show(FleetInSpace fleet) => Show(fleet, _ships.In(fleet.Id));
 
     /// <summary>Takes the fleet out of space: it has docked at home, or is no more. Its ships are in their drydock then, with what they suffered.</summary>
     public void Remove(FleetInSpace fleet, DamageSources destroyedBy = DamageSources.NotSet)
@@ -126,18 +139,8 @@ internal sealed class DeployedFleets : IPlayerState
     /// <summary>What others see of the fleet now.</summary>
     public JsonObject Describe(FleetInSpace fleet) => ToJson(fleet, _ships.In(fleet.Id), forOwner: false);
 
-    private void Tell(FleetInSpace fleet)
-    {
-        if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
-        {
-            _push.Send(fleet.Owner, "deployed_fleet:change", ToJson(fleet, _ships.In(fleet.Id), forOwner: true));
-        }
-
-        if (!IsHidden(fleet))
-        {
-            Show(fleet);
-        }
-    }
+    private void Show(FleetInSpace fleet, List<Ship> ships) =>
+        _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change", () => ToJson(fleet, ships, forOwner: false));
 
     private JsonObject ToJson(FleetInSpace fleet, List<Ship> ships, bool forOwner)
     {

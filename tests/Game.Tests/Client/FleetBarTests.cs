@@ -1,6 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -63,6 +66,34 @@ public sealed class FleetBarTests : IDisposable
                 Assert.DoesNotContain("+0 experience", _bench.Texts);
             }
         }
+    }
+
+    /// <summary>Whoever is losing sees it coming.</summary>
+    [Fact]
+    public void ABarTellsHowTheFightGoesWhileItLasts()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control($"send {MapPlay.Home}");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        var (server, seen) = (_bench.Server, new List<float>());
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (fleets, ships, now) = (server.Get<Orvex.LocalServer.Fleets.DeployedFleets>(), server.Get<Ships>(), server.Get<ServerClock>().Now);
+            var own = fleets.Find(fleet.ID)!;
+            var ship = ships.In(own.Id)[0];
+            ships.Store(ship with { Damage = ships.HullOf(ship) / 2, ShieldDamage = 1_000_000, Changed = now });
+            server.Get<Encounters>().Begin([own], fleets.In(own.Instance, own.System).First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), now, static battle => battle);
+        });
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
+        _bench.StepUntil(() =>
+        {
+            seen.Add(((RectTransform)Scenes.FindAll<FleetBarItem>().First(item => item.Context == fleet).SceneObject.Find("hull/left")!.Transform).AnchorMax.X);
+            return fleet.CurrentState != FleetState.Battling;
+        });
+        Assert.True(seen.Distinct().Count() > 5);
+        Assert.Equal(seen.OrderDescending(), seen);
     }
 
     [Fact]

@@ -35,6 +35,9 @@ public class FleetBarItem : Widget<FleetPlayerData>
     readonly LocaleTextContext _nameContext = ShipsLocaleSettings.Shared.ShipName;
     AssetBundleResource? _shownPicture;
 
+    /// <summary>In space, what the map knows of the ship answers for it, so this isn't always the same.</summary>
+    IProgressData? _health;
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
@@ -59,6 +62,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
         _abilityItem.ReleaseDataContext();
         _stateWidget.ReleaseDataContext();
         _mine.ReleaseDataContext();
+        Follow(null);
     }
 
     protected override void SetWidgetData()
@@ -68,7 +72,25 @@ public class FleetBarItem : Widget<FleetPlayerData>
         _name.SetContext(_nameContext);
         ShowShip();
         ShowMine();
-        var left = Context.GetStat(Stats.StatType.CurrentHullHP).NormalizedValue;
+        Follow(Context.GetStat(Stats.StatType.CurrentHullHP));
+        ShowHealth();
+    }
+
+    void Follow(IProgressData? health)
+    {
+        if (ReferenceEquals(health, _health))
+            return;
+
+        _health?.DirtyFlagsObservable.Unsubscribe(OnHealthChanged);
+        _health = health;
+        _health?.DirtyFlagsObservable.Subscribe(OnHealthChanged);
+    }
+
+    void OnHealthChanged(int flags) => ShowHealth();
+
+    void ShowHealth()
+    {
+        var left = _health?.NormalizedValue ?? 0;
         _hull.AnchorMax = new System.Numerics.Vector2((float)left, 1);
         _hullLight.Color = left < Weak ? _weakHull : _soundHull;
     }
