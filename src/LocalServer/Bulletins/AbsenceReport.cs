@@ -10,13 +10,15 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Bulletins;
 
-/// <summary>What happened while a player was away: who attacked him, what was finished, and what his alliance did. A line for each, in his language.</summary>
+/// <summary>What happened while a player was away: who attacked him, what was finished, what waits to be collected, and what his alliance did. A line for each, in his language.</summary>
 internal sealed class AbsenceReport(
-    Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, TaskBoard tasks, StaticTables tables, AllianceBook alliances,
+    Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, DeployedFleets fleets, DockingPoints places, Producers producers, TaskBoard tasks, StaticTables tables, AllianceBook alliances,
     ServerClock clock, TextBook texts, ServerLog log)
 {
     /// <summary>More names don't fit.</summary>
@@ -34,6 +36,7 @@ internal sealed class AbsenceReport(
 
         var attackers = journals.AttackersOf(player, since).Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
         var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= clock.Now);
+        var miners = fleets.Of(player.Id).Where(fleet => places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine && mine.FullAt <= clock.Now);
         var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since)) : ("", 0);
         List<Func<string, string>> lines =
         [
@@ -41,6 +44,7 @@ internal sealed class AbsenceReport(
             .. Line("finished", over.Select(NewThing)),
             .. Line("refitted", over.Select(job => job.TierUpShipParams is { } work ? NameOf(ships.Find(player, work.ShipId)?.Hull) : null)),
             .. Line("teams", over.Select(job => job.AwayAssignmentParams is { } work && tasks.TaskOf(player, work.AwayAssignmentInstanceId) is { } task ? Named("away_teams", $"task_{task}") : null)),
+            .. Line("waiting", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull)).Concat(producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name")))),
         ];
         if (victories > 0 && Named(BulletinWriter.Category, "away_alliance") is { } line)
         {

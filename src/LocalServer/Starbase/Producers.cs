@@ -42,6 +42,9 @@ internal sealed class Producers : IPlayerState, IBuffFollower
         return (producer.Resource, taken);
     }
 
+    /// <summary>Modules that make nothing more until the player collects.</summary>
+    public IEnumerable<long> FullOf(Player player) => Of(player).Where(producer => Count(player, producer) is > 0 and var waiting && waiting == StorageOf(player, producer)).Select(static producer => producer.Module);
+
     public void BeforeChange(Player player) => Of(player).ForEach(producer => Store(player, producer with { Amount = Count(player, producer), Counted = _clock.Now }));
 
     public void AfterChange(Player player) => Of(player);
@@ -58,8 +61,10 @@ internal sealed class Producers : IPlayerState, IBuffFollower
     private long Count(Player player, Producer producer)
     {
         var made = (long)((_clock.Now - producer.Counted).TotalHours * (float)_buffs.Value(player, ClientModifierType.ModResourceGeneration, producer.Resource));
-        return Math.Max(0, Math.Min(made + producer.Amount, (long)_buffs.Value(player, ClientModifierType.ModResourceProducerResourceStorage, producer.Resource)));
+        return Math.Max(0, Math.Min(made + producer.Amount, StorageOf(player, producer)));
     }
+
+    private long StorageOf(Player player, Producer producer) => (long)_buffs.Value(player, ClientModifierType.ModResourceProducerResourceStorage, producer.Resource);
 
     /// <summary>A new one begins to fill now.</summary>
     private List<Producer> Of(Player player)

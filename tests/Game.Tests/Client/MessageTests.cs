@@ -117,11 +117,12 @@ public sealed class MessageTests : IDisposable
             _bench.StepUntil(() => isSynced);
         }
 
+        _bench.Control("give module 1 1");
         BeginWork();
         _bench.RestartAll("MasterScene", away: 8 * 3600);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
-        Assert.Contains("Finished: Operations 2", _bench.Texts);
+        Assert.Contains("Finished: Operations 2\nTo collect: Ironvar Foundry", _bench.Texts);
         _bench.Pass(1);
         _bench.ClickText("TO THE REPORTS");
         _bench.Await(SectionID.Inbox_Main);
