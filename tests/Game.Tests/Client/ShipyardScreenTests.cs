@@ -12,6 +12,7 @@ using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.ShipScrapping;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -33,8 +34,10 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal(1, fleets.GetNumOwnedShips());
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        Assert.Contains(_bench.Texts, IsWithoutDock);
         _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "NOW");
+        Assert.Contains(_bench.Texts, IsWithoutDock);
         _bench.StepUntil(static () => IsAtHand("SectionSpecific", "Order") && IsAtHand("Common", "Gain"));
 
         var starts = 0;
@@ -132,8 +135,10 @@ public sealed class ShipyardScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give module 18 1");
+        _bench.StepUntil(static () => StarbaseManager.Instance.GetEmptyDrydockModuleData() != null);
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        Assert.DoesNotContain(_bench.Texts, IsWithoutDock);
         _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "NOW");
         _bench.Click("build/orders/action");
@@ -214,6 +219,8 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     private static long Owned(long resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
+
+    private static bool IsWithoutDock(string text) => text.StartsWith("It waits in the hangar until", StringComparison.Ordinal);
 
     private void Open(SectionID section, string words)
     {

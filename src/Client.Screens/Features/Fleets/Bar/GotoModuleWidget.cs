@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -19,7 +20,12 @@ public class GotoModuleWidget : Widget<ModuleData>
     [Stored] LocaleTextContext _inWork = null!;
     [Stored] LocaleTextContext _empty = null!;
     [Stored] Button _button = null!;
+    [Stored] SceneObject _open = null!;
+    [Stored] SceneObject _locked = null!;
     LocaleTextContext? _shown;
+
+    /// <summary>What has to be built before it, and up to which level.</summary>
+    LocaleTextContext? _needed;
 
     protected override void OnCreated()
     {
@@ -27,15 +33,25 @@ public class GotoModuleWidget : Widget<ModuleData>
         _button.Clicked.Add(Show);
     }
 
-    protected override void OnDidBindContext() => _name.SetIdentifierParams(m_context.ModuleID);
+    protected override void OnDidBindContext()
+    {
+        _name.SetIdentifierParams(m_context.ModuleID);
+        _needed = m_context.GetRequirements(ActionType.Upgrade)?.OfType<Requirement>().FirstOrDefault(static need => !need.IsMet) is { } missing
+            ? new LocaleTextContext("needed_drydock", "fleet_bar") { ForceLocalizeParams = true, TextParameters = [RequirementTexts.NameOf(missing), missing.Level] }
+            : null;
+    }
 
     protected override void OnUpdate()
     {
         if (m_context == null)
             return;
-        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : m_context.CurrentStatus == BuildStatus.ReadyToBuild ? _buildable : _unbuilt;
-        if (state != _shown)
-            _state.SetContext(_shown = state);
+        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : m_context.CurrentStatus == BuildStatus.ReadyToBuild ? _buildable : _needed ?? _unbuilt;
+        if (state == _shown)
+            return;
+
+        _state.SetContext(_shown = state);
+        _open.SetActive(state != _needed);
+        _locked.SetActive(state == _needed);
     }
 
     void Show()

@@ -41,6 +41,9 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     /// <summary>The orders to build, with their prices.</summary>
     [Stored(Optional = true)] ActionElementWidget? _actionGroupElement;
+
+    /// <summary>What the ship would wait for.</summary>
+    [Stored] TextLocalizer _waits = null!;
     [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
     [Stored(Optional = true)] ShipAbilityIconsWidget? _shipAbilityIconWidget;
 
@@ -84,6 +87,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         _shipAbilityIconWidget.Present(this, fleet);
         ShowTabs();
         EvaluateState();
+        NewShipPlace.Warn(_waits);
         RefreshCanvasResourceList();
         if (ShipStage.Newest.OrNull() is ShipAssetPreviewComponent stage)
             stage.LoadShip(hull.HullSpec.Id, ShipCosmeticsUtils.DefaultNoSkinID, null);

@@ -27,6 +27,9 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     [Stored(Optional = true)] VisibilityController? _widgetVisibility;
     [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
 
+    /// <summary>What the next ship would wait for.</summary>
+    [Stored] TextLocalizer _waits = null!;
+
     JobFollower Job => field ??= new JobFollower(JobType.ShipConstruction, OnJobChanged);
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
@@ -45,6 +48,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
         _animator.SetBoolSafe(TurnListOff, false);
         UpdateJobWidgetSidebar();
         UpdateHullInfoSidebar();
+        NewShipPlace.Warn(_waits);
         if (_backButtonViewController == null)
             return;
 
@@ -72,6 +76,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
 
         UpdateJobWidgetSidebar();
         UpdateHullInfoSidebar();
+        NewShipPlace.Warn(_waits);
         canvasController.RefreshAppearance();
     }
 

@@ -15,8 +15,6 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>The name of a ship that was just built, and the way on.</summary>
 public class ShipConstructionInfoViewController : ViewController<ShipConStoryboard>
 {
-    const string Category = "ship_construction";
-
     [Stored] HullInfoWidget _hullInfoWidget = null!;
     [Stored] IRewardableWidget _rewardableWidget = null!;
     [Stored] GenericButtonWidget _closeButton = null!;
@@ -63,20 +61,14 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     }
 
     /// <summary>An empty drydock takes a new ship by itself.</summary>
-    LocaleTextContext WhatItWaitsFor()
+    LocaleTextContext? WhatItWaitsFor()
     {
         var station = StarbaseManager.Instance;
         if (CanvasContext.CurrentHull is { } hull && Fleets.GetIdleShips().All(ship => ship.HullId != hull.Id)
             && Fleets.GetAllPlayerFleets().Where(fleet => fleet.Ship?.HullId == hull.Id).MaxBy(static fleet => fleet.Ship?.ID) is { } fleet
             && station.OrNull()?.GetModuleData(fleet.DrydockID) is { } taken)
-            return Of("new_ship_has_fleet", taken);
-        return station.OrNull()?.GetEmptyDrydockModuleData() is { } empty ? Of("new_ship_has_dock", empty)
-            // A player had rather change ships than wait for days until a drydock can be built.
-            : station.OrNull()?.GetNextUnbuiltDrydockModuleData() is { } next && next.GetActionStatus(ActionType.Upgrade) != ActionStatus.Ready_Requirement ? Of("new_ship_needs_dock", next)
-            : new LocaleTextContext("new_ship_needs_place", Category);
-
-        static LocaleTextContext Of(string words, ModuleData drydock) =>
-            new(words, Category) { TextParameters = [new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [drydock.ModuleID] }] };
+            return NewShipPlace.Of("new_ship_has_fleet", taken);
+        return station.OrNull()?.GetEmptyDrydockModuleData() is { } empty ? NewShipPlace.Of("new_ship_has_dock", empty) : NewShipPlace.WhatItWaitsFor();
     }
 
     /// <summary>What the ship can do is explained first, once. Who has something to say about it waits in the station.</summary>
