@@ -68,12 +68,16 @@ public static partial class MessageUtility
     public static void ShowCounterTypeAbilityConfirmationPopup(long abilityId, Action action) =>
         Ask(ForAbility(AbilityConfirmationTitle, abilityId), ForAbility(AbilityConfirmationDescription, abilityId), action);
 
-    /// <summary>Whatever the player answers, he goes back to where he came from. In the dock nothing but damage keeps a ship from being changed.</summary>
+    /// <summary>In the dock nothing but damage keeps a ship from being changed.</summary>
+    public static LocaleTextContext WhyNoActionOnFleet(FleetState state) => state == FleetState.Docked ? new LocaleTextContext("home_error_16", "shared_common") : FleetStatusUnableAction;
+
+    /// <summary>Whatever the player answers, he goes back to where he came from.</summary>
     public static void ShowCannotPerformActionOnFleet(FleetState state)
     {
-        var box = state == FleetState.Docked
-            ? NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, new LocaleTextContext("fleet_state_damaged", "fleet_bar"), new LocaleTextContext("home_error_16", "shared_common"))
-            : NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [(int)state] }, FleetStatusUnableAction);
+        var title = state == FleetState.Docked
+            ? new LocaleTextContext("fleet_state_damaged", "fleet_bar")
+            : new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [(int)state] };
+        var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, title, WhyNoActionOnFleet(state));
         box.OnSelection = static _ => SectionManager.GoBack();
         MessageBox.Show(box);
     }

@@ -126,6 +126,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     {
         var (fleet, hasShip) = (Fleet, Fleet.HasShip);
         _upgradeShip.OverrideInteractable(hasShip);
+        _upgradeShip.OverrideAppearance(fleet.CanPerformFleetAction ? ButtonAppearanceType.Gold : ButtonAppearanceType.Secondary);
         _swapShip.OverrideInteractable(!hasShip || fleet.CanPerformFleetAction);
         _shipCosmetics.SetShown(hasShip && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.HangarModuleId) is { CurrentLevel: > LevelWithoutLooks });
         _recallShip.SetShown(fleet.IsDeployed);

@@ -54,6 +54,7 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
     {
         base.SetWidgetData();
         _upgradeButton.OverrideInteractable(!m_context.IsUpgraded && CostHelperUtility.MeetsNonConvertibleRequirements(m_context.UpgradeCost));
+        _upgradeButton.OverrideAppearance(m_context.Ship?.Fleet is { CanPerformFleetAction: false } ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Gold);
         _animator.SetBoolSafe(Upgradable, m_context.IsUpgraded);
     }
 

@@ -98,7 +98,7 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
 
     int Evaluate() => m_context == null ? ComponentCannotAffordState
         : m_context.IsUpgraded ? ComponentUpgradedState
-        : m_context.UpgradeCost is { } price && ResourcesUtilities.CanAfford(price) ? ComponentCanAffordState
+        : m_context.Ship?.Fleet is not { CanPerformFleetAction: false } && m_context.UpgradeCost is { } price && ResourcesUtilities.CanAfford(price) ? ComponentCanAffordState
         : ComponentCannotAffordState;
 
     void MarkDirty() => _dirty = true;

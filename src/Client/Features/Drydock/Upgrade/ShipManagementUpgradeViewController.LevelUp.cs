@@ -34,7 +34,8 @@ public partial class ShipManagementUpgradeViewController
             ? new LocaleTextContext(_localeSettings.LevelWithMaxNumber, Texts, [Ship.Level, Ship.MaxLevel])
             : new LocaleTextContext(_localeSettings.LevelWithCurrentNumber, Texts, [Ship.Level]));
         _experience.Present(this, Ship.GetStat(StatType.XP));
-        _levelUpButton.OverrideInteractable(canRise);
+        _levelUpButton.OverrideInteractable(canRise && Fleet.IsHome);
+        _levelUpButton.SetOffReason(canRise ? MessageUtility.WhyNoActionOnFleet(Fleet.CurrentState) : _localeSettings.HighestLevelContext);
         _levelUpButton.OverrideLayout(canRise ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
         if (canRise && ExperienceCost is { } cost)
             _levelUpButton.OverrideResourceContext(cost.Cost);

@@ -36,6 +36,7 @@ public partial class ShipManagementUpgradeViewController
         var (lacksParts, lacksLevels) = (GetScreenState() != ScreenState.ReadyToTierUp, Ship.Level < Ship.MaxLevel);
         var reason = Fleet.Job is { Type: JobType.ShipTierUp } ? _localeSettings.UnderWayContext
             : Ship.Tier >= Ship.MaxTier ? _localeSettings.HighestTierContext
+            : !Fleet.CanPerformFleetAction ? MessageUtility.WhyNoActionOnFleet(Fleet.CurrentState)
             : lacksLevels ? new LocaleTextContext(lacksParts ? _localeSettings.NeedsBothContext : _localeSettings.NeedsLevelContext) { TextParameters = [Ship.MaxLevel] }
             : lacksParts ? _localeSettings.NeedsPartsContext
             : null;

@@ -142,6 +142,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         OnClick(_levelUpButton, OnLevelUpButtonPressed);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
+        Fleet.OnStateChangedEvent += OnFleetStateChanged;
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Subscribe(OnTierUpSuccessful);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Subscribe(TierUpRequestSuccessful);
         _componentPopUp.OnHidden += OnComponentPopupHidden;
@@ -175,6 +176,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Unsubscribe(OnShipTriggerEvent);
+        Fleet.OnStateChangedEvent -= OnFleetStateChanged;
     }
 
     static long Fold(long id) => id.GetHashCode();
@@ -243,6 +245,17 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     {
         if ((dirtyFlags & BaseShip.DirtyFlagsConsts.Components) != 0)
             RefreshComponentsAfterUpgrade(true);
+    }
+
+    /// <summary>Away from its dock a ship can't be changed.</summary>
+    void OnFleetStateChanged()
+    {
+        if (!HasShip)
+            return;
+
+        BindComponents();
+        ShowLevel();
+        ShowTierUpButton();
     }
 
     void OnComponentPopupHidden(CanvasController controller)

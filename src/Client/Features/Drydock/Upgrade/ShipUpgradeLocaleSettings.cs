@@ -27,5 +27,8 @@ public class ShipUpgradeLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext UnderWayContext = Text("ship_tier_under_way");
     [Stored] public LocaleTextContext HighestTierContext = Text("ship_banner_max_tier");
 
+    /// <summary>Why a ship can't rise: its tier allows no more levels.</summary>
+    [Stored] public LocaleTextContext HighestLevelContext = Text("ship_upgrade_part_best");
+
     static LocaleTextContext Text(string id) => new(id, "ship_management");
 }
