@@ -54,7 +54,7 @@ public class HoverTips : Behaviour
             return;
 
         var trigger = element.GetComponent<TooltipTrigger>();
-        var (header, description) = trigger != null && trigger.Explains ? (trigger.Header, trigger.Description) : (element.GetComponent<Hint>()?.Words, null);
+        var (header, description) = trigger != null && trigger.Explains ? (trigger.Header, trigger.Description) : (element.GetComponent<Hint>() is { Enabled: true } hint ? hint.Words : null, null);
         if (LocaleTextContext.IsNullOrEmpty(header) && LocaleTextContext.IsNullOrEmpty(description))
             return;
 

@@ -162,6 +162,10 @@ public partial class ActionElementWidget
         if (Settings.LinkDefaultAndInstantInteractability)
             (context.JobTier, context.Interactable) = (_defaultButtonContext.JobTier, _defaultButtonContext.Interactable);
         ShowOn(_instantButton, context, context);
+
+        // What it pays for is told before the work begins. Later it only hurries that.
+        if (_instantButton.GetComponent<Hint>() is { } hint)
+            hint.Enabled = m_context.GetActionJob(ActionType) == null;
         _instantButton.RefreshAppearance();
     }
 
