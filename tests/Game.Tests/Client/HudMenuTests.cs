@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Challenges;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SectionChange;
@@ -88,6 +89,21 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
             var (state, memory) = (SectionDirectorBase.State.NotLoaded, SectionDirectorBase.MemorySetting.Default);
             return SectionDirectorMemoryManager.Instance.GetSectionState(place, ref state, ref memory) && state != SectionDirectorBase.State.NotLoaded;
         }
+    }
+
+    [Fact]
+    public void WhatOpensLaterMovesNoButton()
+    {
+        _bench.ArriveAtHome();
+        _bench.Click("menu");
+        _bench.Pass(1);
+        var before = Places();
+        Assert.DoesNotContain(SectionID.ChallengeSelection, before);
+        _bench.Control($"give level {ChallengeManager.Instance.MinimumLevelRequired}");
+        _bench.StepUntil(() => Places().Contains(SectionID.ChallengeSelection));
+        Assert.Equal([.. before, SectionID.ChallengeSelection], Places());
+
+        static SectionID[] Places() => [.. Scenes.FindAll<HUDDrawerViewController>().Single().SceneObject.GetComponentsInChildren<ThumbActionWidget>().Where(static button => button.Context != null).Select(PlaceOf)];
     }
 
     [Fact]

@@ -86,6 +86,24 @@ public sealed class MissionHudTests : IDisposable
         Assert.InRange(seconds, 3, 6);
     }
 
+    /// <summary>Else his press on it would go to whoever begins to talk.</summary>
+    [Fact]
+    public void NobodyIsAskedToCollectWhereSomebodyIsAboutToTalk()
+    {
+        Begin(Raider);
+        Finish(Raider);
+        var isTelling = MissionManager.IsTellingResult;
+        MissionManager.IsTellingResult = static () => true;
+        _bench.Control($"mission {Raider}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsTalkDue);
+        _bench.Pass(1);
+        Assert.Equal(0, _bench.Find("notice").GetComponent<CanvasGroup>()!.Alpha);
+
+        MissionManager.IsTellingResult = isTelling;
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+    }
+
     [Fact]
     public void TheNoticeTellsFromTheStartHowFarAStepIs()
     {

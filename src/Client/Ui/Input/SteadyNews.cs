@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 
@@ -13,13 +14,19 @@ public sealed class SteadyNews : RaycastBlocker
     /// <summary>Seconds from the last movement to the press.</summary>
     const double Aiming = 0.6;
 
+    /// <summary>Seconds from the last movement for which somebody may still read what he has moved to.</summary>
+    const double Reading = 3;
+
     /// <summary>Seconds in which a hand still means what it has seen before.</summary>
     const float Late = 0.6f;
 
     /// <summary>However long a frame takes, the player has seen nothing new meanwhile.</summary>
     const float LongestFrame = 0.1f;
 
-    double _aimedUntil;
+    /// <summary>Units around them in which the mouse is on its way to them.</summary>
+    [Stored] float _reach;
+
+    double _movedAt = double.NegativeInfinity;
     float _lateFor;
 
     /// <summary>Whoever presses now means something that isn't there any more.</summary>
@@ -36,9 +43,12 @@ public sealed class SteadyNews : RaycastBlocker
                     return true;
             }
 
-            return Clock.UnscaledTime < _aimedUntil;
+            return Clock.UnscaledTime < _movedAt + Aiming;
         }
     }
+
+    /// <summary>The player aims at them, or has done so a moment ago: what would only go by itself stays a little longer.</summary>
+    public bool IsBeingRead => IsAimedAt || Clock.UnscaledTime < _movedAt + Reading;
 
     /// <summary>They are another thing from now on, or gone.</summary>
     public void TakeLatePresses()
@@ -49,9 +59,15 @@ public sealed class SteadyNews : RaycastBlocker
 
     protected override void OnUpdate()
     {
-        if (Mouse.Delta != default && IsHit(Mouse.Position))
-            _aimedUntil = Clock.UnscaledTime + Aiming;
+        if (Mouse.Delta != default && IsNear(Mouse.Position))
+            _movedAt = Clock.UnscaledTime;
         if (RaycastTarget && (_lateFor -= Math.Min(Clock.UnscaledDelta, LongestFrame)) <= 0)
             RaycastTarget = false;
+    }
+
+    bool IsNear(Vector2 point)
+    {
+        var area = UiTransform!.ScreenRect;
+        return Vector2.Distance(point, Vector2.Clamp(point, area.Min, area.Max)) <= _reach * area.Width / UiTransform.Rect.Width;
     }
 }

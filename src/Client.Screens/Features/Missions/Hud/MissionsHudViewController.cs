@@ -47,6 +47,9 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
     Routine? _hiding;
     bool _takesNotices;
+
+    /// <summary>Something newer waits until the player no longer aims at what is shown.</summary>
+    bool _hasPutOff;
     long _requestedActionFleetId = None;
     ActionType _currentRequestedActionType = ActionType.Invalid;
 
@@ -139,13 +142,32 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     {
         base.OnUpdate();
         if (Shown != null && Missions.MissionDialogueActive)
+        {
             ForceNotificationToHide(true);
+        }
+        else if (Shown is { CategoryPriority: Priority.MissionComplete } && Missions.IsTalkDue && !_steady.IsAimedAt)
+        {
+            // Nobody is asked to collect his pay just where somebody is about to talk: the press would go to the talk.
+            _steady.TakeLatePresses();
+            ForceNotificationToHide(true);
+        }
+        else if (_hasPutOff && !_steady.IsAimedAt)
+        {
+            _hasPutOff = false;
+            Missions.TryProcessNextNotification();
+        }
     }
 
     public bool ProcessNotification(Notice notification)
     {
         var before = Shown;
-        if (m_context == null || before != null && _steady.IsAimedAt || notification.MissionData is not { Type: not MissionType.Challenge } mission || HasToWait(mission) || before?.MissionData is { } current && !HasToWait(current)
+        if (before != null && _steady.IsAimedAt)
+        {
+            _hasPutOff = true;
+            return false;
+        }
+
+        if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || HasToWait(mission) || before?.MissionData is { } current && !HasToWait(current)
             && (notification.CategoryPriority, mission.Priority).CompareTo((before.CategoryPriority, current.Priority)) >= 0)
             return false;
 
@@ -230,7 +252,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     {
         yield return seconds;
         // It may be what the player is to tap. News aren't: what he is to tap comes after them.
-        while (_steady.IsAimedAt || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
+        while (_steady.IsBeingRead || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
             yield return null;
         _hiding = null;
         NotificationDismissed(false);
