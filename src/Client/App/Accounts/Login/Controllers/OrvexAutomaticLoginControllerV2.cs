@@ -42,7 +42,7 @@ public class OrvexAutomaticLoginControllerV2 : OrvexAutomaticLoginController
         bool mayChange = ShouldChangePlatform(error.Code);
         bool isRefusal = error.Category == "Login" || error.Type == GSError.ErrorType.PLATFORM;
         if (!mayChange || isRefusal)
-            AuthenticationService.AuthenticationPlatform?.OnLoginError(error);
+            AuthenticationService.AuthenticationPlatform.OnLoginError(error);
         if (mayChange && isRefusal)
             TryNextPlatform(error);
         else

@@ -235,7 +235,7 @@ public abstract partial class OrvexLoginController : ILoginController
     void OnError(GSError? error)
     {
         Logger.Log(OrvexUtils.IsDeclined(error) ? LogLevel.Info : LogLevel.Error, error?.ToString() ?? "");
-        AuthenticationService.AuthenticationPlatform?.OnLoginError(error);
+        AuthenticationService.AuthenticationPlatform.OnLoginError(error);
         if (LoginType == LoginType.Automatic)
             AutomaticResultCallback?.OnError?.Invoke(error);
         else

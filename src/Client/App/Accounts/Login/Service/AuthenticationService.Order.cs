@@ -28,7 +28,7 @@ public partial class AuthenticationService
 
     public bool ChangeToNextPlatform()
     {
-        Type? kind = AuthenticationPlatform?.GetType();
+        Type? kind = AuthenticationPlatformField?.GetType();
         Log(LogLevel.Verbose, "AuthenticationService.ChangeToNextPlatform() Remaining platforms Count {0}", _loginOrder.Count);
         if (TakeNextPlatform() is not { } next)
             return false;
@@ -74,7 +74,7 @@ public partial class AuthenticationService
     /// <summary>A single way to sign in: what is in use, else what the player chose, else the default.</summary>
     Queue<string> GetManualLoginOrder()
     {
-        string id = AuthenticationPlatform == null ? "" : _globalLoginConfiguration.GetPlatformId(AuthenticationPlatformConfiguration.Name);
+        string id = AuthenticationPlatformField == null ? "" : _globalLoginConfiguration.GetPlatformId(AuthenticationPlatformConfiguration.Name);
         if (id == "" && HasSelectedAuthentication)
             id = _globalLoginConfiguration.GetPlatformId(SavedAuthenticationName);
         return new Queue<string>([id == "" ? _globalLoginConfiguration.GetDefaultConfigurationName() : id]);
