@@ -85,6 +85,22 @@ public sealed class BattleTests : ClientBench
         Assert.Equal(report.ID, ((ILocationData)target).ID);
     }
 
+    [Theory]
+    [InlineData(4, 10, 20, true)]
+    [InlineData(4, 10, 6, false)]
+    [InlineData(4, 9, 5, false)]
+    public void AWinnerWithoutRoomReadsThatLootWasLeft(int before, int after, int carried, bool expected)
+    {
+        Enter();
+        var result = Result(BattleType.FLEET, true, 5);
+        (result.InitiatorFleetData.InitialCargo, result.InitiatorFleetData.FinalCargo, result.TargetFleetData.InitialCargo) = (Hold(before), Hold(after), Hold(carried));
+        var target = new BattleTargetData(Service<SpecService>().GetPVPBandingData(), Service<TerritoryCaptureService>(), Service<WaveDefenseService>());
+        target.ResetData(Read(result), null, null);
+        Assert.Equal(expected, target.HasLeftLoot);
+
+        static Cargo Hold(long amount) => new() { Resources = new Dictionary<long, long> { [2] = amount } };
+    }
+
     [Fact]
     public void TheServersListOfReportsTellsWhatIsNewAndWhatIsGone()
     {
@@ -128,8 +144,10 @@ public sealed class BattleTests : ClientBench
 
     private static JournalFleetSummary Summary(string owner, long fleet) => new() { UserId = owner, FleetId = fleet, DeployedFleetType = DeployedFleetType.Player };
 
-    private BattleResultData Report(BattleType type, bool iAttacked, params string[] log) => new(
-        Result(type, iAttacked, 5, log), null, new Dictionary<long, ResourceSpec>(), Service<GameWorldService>(), Service<DeploymentService>(),
+    private BattleResultData Report(BattleType type, bool iAttacked, params string[] log) => Read(Result(type, iAttacked, 5, log));
+
+    private BattleResultData Read(BattleResult result) => new(
+        result, null, new Dictionary<long, ResourceSpec>(), Service<GameWorldService>(), Service<DeploymentService>(),
         Service<OfficerService>(), Service<UserProfileService>(), Service<AllianceServerService>(), Service<SpecService>());
 
     /// <summary>Fleet 1 with ship 11 destroys fleet 2 with ship 22.</summary>

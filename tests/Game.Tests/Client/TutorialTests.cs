@@ -4,8 +4,11 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tournaments;
@@ -64,6 +67,11 @@ public sealed class TutorialTests : IDisposable
         Tap("mission_go");
         Read("There is a raider");
         Tap("mission_go");
+        Shown("map_engage");
+        _bench.Pass(1);
+        // How dangerous he is can be read beside it.
+        Assert.True(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetBrightArea().Contains(
+            ((RectTransform)Scenes.FindAll<ThreatLevelWidget>().First(static threat => threat.SceneObject.ActiveInHierarchy).Transform).ScreenRect));
         Tap("map_engage");
         _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0)!.IsDeployed);
         _bench.Pass(5);

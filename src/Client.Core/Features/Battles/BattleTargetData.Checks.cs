@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -114,6 +116,26 @@ public partial class BattleTargetData
     public int Flags => BattleResultData?.Flags ?? 0;
     public bool IsPlayerInitiator => BattleResultData?.IsPlayerInitiator ?? true;
     public bool DidPlayerWinBattle => BattleResultData?.IsPlayerWinner == true;
+
+    /// <summary>The player's side has won, and had no room for all that the others carried.</summary>
+    public bool HasLeftLoot
+    {
+        get
+        {
+            if (!DidPlayerWinBattle || IsStarbase)
+                return false;
+
+            var (winners, room, taken) = (InUse(PlayerFleets, PlayerFleetCount), 0.0, 0.0);
+            foreach (var winner in winners)
+            {
+                var hold = winner.StatComparison.GetStat(StatType.CurrentCargo);
+                room += hold.MaxValue - hold.CurrentValue;
+                taken += hold.CurrentValue - winner.GetStat(StatType.CurrentCargo).CurrentValue;
+            }
+
+            return room < 1 && InUse(TargetFleets, TargetFleetCount).Sum(static loser => loser.GetStat(StatType.CurrentCargo).CurrentValue) > taken;
+        }
+    }
     public List<BattleLogEntry>? BattleLog => BattleResultData?.GetBattleLogEntries();
     public DateTime Time => BattleResultData?.BattleStartTime ?? DateTimeUtils.UtcNow;
     public bool IsMtaComplete => BattleResultData?.MultiTargetArmadasInfo != null;

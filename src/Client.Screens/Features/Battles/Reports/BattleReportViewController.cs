@@ -61,6 +61,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     /// <summary>What whoever has lost a ship does now.</summary>
     [Stored] SceneObject _wayOut = null!;
+
+    /// <summary>Why there is less loot than the target carried.</summary>
+    [Stored] SceneObject _holdFull = null!;
     [Stored] GenericButtonWidget _showDetailedLogButton = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] GenericButtonWidget _exportBattleLogCSVButton = null!;
@@ -152,6 +155,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         Show(_targetSide, report.TargetFleets.Take(report.TargetFleetCount));
         ShowExperience(player);
         _wayOut.SetActive(report.BattleResultType == BattleResultType.DEFEAT && player.BattleFleetData?.IsStarbase != true);
+        _holdFull.SetActive(report.HasLeftLoot);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         var address = new NodeAddress(report.TargetSystemID);
         var place = new Location(address, report.GalaxyPosition, report.SystemPosition, NodeDepth.SolarSystem, 0);

@@ -105,11 +105,7 @@ public class TutorialViewController : ViewController<TutorialContext>
         place.AnchoredPosition = area.Center - ((RectTransform)place.Parent!).Rect.Center;
     }
 
-    static Rect AreaOf(RectTransform parent, TutorialComponentBase target)
-    {
-        var (center, half) = (target.GetCenter(), target.GetSize() / 2);
-        return parent.FromScreen(new Rect(center - half, half * 2));
-    }
+    static Rect AreaOf(RectTransform parent, TutorialComponentBase target) => parent.FromScreen(target.GetBrightArea());
 
     /// <summary>Puts them beside the hole, not in it, unless the settings say where.</summary>
     (TooltipAnchor, Vector2) PlaceOfWords(TutorialComponentBase target)

@@ -78,6 +78,9 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
     public abstract Vector2 GetCenter();
     public abstract Vector2 GetTooltipPos();
 
+    /// <summary>What stays bright, in pixels.</summary>
+    public virtual Rect GetBrightArea() => new(GetCenter() - GetSize() / 2, GetSize());
+
     public abstract void WillRegister();
     public abstract void WillUnregister();
 

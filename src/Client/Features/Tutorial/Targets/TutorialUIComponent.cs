@@ -14,6 +14,9 @@ public class TutorialUIComponent : TutorialComponentBase
     [Stored] bool _trackAsyncState = true;
     [Stored(Optional = true)] VisibilityController? _visibilityController;
 
+    /// <summary>What the player reads before he presses it, so it stays bright, too.</summary>
+    [Stored(Optional = true)] RectTransform? _readFirst;
+
     SemaphoreButtonListener? _button;
 
     public override bool WaitUntilVisible => _visibilityController != null;
@@ -28,6 +31,16 @@ public class TutorialUIComponent : TutorialComponentBase
     public override Vector2 GetSize() => UiTransform!.ScreenRect.Size + SizeOffset * Unit;
     public override Vector2 GetCenter() => UiTransform!.ScreenRect.Center + PositionOffset * Unit;
     public override Vector2 GetTooltipPos() => GetCenter() + TooltipPositionOffset * Unit;
+
+    public override Rect GetBrightArea()
+    {
+        var own = base.GetBrightArea();
+        if (_readFirst is not { SceneObject.ActiveInHierarchy: true })
+            return own;
+
+        var (read, margin) = (_readFirst.ScreenRect, SizeOffset / 2 * Unit);
+        return Rect.Between(Vector2.Min(own.Min, read.Min - margin), Vector2.Max(own.Max, read.Max + margin));
+    }
 
     public override void WillRegister()
     {
