@@ -25,6 +25,7 @@ public class GotoModuleWidget : Widget<ModuleData>
     LocaleTextContext? _shown;
 
     /// <summary>What has to be built before it, and up to which level.</summary>
+    Requirement? _missing;
     LocaleTextContext? _needed;
 
     protected override void OnCreated()
@@ -36,16 +37,15 @@ public class GotoModuleWidget : Widget<ModuleData>
     protected override void OnDidBindContext()
     {
         _name.SetIdentifierParams(m_context.ModuleID);
-        _needed = m_context.GetRequirements(ActionType.Upgrade)?.OfType<Requirement>().FirstOrDefault(static need => !need.IsMet) is { } missing
-            ? new LocaleTextContext("needed_drydock", "fleet_bar") { ForceLocalizeParams = true, TextParameters = [RequirementTexts.NameOf(missing), missing.Level] }
-            : null;
+        _missing = m_context.GetRequirements(ActionType.Upgrade)?.OfType<Requirement>().FirstOrDefault(static need => !need.IsMet);
+        _needed = _missing == null ? null : new LocaleTextContext("needed_drydock", "fleet_bar") { ForceLocalizeParams = true, TextParameters = [RequirementTexts.NameOf(_missing), _missing.Level] };
     }
 
     protected override void OnUpdate()
     {
         if (m_context == null)
             return;
-        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : m_context.CurrentStatus == BuildStatus.ReadyToBuild ? _buildable : _needed ?? _unbuilt;
+        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : m_context.CurrentStatus == BuildStatus.ReadyToBuild ? _buildable : _missing is { IsMet: false } ? _needed! : _unbuilt;
         if (state == _shown)
             return;
 
