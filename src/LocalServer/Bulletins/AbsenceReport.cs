@@ -36,7 +36,7 @@ internal sealed class AbsenceReport(
 
         var attackers = journals.AttackersOf(player, since).Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
         var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= clock.Now);
-        var miners = fleets.Of(player.Id).Where(fleet => places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine && mine.FullAt <= clock.Now);
+        var miners = fleets.Of(player.Id).Where(fleet => places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine && mine.FullAt <= clock.Now).ToList();
         var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since)) : ("", 0);
         List<Func<string, string>> lines =
         [
@@ -44,15 +44,21 @@ internal sealed class AbsenceReport(
             .. Line("finished", over.Select(NewThing)),
             .. Line("refitted", over.Select(job => job.TierUpShipParams is { } work ? NameOf(ships.Find(player, work.ShipId)?.Hull) : null)),
             .. Line("teams", over.Select(job => job.AwayAssignmentParams is { } work && tasks.TaskOf(player, work.AwayAssignmentInstanceId) is { } task ? Named("away_teams", $"task_{task}") : null)),
-            .. Line("waiting", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull)).Concat(producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name")))),
         ];
         if (victories > 0 && Named(BulletinWriter.Category, "away_alliance") is { } line)
         {
             lines.Add(language => string.Format(CultureInfo.InvariantCulture, line(language), alliance, victories));
         }
 
+        // Some module is full nearly every morning, which alone is no news; a ship that could have gone on mining is.
+        if (lines.Count == 0 && miners.Count == 0)
+        {
+            return null;
+        }
+
+        lines.AddRange(Line("waiting", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull)).Concat(producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name")))));
         // Each absence is told once.
-        return lines.Count == 0 ? null : bulletin with
+        return bulletin with
         {
             Id = string.Create(CultureInfo.InvariantCulture, $"{bulletin.Id}.{since.Ticks}"),
             Words = language => string.Join('\n', lines.Select(line => line(language))),

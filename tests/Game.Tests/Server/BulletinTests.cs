@@ -37,7 +37,7 @@ public sealed class BulletinTests : GameBench
 
             return Host.Get<BulletinBook>().For(me, isAskedByHim: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
         });
-        Assert.Equal(["Attacks by: Raider"], told);
+        Assert.Equal(["Attacks by: Raider\nTo collect: Ironvar Foundry"], told);
     }
 
     [Fact]

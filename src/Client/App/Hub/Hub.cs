@@ -127,6 +127,7 @@ public static partial class Hub
             LifecycleManagerEvents.Forget();
             UserPrefs.ForgetListeners();
             StreamingLoadingScreenManager.Forget();
+            SectionDirectorMemoryManager.Forget();
             EndedGame.ForgetListeners();
         }
 

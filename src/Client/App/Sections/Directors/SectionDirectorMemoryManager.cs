@@ -34,6 +34,14 @@ public class SectionDirectorMemoryManager
 
     public static SectionDirectorMemoryManager Instance => _instance ??= new SectionDirectorMemoryManager();
 
+    /// <summary>A warning holds until the game ends, so the next one in the same process begins without it.</summary>
+    internal static void Forget()
+    {
+        if (_instance != null)
+            LifecycleManagerEvents.DidReceiveMemoryWarningEvent -= _instance.LowMemoryCallback;
+        _instance = null;
+    }
+
     /// <summary>The client's memory in KB at the last warning; -1 before the first.</summary>
     public int LastReactiveMemoryUnload { get; set; } = -1;
 
