@@ -223,7 +223,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
             Paint(_factionAllianceUIText, string.Format(CultureInfo.InvariantCulture, factionColorString, faction.RefId?.LocaId ?? -1));
         }
 
-        _allianceFactionName.SceneObject.SetActive(fleet.AllianceProfile is { Id: not 0 } || fleet.FactionData != null);
+        _allianceFactionName.SceneObject.SetActive(fleet.AllianceProfile is { Id: not 0 } ? fleet.AllianceProfile.Tag is { Length: > 0 } : fleet.FactionData != null);
     }
 
     void SetTextColorsByFleetType(DeployedFleetType type)

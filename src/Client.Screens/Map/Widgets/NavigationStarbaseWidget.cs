@@ -70,7 +70,8 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
         if (isAllied && !owner.IsLocalPlayer)
             _allianceUIText.Color = ColourOf(_ownAllianceTagStarbaseColorString);
 
-        _allianceName.SceneObject.SetActive(owner.IsLocalPlayer || alliance != null);
+        // The short name of an alliance comes a moment after its members.
+        _allianceName.SceneObject.SetActive(owner.IsLocalPlayer || alliance is { Tag.Length: > 0 });
         if (owner.IsLocalPlayer)
             _allianceName.SetContext(homeLabelContext);
         else if (alliance != null)

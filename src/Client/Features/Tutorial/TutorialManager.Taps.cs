@@ -78,10 +78,25 @@ public partial class TutorialManager
             return true;
 
         if (target.SceneObject == TutorialTargetObject && target.AsyncData is { IsValid: true } asked && target.TutorialId != _minigamesBuildingFloatyId)
-            ListenForFinish(asked);
+            AwaitAnswer(asked);
         else
             FinishTutorialStep(false);
         return true;
+    }
+
+    /// <summary>What was pressed needs no more pointing at, and what it brings is seen in full light.</summary>
+    void AwaitAnswer(AsynchronousData asked)
+    {
+        ListenForFinish(asked);
+        if (_loadAndShow != null)
+            _loadAndShow.Hide();
+        // A button that asked for nothing is still to be pressed.
+        var step = _currentTutorialStep;
+        AfterWait(WaitSeconds(1), () =>
+        {
+            if (_asyncData != null && _currentTutorialStep == step && !SemaphoreManager.IsActive(asked.Category, asked.InstanceID))
+                PointAgain();
+        });
     }
 
     /// <summary>The last miss is a tap like any other. Several ask about the same one.</summary>
@@ -132,6 +147,7 @@ public partial class TutorialManager
         else
         {
             Debug.LogError("Tutorial Manager::Listen For Finish –\u00a0Semaphore returned without reason specified.");
+            PointAgain();
         }
     }
 
@@ -141,5 +157,12 @@ public partial class TutorialManager
             return;
         Debug.LogErrorFormat("TutorialManager::SemaphoreManagerOnSemaphoreTimeoutEvent –\u00a0No longer waiting for {0}/{1} as the flag has timed out!", category, instanceId);
         _asyncData = null;
+        PointAgain();
+    }
+
+    void PointAgain()
+    {
+        if (!_hasSteppedBack && _currentComponent != null && _currentTutorialStep != null)
+            ShowTutorialScreen(_currentComponent, _currentTutorialStep);
     }
 }
