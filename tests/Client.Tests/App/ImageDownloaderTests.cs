@@ -4,6 +4,7 @@ using System.Net;
 using System.Numerics;
 using System.Reflection;
 using Orvex.Engine.Tests;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -61,6 +62,15 @@ public sealed class ImageDownloaderTests : HubTest
         Step(5);
         Assert.Equal(1, failures);
         Assert.False(image.Enabled);
+    }
+
+    [Fact]
+    public void APictureThatIsOnItsWayWhenTheCacheIsClearedStillComes()
+    {
+        display.DownloadImageAtPath(address + "both.png", false);
+        Step();
+        DownloadCacheManager.ReleasePictures();
+        StepUntil(() => image.Enabled && image.Texture != null);
     }
 
     public override void Dispose()

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -83,6 +84,8 @@ public sealed class PortraitTests : IDisposable
 
         var many = all.Where(static cosmetic => cosmetic.Type == CosmeticType.Frame).SelectMany(frame => avatars.Select(avatar => manager.Take(avatar, frame))).Take(90).ToList();
         Assert.True(many.Count > 50);
+        // Somebody enters a system while they are on their way.
+        DownloadCacheManager.ReleasePictures();
         _bench.StepUntil(() => many.TrueForAll(static portrait => portrait.Picture != null));
         Assert.Equal(many.Count, many.Where(static portrait => portrait.SmallPlace >= 0).Select(static portrait => portrait.SmallPlace).Distinct().Count());
     }

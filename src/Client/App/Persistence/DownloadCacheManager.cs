@@ -12,6 +12,7 @@ using Vantro.Engine.Content;
 using Vantro.Networking.Core;
 using Vantro.Networking.Network;
 using Vantro.OrvexPlatform;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core;
@@ -48,6 +49,12 @@ public class DownloadCacheManager : Behaviour
     WebRequest? _activeRequest;
     double _sentAt;
     bool _popupShowing;
+    bool _wasCleared;
+
+    /// <summary>
+    /// Raised in the frame after the cache was cleared. Requests that were open then are never answered: whoever still wants the picture asks anew.
+    /// </summary>
+    public HubEvent Cleared;
 
     /// <summary>A picture has left the memory. All handlers go when the memory is cleared.</summary>
     public event Action<string> OnImageCacheRelease
@@ -71,6 +78,12 @@ public class DownloadCacheManager : Behaviour
 
     protected override void OnUpdate()
     {
+        if (_wasCleared)
+        {
+            _wasCleared = false;
+            Cleared.Raise();
+        }
+
         if (_activeDownload != null && _activeRequest != null)
             Advance(_activeDownload, _activeRequest);
         else if (_downloadQueue.Count > 0)
@@ -171,6 +184,7 @@ public class DownloadCacheManager : Behaviour
         _downloadQueue.Clear();
         _readers.Clear();
         _memory.Clear(forceAll);
+        _wasCleared = true;
     }
 
     public void WipeCache() => _diskAccessor.WipeFolder();

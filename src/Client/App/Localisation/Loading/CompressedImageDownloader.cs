@@ -49,6 +49,7 @@ public class CompressedImageDownloader
         Clear();
         (_currentPath, _keepInCache) = (path, keepInCache);
         Downloads.OnImageCacheRelease += OnCacheReleaseHandler;
+        Downloads.Cleared += AskAnew;
         // Whoever has got the plain one before needn't ask for the other again.
         if (Downloads.IsHere(path, false))
             Downloads.ReadAhead(path, GetPlain);
@@ -64,12 +65,15 @@ public class CompressedImageDownloader
             return;
 
         Downloads.OnImageCacheRelease -= OnCacheReleaseHandler;
+        Downloads.Cleared -= AskAnew;
         Downloads.CancelRead(_currentPath, GetPlain);
         Downloads.CancelGet(Path.ChangeExtension(_currentPath, CompressedExtension), TakeCompressed, GetPlain, GetPlain);
         Downloads.CancelGet(_currentPath, TakePlain, Fail, Fail);
         _currentPath = null;
         ProgressDataUpdatedEvent?.Invoke(null);
     }
+
+    void AskAnew() => DownloadImageAtPath(_currentPath!, _keepInCache);
 
     void GetPlain() => Get(_currentPath, TakePlain, Fail, false);
 
@@ -87,6 +91,7 @@ public class CompressedImageDownloader
     void Take(string filename, Texture texture, bool isCompressed)
     {
         _filename = filename;
+        Downloads.Cleared -= AskAnew;
         ProgressDataUpdatedEvent?.Invoke(null);
         ImageLoadedEvent?.Invoke(texture, isCompressed);
     }
