@@ -111,7 +111,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         if (NewFlagType.ChallengeFailed.IsKnown(slot))
         {
             NewFlagType.ChallengeFailed.Forget(slot);
-            PersistentPrefsManager.Instance.SetInt(ChallengeManager.SeenKey(slot), 1, false);
+            PersistentPrefsManager.Instance.SetInt(ChallengeManager.SeenKey(slot), 1, true);
             Manager.UpdatePipManager();
         }
 

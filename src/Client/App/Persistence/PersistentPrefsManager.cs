@@ -42,7 +42,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     public int GetInt(string key, int defaultValue, bool shouldAddKey)
     {
         if (!IsLoaded)
-            return UserPrefs.HasUserKey ? UserPrefs.GetInt(key, defaultValue, shouldAddKey) : defaultValue;
+            return UserPrefs.HasUserKey ? UserPrefs.GetInt(key, defaultValue, addUserKey: true) : defaultValue;
         TakeOwnInt(key);
         return _savedData.GetInt(key, defaultValue, shouldAddKey);
     }
@@ -50,7 +50,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     public float GetFloat(string key, float defaultValue, bool shouldAddKey)
     {
         if (!IsLoaded)
-            return UserPrefs.HasUserKey ? UserPrefs.GetFloat(key, defaultValue, shouldAddKey) : defaultValue;
+            return UserPrefs.HasUserKey ? UserPrefs.GetFloat(key, defaultValue, addUserKey: true) : defaultValue;
         TakeOwnFloat(key);
         return _savedData.GetFloat(key, defaultValue, shouldAddKey);
     }
@@ -58,7 +58,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     public string GetString(string key, string defaultValue, bool shouldAddKey)
     {
         if (!IsLoaded)
-            return UserPrefs.HasUserKey ? UserPrefs.GetString(key, defaultValue, shouldAddKey) : defaultValue;
+            return UserPrefs.HasUserKey ? UserPrefs.GetString(key, defaultValue, addUserKey: true) : defaultValue;
         TakeOwnString(key);
         return _savedData.GetString(key, defaultValue, shouldAddKey);
     }
@@ -66,7 +66,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     public List<string> GetStringList(string key, bool shouldAddKey)
     {
         if (!IsLoaded)
-            return (UserPrefs.HasUserKey && UserPrefs.HasKey(key, true) ? UserPrefs.GetStringList(key, shouldAddKey) : null) ?? new List<string>();
+            return (UserPrefs.HasUserKey && UserPrefs.HasKey(key, true) ? UserPrefs.GetStringList(key, addUserKey: true) : null) ?? new List<string>();
         TakeOwnStringList(key);
         return _savedData.GetStringList(key, shouldAddKey);
     }
@@ -77,7 +77,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         ForgetOtherPlayers();
         if (UserPrefs.HasUserKey)
-            UserPrefs.SetInt(key, value, shouldAddKey);
+            UserPrefs.SetInt(key, value, addUserKey: true);
         TakeOwnInt(key);
         _savedData.SetInt(key, value, shouldAddKey);
     }
@@ -86,7 +86,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         ForgetOtherPlayers();
         if (UserPrefs.HasUserKey)
-            UserPrefs.SetFloat(key, value, shouldAddKey);
+            UserPrefs.SetFloat(key, value, addUserKey: true);
         TakeOwnFloat(key);
         _savedData.SetFloat(key, value, shouldAddKey);
     }
@@ -95,7 +95,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         ForgetOtherPlayers();
         if (UserPrefs.HasUserKey)
-            UserPrefs.SetString(key, value ?? "", shouldAddKey);
+            UserPrefs.SetString(key, value ?? "", addUserKey: true);
         TakeOwnString(key);
         _savedData.SetString(key, value, shouldAddKey);
     }
@@ -104,7 +104,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         ForgetOtherPlayers();
         if (UserPrefs.HasUserKey)
-            UserPrefs.SaveStringList(key, value, shouldAddKey);
+            UserPrefs.SaveStringList(key, value, addUserKey: true);
         TakeOwnStringList(key);
         _savedData.SetStringList(key, value, shouldAddKey);
     }
