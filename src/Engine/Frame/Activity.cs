@@ -64,16 +64,16 @@ public static class Activity
 
 #pragma warning disable ORVEX002 // all others begin their work here
     /// <summary>Does it on a worker.</summary>
-    public static Task Run(string name, Action work) => Track(name, Task.Run(work));
+    public static Task Run(string name, Action work) => Track(name, Reporting(Task.Run(work)));
 
     /// <inheritdoc cref="Run(string, Action)"/>
-    public static Task Run(string name, Func<Task> work) => Track(name, Task.Run(work));
+    public static Task Run(string name, Func<Task> work) => Track(name, Reporting(Task.Run(work)));
 
     /// <inheritdoc cref="Run(string, Action)"/>
-    public static Task<T> Run<T>(string name, Func<T> work) => Track(name, Task.Run(work));
+    public static Task<T> Run<T>(string name, Func<T> work) => Track(name, Reporting(Task.Run(work)));
 
     /// <summary>Does on a worker what no frame waits for, as what is kept for the next start. No frame comes sooner because of it.</summary>
-    public static Task RunUnseen(string name, Action work) => Track(name, Task.Run(work), isSeen: false);
+    public static Task RunUnseen(string name, Action work) => Track(name, Reporting(Task.Run(work)), isSeen: false);
 #pragma warning restore ORVEX002
 
     /// <summary>Counts it as under way until the task has ended, so that whoever has waited finds it done.</summary>
@@ -83,6 +83,16 @@ public static class Activity
     {
         var work = Begin(name, isSeen);
         task.ContinueWith(_ => work.Dispose(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        return task;
+    }
+
+    /// <summary>Most callers never look at their task, so nobody else would hear of its failure.</summary>
+    private static T Reporting<T>(T task)
+        where T : Task
+    {
+        task.ContinueWith(
+            static failed => Log.Exception(failed.Exception!.GetBaseException()), CancellationToken.None,
+            TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         return task;
     }
 

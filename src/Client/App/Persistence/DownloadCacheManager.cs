@@ -250,16 +250,20 @@ public class DownloadCacheManager : Behaviour
         {
             Debug.LogErrorFormat("Could not read image {0} : {1}", key, exception);
         }
-
-        MainThread.Post(() =>
+        finally
         {
-            // A cleared cache tells nobody.
-            if (!_readers.Remove(key, out Action? readers))
-                return;
-            if (texture != null && !_memory.TryGet(key, false, out _))
-                Keep(key, texture, false);
-            readers?.Invoke();
-        });
+            MainThread.Post(() => EndRead(key, texture));
+        }
+    }
+
+    void EndRead(string key, Texture? texture)
+    {
+        // A cleared cache tells nobody.
+        if (!_readers.Remove(key, out Action? readers))
+            return;
+        if (texture != null && !_memory.TryGet(key, false, out _))
+            Keep(key, texture, false);
+        readers?.Invoke();
     }
 
     void Keep(string key, Texture texture, bool pin)
