@@ -120,7 +120,7 @@ public sealed class LocalServerHost : IDisposable
         {
             // The database first: it refuses a folder that another server runs on, whose address has to stay.
             components.Get<Database>();
-            var address = ServerAddress.ReadOrCreate(options.DataFolder);
+            var address = ServerAddress.ReadOrCreate(options.DataFolder, options.KeepsPort);
             components.Add(address);
             var host = new LocalServerHost(components, address);
             host._web.StartAsync().GetAwaiter().GetResult();

@@ -19,6 +19,9 @@ public sealed class LocalServerOptions
     /// <summary>The story begins by itself, and leads new players by the hand. Off for who wants to look at or test something else.</summary>
     public bool TellsStory { get; init; }
 
+    /// <summary>Rather doesn't start than listen on another port than before. For who comes back while clients are waiting.</summary>
+    public bool KeepsPort { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Whether what was answered is on the disk by then. Off for a world that nobody needs tomorrow.</summary>

@@ -45,7 +45,8 @@ public sealed record ServerAddress(
     /// <summary>Whether a server ever ran on the folder.</summary>
     public static bool IsIn(string dataFolder) => File.Exists(Path.Combine(dataFolder, FileName));
 
-    internal static ServerAddress ReadOrCreate(string dataFolder)
+    /// <exception cref="IOException">The port has to stay, and another program has it.</exception>
+    internal static ServerAddress ReadOrCreate(string dataFolder, bool keepsPort = false)
     {
         var known = Read(dataFolder);
         if (known is { ControlKey.Length: > 0 } && IsFree(known.Port))
@@ -53,6 +54,11 @@ public sealed record ServerAddress(
             // One of the two files may have been damaged meanwhile.
             known.Write(dataFolder);
             return known;
+        }
+
+        if (keepsPort && known is not null && !IsFree(known.Port))
+        {
+            throw new IOException($"Another program has taken the port {known.Port}.");
         }
 
         // A port that another program took meanwhile is given up, the keys stay.

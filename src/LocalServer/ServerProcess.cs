@@ -1,4 +1,5 @@
 using System;
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.IO;
@@ -38,6 +39,8 @@ public sealed class ServerProcess : IDisposable
             RedirectStandardError = true,
         };
         Address = Launch();
+        // The game knows no other address.
+        _start.ArgumentList.Add(ServerProgram.OnSamePort);
     }
 
     public ServerAddress Address { get; }
@@ -56,36 +59,43 @@ public sealed class ServerProcess : IDisposable
     /// <summary>How many are in the game now. 0 when it doesn't say so at once.</summary>
     public int CountPlayers()
     {
-        lock (_gate)
+        // A server that is being started has no players yet, and no picture waits for it.
+        if (!_gate.TryEnter())
         {
-            try
+            return 0;
+        }
+
+        try
+        {
+            if (_process is not { HasExited: false } running)
             {
-                if (_process is not { HasExited: false } running)
-                {
-                    return 0;
-                }
-
-                if (_count == null)
-                {
-                    running.StandardInput.WriteLine();
-                    running.StandardInput.Flush();
-                    _count = running.StandardOutput.ReadLineAsync();
-                }
-
-                if (!_count.Wait(s_patienceForCount))
-                {
-                    return 0;
-                }
-
-                var line = _count.Result;
-                _count = null;
-                return int.TryParse(line, CultureInfo.InvariantCulture, out var players) ? players : 0;
-            }
-            catch (Exception exception) when (exception is IOException or AggregateException)
-            {
-                // It has just ended.
                 return 0;
             }
+
+            if (_count == null)
+            {
+                running.StandardInput.WriteLine();
+                running.StandardInput.Flush();
+                _count = running.StandardOutput.ReadLineAsync();
+            }
+
+            if (!_count.Wait(s_patienceForCount))
+            {
+                return 0;
+            }
+
+            var line = _count.Result;
+            _count = null;
+            return int.TryParse(line, CultureInfo.InvariantCulture, out var players) ? players : 0;
+        }
+        catch (Exception exception) when (exception is IOException or AggregateException)
+        {
+            // It has just ended.
+            return 0;
+        }
+        finally
+        {
+            _gate.Exit();
         }
     }
 
@@ -103,7 +113,7 @@ public sealed class ServerProcess : IDisposable
 
     private ServerAddress Launch()
     {
-        var process = Process.Start(_start)!;
+        var process = Begin();
         var line = process.StandardOutput.ReadLine();
         if (line?.StartsWith(ServerProgram.Ready, StringComparison.Ordinal) == false)
         {
@@ -126,6 +136,18 @@ public sealed class ServerProcess : IDisposable
         throw new IOException(reason.Length > 0 ? reason : "The game's own server doesn't start.");
     }
 
+    private Process Begin()
+    {
+        try
+        {
+            return Process.Start(_start)!;
+        }
+        catch (Win32Exception exception)
+        {
+            throw new IOException($"The game's own server doesn't start: {exception.Message}", exception);
+        }
+    }
+
     private void Revive(Process ended)
     {
         while (true)
@@ -145,7 +167,7 @@ public sealed class ServerProcess : IDisposable
                 }
                 catch (IOException)
                 {
-                    // What keeps it from starting, such as a full disk, may pass.
+                    // What keeps it from starting, such as a full disk or another program on its port, may pass.
                 }
             }
 

@@ -18,6 +18,9 @@ public static class ServerProgram
     /// <inheritdoc cref="LocalServerOptions.TellsStory"/>
     public const string WithoutStory = "--without-story";
 
+    /// <inheritdoc cref="LocalServerOptions.KeepsPort"/>
+    public const string OnSamePort = "--on-same-port";
+
     /// <summary>How the line begins that tells that the server answers.</summary>
     internal const string Ready = "listening on";
 
@@ -25,7 +28,7 @@ public static class ServerProgram
     private const int ReadOnly = 8;
     private const int CannotOpen = 14;
 
-    private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "] [" + WithoutStory + "]";
+    private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "] [" + WithoutStory + "] [" + OnSamePort + "]";
 
     public static int Run(string[] args)
     {
@@ -33,6 +36,7 @@ public static class ServerProgram
         var content = LocalServerOptions.ShippedContent;
         var withParent = false;
         var tellsStory = true;
+        var keepsPort = false;
         for (var i = 0; i < args.Length; i++)
         {
             switch (args[i])
@@ -49,6 +53,9 @@ public static class ServerProgram
                 case WithoutStory:
                     tellsStory = false;
                     break;
+                case OnSamePort:
+                    keepsPort = true;
+                    break;
                 default:
                     Console.Error.WriteLine(Usage);
                     return 2;
@@ -57,7 +64,10 @@ public static class ServerProgram
 
         try
         {
-            using var host = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content), TellsStory = tellsStory });
+            using var host = LocalServerHost.Start(new LocalServerOptions
+            {
+                DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content), TellsStory = tellsStory, KeepsPort = keepsPort,
+            });
             if (host.News is { } news)
             {
                 Console.WriteLine(news);

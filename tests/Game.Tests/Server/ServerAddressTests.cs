@@ -1,5 +1,7 @@
 using System;
 using System.IO;
+using System.Net;
+using System.Net.Sockets;
 using Orvex.LocalServer;
 using Xunit;
 
@@ -29,5 +31,18 @@ public sealed class ServerAddressTests : IDisposable
 
         Assert.Null(ServerAddress.Read(_folder));
         Assert.Equal(ServerAddress.ReadOrCreate(_folder), ServerAddress.Read(_folder));
+    }
+
+    [Fact]
+    public void AServerThatClientsWaitForKeepsItsPort()
+    {
+        var address = ServerAddress.ReadOrCreate(_folder);
+        using var other = new TcpListener(IPAddress.Loopback, address.Port);
+        other.Start();
+        Assert.Throws<IOException>(() => ServerAddress.ReadOrCreate(_folder, keepsPort: true));
+        Assert.Equal(address, ServerAddress.Read(_folder));
+
+        var next = ServerAddress.ReadOrCreate(_folder);
+        Assert.Equal((true, address.ApiKey), (next.Port != address.Port, next.ApiKey));
     }
 }
