@@ -100,11 +100,9 @@ public class UserPrefs
     public static void SaveDictionary<T1, T2>(string key, Dictionary<T1, T2> dict, bool addUserKey) where T1 : notnull =>
         SetString(key, string.Concat(dict.Select(pair => Write(pair.Key) + SEPARATOR + Write(pair.Value) + SEPARATOR)), addUserKey);
 
-    /// <summary>Writes the preferences to the device, then names each changed key once.</summary>
+    /// <summary>Names each changed key once. The values reach the disk by themselves within a second: no frame waits for that.</summary>
     public static void Save()
     {
-        Preferences.Save();
-
         // Cleared first: what a listener changes waits for the next time, and one that fails makes nothing repeat.
         var changed = _keysThatChanged.ToArray();
         _keysThatChanged.Clear();

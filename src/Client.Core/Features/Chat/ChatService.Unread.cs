@@ -57,8 +57,7 @@ public partial class ChatService
         if (string.IsNullOrEmpty(channelId))
             return;
         _unreadMessageIDs.Remove(channelId);
-        _lastReadMessagesTimeStamps[channelId] = Now;
-        Preferences.SetText(LastViewedKey + channelId, Number(Now));
+        SaveChannelLastViewedDate(channelId);
     }
 
     /// <summary>Seconds since 1970; 0 for never.</summary>
@@ -71,7 +70,6 @@ public partial class ChatService
     {
         _lastReadMessagesTimeStamps[channelId] = Now;
         Preferences.SetText(LastViewedKey + channelId, Number(Now));
-        Preferences.Save();
     }
 
     /// <summary>Keeps the player's private talks and those of his alliance, and what he hasn't read, for the next start.</summary>
@@ -83,7 +81,6 @@ public partial class ChatService
         var kept = _messageHistory.Where(static pair => PrefixOf(pair.Key) is UserChannelPrefix or AllianceChannelPrefix).ToDictionary();
         Preferences.SetText(user + HistoryKey, JsonParse.ToJson(kept, false));
         Preferences.SetText(user + UnreadKey, JsonParse.ToJson(_unreadMessageIDs, false));
-        Preferences.Save();
     }
 
     /// <summary>Forgets what this device knows of the talks.</summary>

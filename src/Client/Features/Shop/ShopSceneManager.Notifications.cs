@@ -58,7 +58,6 @@ public partial class ShopSceneManager
         while (Sections.IsSectionChangeInProgress || Sections.CurrentSection is SectionID.Shop_Reveal or SectionID.Shop_Summary)
             yield return null;
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
-        Preferences.Save();
     }
 
     /// <summary>Not over other rewards, nor before a mission has had its say.</summary>

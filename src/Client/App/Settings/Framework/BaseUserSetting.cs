@@ -42,7 +42,6 @@ public abstract class BaseUserSetting<T> : IUserSetting<T> where T : notnull
             return false;
         SetRawSetting(value);
         SaveRawSetting(value);
-        Preferences.Save();
         return true;
     }
 
@@ -71,7 +70,6 @@ public abstract class BaseUserSetting<T> : IUserSetting<T> where T : notnull
             return;
         Set(GetDefault());
         Preferences.Delete(_key);
-        Preferences.Save();
     }
 
     object IUserSetting.GetDefault() => GetDefault();
