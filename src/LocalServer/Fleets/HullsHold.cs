@@ -12,13 +12,13 @@ internal sealed class HullsHold(Ships ships, ShipSpecs specs) : IBuffFollower
 {
     private const double Left = 1;
 
-    private List<(long Ship, bool IsWreck)> _hurt = [];
+    private readonly Dictionary<string, List<(long Ship, bool IsWreck)>> _hurt = [];
 
-    public void BeforeChange(Player player) => _hurt = ships.DamagedOf(player).ConvertAll(ship => (ship.Id, ships.IsDestroyed(ship)));
+    public void BeforeChange(Player player) => _hurt[player.Id] = ships.DamagedOf(player).ConvertAll(ship => (ship.Id, ships.IsDestroyed(ship)));
 
     public void AfterChange(Player player)
     {
-        foreach (var (id, isWreck) in _hurt)
+        foreach (var (id, isWreck) in _hurt[player.Id])
         {
             if (ships.Find(player, id) is { } ship && ships.IsDestroyed(ship) != isWreck)
             {

@@ -6,6 +6,7 @@ using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
@@ -156,6 +157,28 @@ public sealed class RefusalTests : GameBench
         Assert.Null((await Order("slots/clear_slot", new() { ["slot_id"] = Seat })).Error);
 
         Change(_ => Assert.All(ships.In(player.Fleet), ship => Assert.Equal((false, specs.Of(ship).Hull - 1), (ships.IsDestroyed(ship), ship.Damage))));
+    }
+
+    [Fact]
+    public async Task NorWhenHelpOfSeveralPlayersEndsAtOnce()
+    {
+        const long Patron = 469691140, Seat = 2201;
+        var people = new[] { await Helped(), await Helped() };
+        var (ships, specs) = (Host.Get<Ships>(), Host.Get<ShipSpecs>());
+        var hurt = people.SelectMany(player => Host.Get<Database>().InTransaction(() => ships.In(player.Fleet))).ToList();
+        Change(database =>
+        {
+            hurt.ForEach(ship => ships.Store(ship with { Damage = specs.Of(ship).Hull - 2 }));
+            Host.Get<ActiveBuffs>().Change([.. people.Select(player => Host.Get<AccountBook>().Find(player.Id)!)], () => database.Run($"delete from patron_seat"));
+            Assert.All(hurt, ship => Assert.False(ships.IsDestroyed(ships.Find(Host.Get<AccountBook>().Find(ship.Owner)!, ship.Id)!)));
+        });
+
+        async Task<(string Id, long Fleet, long Home)> Helped()
+        {
+            var player = await Enter($"officer {Patron}");
+            Assert.Null((await Order("officer/slot_commander", new() { ["officer_id"] = Patron, ["slot_id"] = Seat })).Error);
+            return player;
+        }
     }
 
     /// <summary>Whoever makes hulls stronger repairs none.</summary>
