@@ -29,7 +29,7 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
     /// <summary>The values of the route's placeholders.</summary>
     public IReadOnlyDictionary<string, string> Path { get; } = path;
 
-    /// <summary>Lasts until the reply leaves.</summary>
+    /// <summary>Lasts until the handler has answered: copy what the reply is to hold of it.</summary>
     public ArraySegment<byte> Body { get; } = body;
 
     /// <summary>Where most requests say who is signed in.</summary>
