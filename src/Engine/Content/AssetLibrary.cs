@@ -90,7 +90,11 @@ public sealed class AssetLibrary : IAssetSource
             }
 
             assets.Remove(asset.Id);
-            elements.Remove(asset.Id[Math.Min(SharedTemplates.Length, asset.Id.Length)..]);
+            if (asset.Id.StartsWith(SharedTemplates, StringComparison.Ordinal))
+            {
+                elements.Remove(asset.Id[SharedTemplates.Length..]);
+            }
+
             var made = Loader.Forget(asset.Id);
             EngineObject.DestroyNow(destroy ? made : null);
         }

@@ -39,6 +39,21 @@ public sealed class AssetBundleTests
         Assert.Throws<InvalidDataException>(() => AssetBundle.Open(new MemoryStream(length < 0 ? bytes[..^1] : bytes[..length])));
     }
 
+    [Fact]
+    public void A_closed_bundle_takes_no_element_of_another_along()
+    {
+        var library = new AssetLibrary();
+        var (shared, other) = (Holding("templates/Icon"), Holding("resources/Icon"));
+        library.Add(shared);
+        library.Add(other);
+        library.Remove(other);
+        Assert.Equal("templates/Icon", ((IAssetSource)library).TemplateOf("Icon"));
+        library.Remove(shared);
+        Assert.Null(((IAssetSource)library).TemplateOf("Icon"));
+
+        static AssetBundle Holding(string id) => AssetBundle.Open(new MemoryStream(Write([(id, AssetKind.Text, id, [])])));
+    }
+
     private static byte[] Write((string, AssetKind, string, byte[])[] assets)
     {
         var file = new MemoryStream();
