@@ -232,7 +232,7 @@ public sealed class DesktopHost : IDisposable
         if (wantsPicture)
         {
             wantsPicture = false;
-            SavePicture(Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"), int.MaxValue);
+            SavePicture(Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.fff}.png"), int.MaxValue);
         }
 
         foreach (var (path, longest, done) in pictures)
