@@ -70,7 +70,7 @@ internal sealed class Goals(
         (ObjectiveType.StartMining, Feat.BeganToMine mining) => One(IsAt(mining.Place, step.Attributes.StartMiningAttribues.TargetNode, step.Attributes.StartMiningAttribues.ResourceId)),
         (ObjectiveType.MineResources, Feat.Mined mined) =>
             IsAt(mined.Place, step.Attributes.MineResourcesAttribues.TargetNode, step.Attributes.MineResourcesAttribues.ResourceId) ? mined.Amount : 0,
-        (ObjectiveType.ReturnFleetToStation, Feat.CameHome) => 1,
+        (ObjectiveType.ReturnFleetToStation, Feat.CameHome home) => One(book.MinedBefore(step) is not { } ore || home.Fleet.Cargo.ContainsKey(ore) || !IsOutThere(player, ore)),
         _ => 0,
     };
 
@@ -126,6 +126,10 @@ internal sealed class Goals(
     }
 
     private long InTheHold(Player player, Types.MineResourcesAttributes wish) => MinesOf(player, wish).Sum(place => place.MinedBy(clock.Now));
+
+    /// <summary>Whether a ship of the player has some of it aboard, or mines it.</summary>
+    private bool IsOutThere(Player player, long resource) => fleets.Of(player.Id).Exists(fleet => fleet.Cargo.ContainsKey(resource)
+        || fleet.DockingPoint != 0 && IsAt(mines.Find(fleet.Instance, fleet.DockingPoint), node: 0, resource));
 
     private IEnumerable<DockingPoint> MinesOf(Player player, Types.MineResourcesAttributes wish) => fleets.Of(player.Id)
         .Where(static fleet => fleet.DockingPoint != 0)

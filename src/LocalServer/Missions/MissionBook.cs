@@ -47,6 +47,10 @@ internal sealed class MissionBook
     /// <summary>It is done once the hostile was fought, whoever has won.</summary>
     public bool IsEncounter(MissionObjective step) => Find(step.Id / MissionReader.StepsOfAMission)?.Encounters.Contains(step.Id) == true;
 
+    /// <summary>The resource that the player had to mine just before this step, if so it was.</summary>
+    public long? MinedBefore(MissionObjective step) => Find(step.Id / MissionReader.StepsOfAMission)?.Spec.Objectives.TakeWhile(other => other.Id != step.Id).LastOrDefault()
+        ?.Attributes?.MineResourcesAttribues?.ResourceId;
+
     public MissionPlan? Find(long id) => _plans.GetValueOrDefault(id) ?? _ladders.GetValueOrDefault(id);
 
     private static IEnumerable<string> TextsOf(MissionPlan plan) => plan.Spec.Objectives

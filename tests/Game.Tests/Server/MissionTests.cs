@@ -113,6 +113,17 @@ public sealed class MissionTests : GameBench
 
         Time.Advance(90);
         Assert.Equal(step.Id + 1, (await Sync()).Missions[OreForACrane].ActiveObjective.Id);
+
+        // A ship without ore doesn't bring it home.
+        await Control("give module 18 1");
+        await Control("give ship 7");
+        var other = ships.FleetsOf(player).First(id => id != fleet);
+        Host.Get<Database>().InTransaction(() => orders.Send(player, other, [], home, new Spot(300, 300), TargetAction.Null, ""));
+        StepUntil(() => fleets.Find(other)!.Course == null);
+        Host.Get<Database>().InTransaction(() => orders.Recall(player, other, []));
+        StepUntil(() => fleets.Find(other) == null);
+        Assert.Equal(step.Id + 1, (await Sync()).Missions[OreForACrane].ActiveObjective.Id);
+
         Host.Get<Database>().InTransaction(() => orders.Recall(player, fleet, [.. way.Reverse()]));
         StepUntil(() => fleets.Find(fleet) == null);
         Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);

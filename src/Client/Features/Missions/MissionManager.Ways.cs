@@ -284,7 +284,7 @@ public partial class MissionManager
 
     bool RecallSelectedFleet(IActionData target)
     {
-        if (FleetOutThere() is not { } fleet)
+        if (FleetToCallHome(target) is not { } fleet)
         {
             // A fleet has to go out before it can come home.
             Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
@@ -312,9 +312,14 @@ public partial class MissionManager
         return false;
     }
 
-    static FleetPlayerData? FleetOutThere() => Fleets.GetSelectedFleetData() is { IsDeployed: true } selected
-        ? selected
-        : Fleets.GetAllPlayerFleets().FirstOrDefault(static fleet => fleet.IsDeployed);
+    /// <summary>After some mining the fleet that did it; otherwise the chosen one, or any.</summary>
+    FleetPlayerData? FleetToCallHome(IActionData target)
+    {
+        var hasMined = Active.FirstOrDefault(mission => mission.ActiveObjective == target)?.PreviousObjective?.Type == ObjectiveType.MineResources;
+        return Fleets.GetAllPlayerFleets().Where(static fleet => fleet.IsDeployed)
+            .OrderByDescending(fleet => hasMined && fleet.CurrentState == FleetState.Mining)
+            .ThenByDescending(static fleet => fleet == Fleets.GetSelectedFleetData()).FirstOrDefault();
+    }
 
     bool ShowOfficer(IMissionObjective objective, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
