@@ -1,37 +1,22 @@
-using System.Threading.Tasks;
+using System.Text.Json.Nodes;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Accounts;
 
-/// <summary>The silent first start: a new person, a player and a password for this device. Other ways to sign in are kept beside it.</summary>
+/// <summary>The silent first start, which also signs the new player in.</summary>
 [Route("POST /accounts/v1/accounts/create_account/{platform}")]
-internal sealed class CreateAccount(Platform platform, AccountBook accounts, Worlds worlds, AccountReplies replies, Credentials credentials, OwnAccount own, NewcomerPace pace) : PlatformHandler(platform), IPreparing
+internal sealed class CreateAccount(Platform platform, AccountBook accounts, Worlds worlds, AccountReplies replies, Credentials credentials, OwnAccount own, NewcomerPace pace)
+    : NewcomerHandler(platform, accounts, worlds, credentials, pace, nameField: "username")
 {
-    public Task Prepare(Call call) => credentials.PrepareNew(call, Given(call));
+    private readonly Credentials _credentials = credentials;
 
-    public override string SessionOf(Call call) => NewcomerPace.Row;
+    protected override (string Source, string Name, string Secret)? Given(Call call) =>
+        _credentials.Given(call) is { } given && given.Source != AccountBook.DeviceSource ? given : null;
 
-    // Before the slow hash of a password.
-    public override void Admit(Call call)
+    protected override JsonObject Welcome(Call call, Player player, (string Name, string Password) device)
     {
-        base.Admit(call);
-        pace.Count(call);
+        own.HasSignedIn(call, player.Master);
+        return replies.SignedIn(player, device);
     }
-
-    protected override Reply Handle(Call call)
-    {
-        var master = accounts.NewId();
-        if (Given(call) is { } given)
-        {
-            credentials.Add(call, master, given);
-        }
-
-        var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id")), call.Form("username"), call.Form("language"));
-        own.HasSignedIn(call, master);
-        return Success(replies.SignedIn(player, accounts.NewDevice(master)));
-    }
-
-    private (string Source, string Name, string Secret)? Given(Call call) =>
-        credentials.Given(call) is { } given && given.Source != AccountBook.DeviceSource ? given : null;
 }
