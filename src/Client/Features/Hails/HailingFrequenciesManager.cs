@@ -19,8 +19,8 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>
-/// Greetings that fleets send to everybody in their system. The player's own are shown at once; those of others wait their turn, so that a crowd
-/// doesn't cover the map, and are forgotten when they have waited too long.
+/// Greetings that fleets send to everybody in their system. The player's own are shown at once. Those of others wait for a moment until their ship
+/// comes into view, and are left out while as many are on the map as the server allows, so that a crowd doesn't cover it.
 /// </summary>
 public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequenciesManager>
 {
