@@ -38,7 +38,7 @@ public class UserPrefsTests : EngineTest
     public void SavingNamesEachChangedKeyOnceEvenWhenAListenerFails()
     {
         var changed = new List<string>();
-        UserPrefs.PlayerPrefChangedEvent listener = key =>
+        Action<string> listener = key =>
         {
             changed.Add(key);
             throw new InvalidOperationException("broken");

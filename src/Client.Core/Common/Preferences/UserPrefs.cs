@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -17,27 +18,13 @@ public class UserPrefs
 
     static readonly List<string> _keysThatChanged = new();
     static string? _userkey;
-    static PlayerPrefChangedEvent? _onPlayerPrefChangedEvent;
-    static AccountChangedEvent? _onAccountChanged;
 
-    public delegate void PlayerPrefChangedEvent(string key);
-    public delegate void AccountChangedEvent();
-
-    public static event PlayerPrefChangedEvent OnPlayerPrefChangedEvent
-    {
-        add => _onPlayerPrefChangedEvent = _onPlayerPrefChangedEvent - value + value;
-        remove => _onPlayerPrefChangedEvent -= value;
-    }
-
-    public static event AccountChangedEvent OnAccountChangedEvent
-    {
-        add => _onAccountChanged = _onAccountChanged - value + value;
-        remove => _onAccountChanged -= value;
-    }
+    public static HubEvent<string> OnPlayerPrefChangedEvent;
+    public static HubEvent OnAccountChangedEvent;
 
     public static bool HasUserKey => _userkey != null;
 
-    internal static void ForgetListeners() => (_onPlayerPrefChangedEvent, _onAccountChanged) = (null, null);
+    internal static void ForgetListeners() => (OnPlayerPrefChangedEvent, OnAccountChangedEvent) = (default, default);
 
     /// <summary>The key as it is stored. Unlike the other operations it doesn't ask for an account.</summary>
     public static string GetKey(string key, bool addUserKey) => addUserKey ? _userkey + key : key;
@@ -52,7 +39,7 @@ public class UserPrefs
             SaveKnownAccountIds(accounts);
         }
 
-        _onAccountChanged?.Invoke();
+        OnAccountChangedEvent.Raise();
     }
 
     public static List<string>? GetKnownAccountIds() => GetStringList(KNOWN_ACCOUNTS_KEY, false);
@@ -107,16 +94,7 @@ public class UserPrefs
         var changed = _keysThatChanged.ToArray();
         _keysThatChanged.Clear();
         foreach (var key in changed)
-        {
-            try
-            {
-                _onPlayerPrefChangedEvent?.Invoke(key);
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
-        }
+            OnPlayerPrefChangedEvent.Raise(key);
     }
 
     static string StoreKey(string key, bool addUserKey)

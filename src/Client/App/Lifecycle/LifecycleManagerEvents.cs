@@ -1,57 +1,24 @@
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
-public delegate void LifecycleUpdateEventDelegate();
-public delegate void SimpleBoolEvent(bool value);
-
-/// <summary>
-/// The moments of the whole application, for code without a scene object. A handler is held once; adding it
-/// again moves it to the end.
-/// </summary>
+/// <summary>The moments of the whole application, for code without a scene object.</summary>
 public static class LifecycleManagerEvents
 {
-    static Action? updated;
-    static LifecycleUpdateEventDelegate? quit;
-    static SimpleBoolEvent? paused;
-    static Action? memoryWarning;
-    static Action<ProductInfoHolder?>? gameInfoRetrieved;
     static readonly List<Action> sessionStarted = new(10);
     static readonly List<Action> sessionEnded = new(10);
 
     /// <summary>Raised once a frame.</summary>
-    public static event Action LifecycleUpdatedEvent
-    {
-        add => updated = updated - value + value;
-        remove => updated -= value;
-    }
-
-    public static event LifecycleUpdateEventDelegate LifecycleQuitEvent
-    {
-        add => quit = quit - value + value;
-        remove => quit -= value;
-    }
+    public static HubEvent LifecycleUpdatedEvent;
+    public static HubEvent LifecycleQuitEvent;
 
     /// <summary>True when the application pauses, false when it goes on.</summary>
-    public static event SimpleBoolEvent ApplicationPauseEvent
-    {
-        add => paused = paused - value + value;
-        remove => paused -= value;
-    }
-
-    public static event Action DidReceiveMemoryWarningEvent
-    {
-        add => memoryWarning = memoryWarning - value + value;
-        remove => memoryWarning -= value;
-    }
-
-    public static event Action<ProductInfoHolder?> GameInfoRetrievedEvent
-    {
-        add => gameInfoRetrieved = gameInfoRetrieved - value + value;
-        remove => gameInfoRetrieved -= value;
-    }
+    public static HubEvent<bool> ApplicationPauseEvent;
+    public static HubEvent DidReceiveMemoryWarningEvent;
+    public static HubEvent<ProductInfoHolder?> GameInfoRetrievedEvent;
 
     /// <summary>The player has entered the game. The handler added last runs first.</summary>
     public static event Action GameSessionStartedEvent
@@ -67,37 +34,21 @@ public static class LifecycleManagerEvents
         remove => sessionEnded.Remove(value);
     }
 
-    public static void TriggerLifecycleUpdateEvent() => Raise(updated, static (handler, _) => handler(), 0);
-    public static void TriggerLifecycleQuitEvent() => Raise(quit, static (handler, _) => handler(), 0);
-    public static void TriggerApplicationPauseEvent(bool isPaused) => Raise(paused, static (handler, value) => handler(value), isPaused);
-    public static void TriggerDidReceiveMemoryWarningEvent() => Raise(memoryWarning, static (handler, _) => handler(), 0);
-    public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder? info) => Raise(gameInfoRetrieved, static (handler, value) => handler(value), info);
+    public static void TriggerLifecycleUpdateEvent() => LifecycleUpdatedEvent.Raise();
+    public static void TriggerLifecycleQuitEvent() => LifecycleQuitEvent.Raise();
+    public static void TriggerApplicationPauseEvent(bool isPaused) => ApplicationPauseEvent.Raise(isPaused);
+    public static void TriggerDidReceiveMemoryWarningEvent() => DidReceiveMemoryWarningEvent.Raise();
+    public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder? info) => GameInfoRetrievedEvent.Raise(info);
     public static void TriggerGameSessionStartedEvent() => RaiseBackwards(sessionStarted);
     public static void TriggerGameSessionEndedEvent() => RaiseBackwards(sessionEnded);
 
     /// <summary>Connections, and others that outlive a reload, have ended with the game that made them.</summary>
-    internal static void Forget() => (updated, quit, paused) = (null, null, null);
+    internal static void Forget() => (LifecycleUpdatedEvent, LifecycleQuitEvent, ApplicationPauseEvent) = (default, default, default);
 
     static void Add(List<Action> handlers, Action handler)
     {
         handlers.Remove(handler);
         handlers.Add(handler);
-    }
-
-    /// <summary>A handler that fails doesn't keep the others from their turn: a server must tick although the other's tick broke.</summary>
-    static void Raise<THandler, TArgument>(THandler? handlers, Action<THandler, TArgument> call, TArgument argument) where THandler : Delegate
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                call(handler, argument);
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
-        }
     }
 
     /// <summary>Backwards, so that a handler may leave while it runs.</summary>

@@ -11,6 +11,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
@@ -20,20 +21,14 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 {
     const int DefaultLimit = 100;
 
-    static Action<Bookmark>? _saved;
-    static Action<Bookmark>? _deleted;
-    static Action<Bookmark>? _saveFailed;
-    static Action<Bookmark>? _deleteFailed;
-
     BookmarkDetailsContext BookmarkDetailsContext => field ??= new BookmarkDetailsContext(this);
     BookmarksContext _bookmarksContext = null!;
     BookmarksSaveData _savedData = new();
 
-    /// <summary>A handler is held once; so are those of the others.</summary>
-    public static event Action<Bookmark> BookmarkSavedEvent { add => _saved = _saved - value + value; remove => _saved -= value; }
-    public static event Action<Bookmark> BookmarkDeletedEvent { add => _deleted = _deleted - value + value; remove => _deleted -= value; }
-    public static event Action<Bookmark> BookmarkSaveFailedEvent { add => _saveFailed = _saveFailed - value + value; remove => _saveFailed -= value; }
-    public static event Action<Bookmark> BookmarkDeleteFailedEvent { add => _deleteFailed = _deleteFailed - value + value; remove => _deleteFailed -= value; }
+    public static HubEvent<Bookmark> BookmarkSavedEvent;
+    public static HubEvent<Bookmark> BookmarkDeletedEvent;
+    public static HubEvent<Bookmark> BookmarkSaveFailedEvent;
+    public static HubEvent<Bookmark> BookmarkDeleteFailedEvent;
 
     /// <summary>What the list shows.</summary>
     public BookmarksContext Context => _bookmarksContext;
@@ -72,14 +67,14 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
             (stored.Name, stored.Category) = (bookmark.Name, bookmark.Category);
         stored.ModifiedAt = bookmark.ModifiedAt = DateTimeUtils.ToUnix(DateTimeUtils.UtcNow);
         _bookmarksContext.BookmarksUpdated();
-        SaveBookmarksToCloud(() => _saved?.Invoke(bookmark), () => _saveFailed?.Invoke(bookmark));
+        SaveBookmarksToCloud(() => BookmarkSavedEvent.Raise(bookmark), () => BookmarkSaveFailedEvent.Raise(bookmark));
     }
 
     public void DeleteBookmark(Bookmark bookmark)
     {
         _savedData.Bookmarks.Remove(bookmark);
         _bookmarksContext.BookmarksUpdated();
-        SaveBookmarksToCloud(() => _deleted?.Invoke(bookmark), () => _deleteFailed?.Invoke(bookmark));
+        SaveBookmarksToCloud(() => BookmarkDeletedEvent.Raise(bookmark), () => BookmarkDeleteFailedEvent.Raise(bookmark));
     }
 
     public void ViewBookmarks() => SectionID.Bookmarks_Main.Enter(_bookmarksContext);
