@@ -13,19 +13,18 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>Forbidden techs that are new or can be upgraded.</summary>
 public class ForbiddenTechPipManager : IPipTypeManager
 {
-    readonly HashSet<long> _breadcrumbForbiddenTechIds = [];
+    readonly Breadcrumbs _breadcrumbs;
     readonly HashSet<long> _upgradeableForbiddenTechIds = [];
     CachedService<InventoryService> _inventoryServiceCached;
     CachedService<ForbiddenTechService> _forbiddenTechServiceCached;
 
-    static NewFlagsManager NewFlags => NewFlagsManager.Instance;
+    public ForbiddenTechPipManager() => _breadcrumbs = new Breadcrumbs(NewFlagType.InventoryItemForbiddenTech, Count);
 
     public void Initialize()
     {
         InventoryEvents.ForbiddenTechInventoryUpdatedEvent += OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        NewFlags.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
-        NewFlags.BreadcrumbChangedEvent += OnBreadcrumbChanged;
+        _breadcrumbs.Listen();
         SectionManager.Leaving += OnLeaveSection;
     }
 
@@ -33,48 +32,23 @@ public class ForbiddenTechPipManager : IPipTypeManager
     {
         InventoryEvents.ForbiddenTechInventoryUpdatedEvent -= OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        if (NewFlagsManager.Initialized)
-            NewFlags.BreadcrumbChangedEvent -= OnBreadcrumbChanged;
         SectionManager.Leaving -= OnLeaveSection;
-        _breadcrumbForbiddenTechIds.Clear();
+        _breadcrumbs.Clear();
         _upgradeableForbiddenTechIds.Clear();
     }
 
     void OnInventoryUpdated()
     {
-        _breadcrumbForbiddenTechIds.Clear();
-        for (var items = NewFlags.GetItemsInCategory(NewFlagType.InventoryItemForbiddenTech); items?.MoveNext() == true;)
-        {
-            if (NewFlags.ShowBreadcrumb(NewFlagType.InventoryItemForbiddenTech, items.Current.Key, out var isShown) && isShown)
-                _breadcrumbForbiddenTechIds.Add(items.Current.Key);
-        }
-
+        _breadcrumbs.Find();
         FindUpgradeable();
     }
 
     void OnResourcesChanged(PlayerResources resources) => FindUpgradeable();
 
-    void OnBreadcrumbChanged(NewFlagType type, long id, bool isSet)
-    {
-        if (type != NewFlagType.InventoryItemForbiddenTech)
-            return;
-        if (isSet)
-            _breadcrumbForbiddenTechIds.Add(id);
-        else
-            _breadcrumbForbiddenTechIds.Remove(id);
-        Count();
-    }
-
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
-        if (status.CurrentSection != SectionID.ForbiddenTech_Management)
-            return CheckFeedback.Ignore;
-
-        // Each takes itself out of the set.
-        foreach (var id in _breadcrumbForbiddenTechIds.ToList())
-            NewFlags.ClearBreadcrumb(NewFlagType.InventoryItemForbiddenTech, id);
-        _breadcrumbForbiddenTechIds.Clear();
-        Count();
+        if (status.CurrentSection == SectionID.ForbiddenTech_Management)
+            _breadcrumbs.SeeAll(static id => NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.InventoryItemForbiddenTech, id));
         return CheckFeedback.Ignore;
     }
 
@@ -94,5 +68,5 @@ public class ForbiddenTechPipManager : IPipTypeManager
         Count();
     }
 
-    void Count() => PipType.ForbiddenTech.SetCount(_breadcrumbForbiddenTechIds.Union(_upgradeableForbiddenTechIds).Count());
+    void Count() => PipType.ForbiddenTech.SetCount(_breadcrumbs.Ids.Union(_upgradeableForbiddenTechIds).Count());
 }
