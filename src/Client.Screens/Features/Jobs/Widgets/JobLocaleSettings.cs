@@ -21,8 +21,6 @@ public class JobLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _jobTypeNameLocale = new();
     [Stored] LocaleTextContext _jobTypeLockedLocale = new();
 
-    public LocaleTextContext JobTypeLockedLocale => _jobTypeLockedLocale;
-
     /// <summary>The text of all jobs of the kind; null for those that the player never sees.</summary>
     public LocaleTextContext? GetJobLocaleTextContext(JobType jobType) => jobType switch
     {

@@ -46,7 +46,6 @@ public class ShopListDirector : ShopGenericDirector
     protected override int SemaphoreGameEvent => (int)GameEvents.SHOP_UI_LOAD;
 
     /// <summary>The tabs of the section.</summary>
-    public BundleGroupConfigList ShopCategories => _shopCategories;
 
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {

@@ -25,7 +25,6 @@ public class GameManager : MonoSingleton<GameManager>
 
     [Stored] Transform _enemyHolder = null!;
     [Stored] Transform _backgroundHolder = null!;
-    [Stored(Optional = true)] Transform? _playerHolder;
     [Stored(Optional = true)] LODTransitionRunner? _enemyTransitionRunner;
 
     // In seconds: from the music to the sign to begin, from there to the beginning, and from a victory to its report.
@@ -49,10 +48,9 @@ public class GameManager : MonoSingleton<GameManager>
     bool _win;
     Routine? _victory;
 
-    /// <summary>Where the enemy's ship, what lies behind it and the player's own ship belong.</summary>
+    /// <summary>Where the enemy's ship and what lies behind it belong.</summary>
     public Transform EnemyHolder => _enemyHolder;
     public Transform BackgroundHolder => _backgroundHolder;
-    public Transform? PlayerHolder => _playerHolder;
     public LODTransitionRunner? EnemyTransitionRunner => _enemyTransitionRunner;
     public HeaderController HeaderController => _headerController;
     public WeaponsController WeaponsController => _weaponsController;
