@@ -119,7 +119,11 @@ public partial class StarbaseManager : IActionHandler
 
         var nearness = GetFrameProviderInterior() is AbstractOrbitFrameProvider { Constraint.Radius: { Enabled: true } reach } view ? Math.Clamp((reach.Max - view.Radius) / (reach.Max - reach.Min), 0, 1) : 1;
         foreach (var target in _panTargetControllers)
-            target.FocusOnTarget(Vector3.Lerp(target.TargetTransform == null ? Vector3.Zero : target.TargetTransform.Position, visual.FocusBuildingAnchor, nearness));
+        {
+            // The view goes around a point below the floor, and stays at its height.
+            var middle = target.TargetTransform == null ? Vector3.Zero : target.TargetTransform.Position;
+            target.FocusOnTarget(Vector3.Lerp(middle, visual.FocusBuildingAnchor, nearness * nearness) with { Y = target.Position.Y });
+        }
     }
 
     static bool Refuse(ActionLock ownLock)

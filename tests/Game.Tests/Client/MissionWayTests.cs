@@ -200,6 +200,14 @@ public sealed class MissionWayTests : IDisposable
         _bench.Pass(1);
         _bench.Click(Go);
         _bench.StepUntil(static () => Rival is { } rival && DeploymentManager.Instance.GetMarauder(rival.Level + 1, -1) == null);
+
+        // Whoever wins at once isn't comforted.
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.StepUntil(() => _bench.Shows("orders/engage"));
+        _bench.Click("orders/engage");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 300);
+        _bench.StepUntil(() => _bench.TextOf("talk/name") == "Brock");
     }
 
     /// <summary>The weakest that counts is chosen, and when others have beaten them all, there are more elsewhere.</summary>

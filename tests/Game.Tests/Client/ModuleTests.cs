@@ -117,7 +117,7 @@ public sealed class ModuleTests : IDisposable
         var before = Camera.Main!.WorldToScreen(Vector3.Zero).Y;
         StarbaseManager.Instance.FocusPanCameraOnModule(Station.GetModuleData(33)!);
         _bench.Pass(1);
-        Assert.Equal(before, Camera.Main!.WorldToScreen(Vector3.Zero).Y, Screen.Height * 0.08f);
+        Assert.Equal(before, Camera.Main!.WorldToScreen(Vector3.Zero).Y, Screen.Height * 0.02f);
     }
 
     [Fact]

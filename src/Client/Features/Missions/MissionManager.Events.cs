@@ -108,9 +108,10 @@ public partial class MissionManager
         if (isLast && !objective.AutoComplete)
             return;
 
-        // However early a step was done, it is asked for before somebody thanks for it, and the next one comes after that.
+        // However early a step was done, it is asked for before somebody thanks for it, and the next one comes after that. Who has won needs no comfort for a defeat.
         var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
-        if (!isLast && objective is MissionObjective { WasPassedOver: true, IsDilemmaChoice: false, IsDilemmaOutcome: false })
+        if (!isLast && objective is MissionObjective { WasPassedOver: true, IsDilemmaChoice: false, IsDilemmaOutcome: false }
+            && !IsRematch(mission.Objectives.TakeWhile(step => step.Id != objective.Id).LastOrDefault(), objective))
             Say(mission, objective.ObjectiveStart, before: next);
         Say(mission, objective.ObjectiveEnd, before: next);
     }

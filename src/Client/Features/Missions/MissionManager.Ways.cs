@@ -217,11 +217,13 @@ public partial class MissionManager
     }
 
     /// <summary>Who is hunted only in the step behind this one shall be a match for the player, however good his ship is by now.</summary>
-    bool IsEncounter(IMissionObjective target)
-    {
-        var steps = GetActiveMissions().FirstOrDefault(mission => ReferenceEquals(mission.ActiveObjective, target))?.Objectives.SkipWhile(step => step.Id != target.Id).Take(2).ToList();
-        return steps is [{ Attributes.DefeatNpcInstantiatedAttribues: { } met }, { Attributes.DefeatNpcInstantiatedAttribues: { } hunted }] && (met.NpcId, met.TargetSystem) == (hunted.NpcId, hunted.TargetSystem);
-    }
+    bool IsEncounter(IMissionObjective target) => Active.FirstOrDefault(mission => ReferenceEquals(mission.ActiveObjective, target)) is { } mission
+        && IsRematch(target, mission.Objectives.SkipWhile(step => step.Id != target.Id).ElementAtOrDefault(1));
+
+    /// <summary>The second step hunts whom the first one had the player meet.</summary>
+    static bool IsRematch(IMissionObjective? first, IMissionObjective? second) =>
+        first?.Attributes?.DefeatNpcInstantiatedAttribues is { } met && second?.Attributes?.DefeatNpcInstantiatedAttribues is { } hunted
+        && (met.NpcId, met.TargetSystem) == (hunted.NpcId, hunted.TargetSystem);
 
     /// <summary>Its ships are where its stars are.</summary>
     static bool IsHuntOfFaction(IMissionObjective target, out long star)
