@@ -74,6 +74,28 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Tournament_Detail);
     }
 
+    /// <summary>Nearly every deed brings some: whoever was told of his points hears of the next ones after a while, as one sum.</summary>
+    [Fact]
+    public void PointsThatComeOftenAreToldTogether()
+    {
+        Open(SectionID.InventoryList, null);
+        _bench.Control("event first_week points 20");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your First Week: 20 points more"), 120);
+        foreach (var points in new[] { 3, 4 })
+        {
+            var before = Score();
+            _bench.Control($"event first_week points {points}");
+            _bench.StepUntil(() => Score() == before + points);
+            _bench.Pass(10);
+        }
+
+        _bench.Pass(120);
+        _bench.Control("event first_week points 5");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your First Week: 12 points more"), 120);
+
+        static double Score() => Known("first_week", EventCategories.Playerlifecycle).LocalPlayer!.ScoreDouble;
+    }
+
     /// <summary>The lower row pays whoever has the sparks; the upper one wants the warrant, and then pays for all that was reached before.</summary>
     [Fact]
     public void ASeasonPaysOnBothSidesOfTheWay()

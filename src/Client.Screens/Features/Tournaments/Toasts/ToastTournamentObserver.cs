@@ -23,12 +23,16 @@ public class ToastTournamentObserver : ToastObserver
     const string Kind = "Event";
     const string TreasuryReminderTimeKey = "TreasuryReminderTime";
 
-    static readonly TimeSpan _betweenTreasuryProgress = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan _betweenProgress = TimeSpan.FromMinutes(2);
     static readonly TimeSpan _betweenTreasuryReminders = TimeSpan.FromHours(22);
 
     /// <summary>Each round of each event is announced once.</summary>
     readonly HashSet<(long Event, DateTime Start)> _begun = [];
     DateTime _lastTreasuryProgress;
+    DateTime _lastPoints;
+
+    /// <summary>Nearly every deed brings points. Those that come soon after others were told wait here, and the next ones after that tell the sum.</summary>
+    TournamentToast? _gathered;
     bool _isKeyMissing;
 
     static DateTime NextTreasuryReminder
@@ -44,7 +48,7 @@ public class ToastTournamentObserver : ToastObserver
 
     protected override void Listen()
     {
-        _isKeyMissing = false;
+        (_isKeyMissing, _lastPoints, _gathered) = (false, default, null);
         TournamentStaticEvents.OnRoundStartedEvent += OnTournamentNewRoundStarted;
         TournamentStaticEvents.OnTournamentStateChangedEvent += TellBeginning;
         TournamentStaticEvents.OnScoreChangedEvent += OnTournamentScoreChange;
@@ -106,7 +110,13 @@ public class ToastTournamentObserver : ToastObserver
         if (tournament.IsReachedMilestone || tournament is { IsRewardClaimable: true, HasReachedStep: true } || tournament is { IsBattlePass: true, IsPremiumBattlePassSeason: false } || tournament.LocalPlayer is not { ScoreDelta: > 0 }
             || Toasts.Context.ToastQueue.OfType<TournamentToast>().Any(waiting => waiting.TryAdd(tournament, _localeSettings)))
             return;
-        EnqueueToast(TournamentToast.CreatePoints(tournament, _localeSettings, OpenEvent));
+        if (_gathered?.TryAdd(tournament, _localeSettings) != true)
+            _gathered = TournamentToast.CreatePoints(tournament, _localeSettings, OpenEvent);
+        if (_lastPoints + _betweenProgress > DateTimeUtils.UtcNow)
+            return;
+
+        (var points, _gathered, _lastPoints) = (_gathered!, null, DateTimeUtils.UtcNow);
+        EnqueueToast(points);
     }
 
     void OnClaimable(ITournament tournament)
@@ -141,7 +151,7 @@ public class ToastTournamentObserver : ToastObserver
             NextTreasuryReminder = now + _betweenTreasuryReminders;
             TellTreasuryFull(tournament);
         }
-        else if (_lastTreasuryProgress + _betweenTreasuryProgress <= now)
+        else if (_lastTreasuryProgress + _betweenProgress <= now)
         {
             _lastTreasuryProgress = now;
             EnqueueToast(new Toast(ToastState.TreasuryProgress, _localeSettings.TreasuryTitleContext, _localeSettings.TreasuryIconId, OpenTreasury, GameEvents.TOASTS_SHOW_NEUTRAL, tournament)
