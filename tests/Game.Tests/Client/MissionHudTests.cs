@@ -21,7 +21,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionHudTests : IDisposable
 {
-    private const int Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, TwoClaims = 5010, Feast = 5306;
+    private const int Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, TwoClaims = 5010, Feast = 5306, Hunt = 9048;
     private const long Aldermere = 1001, AldermereIII = 100103;
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -102,6 +102,29 @@ public sealed class MissionHudTests : IDisposable
         MissionManager.IsTellingResult = isTelling;
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+    }
+
+    /// <summary>He may be about to press its button, and would be led elsewhere.</summary>
+    [Fact]
+    public void TheGoalKeepsItsPlaceWhileAnotherMissionGetsOn()
+    {
+        Begin(Raider);
+        _bench.Control($"give mission {Hunt}");
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        var (other, goal) = (Mission(Hunt), _bench.TextOf("notice/goal"));
+        MissionEvents.TriggerObjectiveProgressEvent(other, other.ActiveObjective!);
+        Assert.Equal((goal, "0 / 3"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/far")));
+
+        _bench.StepUntil(() => _bench.TextOf("ways/missions") == "MISSIONS");
+
+        // Nor does it take the place where both have waited for somebody to finish.
+        _bench.Control($"give mission {Feast}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        MissionEvents.TriggerObjectiveProgressEvent(other, other.ActiveObjective!);
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        Assert.Equal((goal, "0 / 3"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/far")));
     }
 
     [Fact]

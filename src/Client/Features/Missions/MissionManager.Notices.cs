@@ -20,6 +20,10 @@ public partial class MissionManager : IMissionNotificationManager
     /// <summary>There is news. A goal that only waits for its place on the screen is none.</summary>
     public bool HasMissionNotification => _pendingNotifications.Any(static notice => notice is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted });
 
+    /// <summary>Something waits for its place that stays there until the player has dealt with it.</summary>
+    /// <param name="besides">A mission that doesn't count.</param>
+    public bool HasLastingNotice(long besides) => _pendingNotifications.Any(notice => notice is { IsPersistent: true, MissionData: { } mission } && mission.Id != besides);
+
     public void RegisterHandler(IMissionNotificationHandler handler)
     {
         if (_handler != null && _handler != handler)

@@ -24,7 +24,7 @@ namespace Vantro.Orvex.HUD;
 
 /// <summary>
 /// The player's next goal, and what has just happened to his missions: one notice at a time. A goal stays until it is done, and makes room for news
-/// meanwhile. The button above it leads to all missions.
+/// meanwhile. The button above it leads to all missions, and tells how far the others have got.
 /// </summary>
 public class MissionsHudViewController : ViewController<MissionsHudDataContext>, IDataContextProvider, IMissionNotificationHandler, IActionHandler
 {
@@ -43,6 +43,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     [Stored] MissionsNotificationPopoutWidget _notificationController = null!;
     [Stored] FlyByRewardsController _rewardsController = new();
     [Stored] SteadyNews _steady = null!;
+    [Stored] MissionsAsideWidget _aside = null!;
 
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
     Routine? _hiding;
@@ -161,6 +162,14 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     public bool ProcessNotification(Notice notification)
     {
         var before = Shown;
+        if (m_context != null && IsAside(notification))
+        {
+            _aside.Present(this, notification);
+            // What keeps the place may not have it yet.
+            _hasPutOff |= before == null;
+            return true;
+        }
+
         if (before != null && _steady.IsAimedAt)
         {
             _hasPutOff = true;
@@ -226,6 +235,10 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Ask(type, () => Missions.RequestAction(target, type, index, costs, behaviourMask, callback));
+
+    /// <summary>What the player is to do or to collect keeps its place while another mission gets on: he may be about to press its button.</summary>
+    bool IsAside(Notice news) => news is { CategoryPriority: Priority.ObjectiveProgress, MissionData: { Type: not MissionType.Challenge } mission } && !HasToWait(mission)
+        && (Shown is { IsPersistent: true, MissionData: { } shown } ? shown.Id != mission.Id : Shown == null && Missions.HasLastingNotice(mission.Id));
 
     bool Ask(ActionType type, Func<bool> request)
     {

@@ -1,0 +1,51 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>How far another mission has got than the one of the notice: told for a moment in the button that leads to all of them.</summary>
+public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataContext>
+{
+    /// <summary>Seconds for which it stays.</summary>
+    [Stored] float _time = 6;
+    [Stored] TextLocalizer _mission = null!;
+    [Stored] TextLocalizer _reached = null!;
+
+    /// <summary>What the button says otherwise.</summary>
+    [Stored] SceneObject _usualWords = null!;
+    [Stored] MissionsLocaleSettings _localeSettings = null!;
+
+    float _secondsLeft;
+
+    protected override void OnDidBindContext()
+    {
+        _secondsLeft = _time;
+        Show(true);
+    }
+
+    protected override void OnAboutToReleaseContext() => Show(false);
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (m_context != null && (_secondsLeft -= Clock.UnscaledDelta) <= 0)
+            ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        LocaleTextContext? title = null;
+        if (m_context.MissionData is not { } mission || m_context.ObjectiveData?.Progress is not { } progress || !_localeSettings.TryGetLocale(mission.Type, ref title))
+            return;
+        _mission.SetContext(new LocaleTextContext(title!) { IdentifierParameters = [MissionsLocaleSettings.TextIdOf(mission)] });
+        _reached.SetTextParameters(progress.CurrentValue, progress.MaxValue);
+    }
+
+    void Show(bool isTelling)
+    {
+        _usualWords.SetActive(!isTelling);
+        _mission.SceneObject.SetActive(isTelling);
+        _reached.SceneObject.SetActive(isTelling);
+    }
+}
