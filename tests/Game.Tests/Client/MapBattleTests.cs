@@ -216,6 +216,44 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("+60") && _bench.Texts.Contains("60"));
     }
 
+    /// <summary>Ships fly about, and what the screen has at its edges would soon cover one.</summary>
+    [Fact]
+    public void TheViewStaysWithBothFightersUntilThePlayerMovesIt()
+    {
+        var hostile = ChooseHostile();
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
+        _bench.StepUntil(() => Fight()?.InjectedOtherFleet?.ID == hostile.ID);
+        _bench.Pass(2);
+        var fight = Fight()!;
+        var (middle, away) = (OnView(), new Vector3(60, 0, 0));
+        FlyTo(away);
+        Assert.InRange(Vector2.Distance(OnView(), middle), 0, 0.05f);
+
+        MapView.Pan!.Push(new Vector2(0, 5));
+        middle = OnView();
+        FlyTo(-away);
+        Assert.InRange(Vector2.Distance(OnView(), middle), 0.15f, 0.5f);
+
+        void FlyTo(Vector3 way)
+        {
+            var (one, other) = (fight.InjectedFleet!.Position + way, fight.InjectedOtherFleet!.Position + way);
+            for (var i = 0; i < 75; i++)
+            {
+                (fight.InjectedFleet.Transform.Position, fight.InjectedOtherFleet.Transform.Position) = (one, other);
+                _bench.Step();
+            }
+        }
+
+        Vector2 OnView()
+        {
+            var place = Map.ViewData.Camera.MainCamera.WorldToViewport((fight.InjectedFleet!.Transform.Position + fight.InjectedOtherFleet!.Transform.Position) / 2);
+            return new Vector2(place.X, place.Y);
+        }
+
+        static NavigationBattleEntity? Fight() => Scenes.FindAll<NavigationBattleEntity>().FirstOrDefault(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true });
+    }
+
     [Fact]
     public void WhoMeetInOnePointFlyApart()
     {

@@ -8,7 +8,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// Takes the player closer to his own fight while he has it on view, and back after it. Where he moves the map himself meanwhile, it stays as he left it.
+/// Takes the player closer to his own fight while he has it on view, stays with the fighters, and goes back after it. Where he moves the map himself
+/// meanwhile, it stays as he left it.
 /// </summary>
 public class BattleCloseUp : Behaviour
 {
@@ -28,12 +29,18 @@ public class BattleCloseUp : Behaviour
     /// <summary>Seconds until the camera has settled, and the player's own zooming can be told from it.</summary>
     [Stored] float _settling = 1;
 
+    /// <summary>How fast the view goes along with the fighters, as a rate each second.</summary>
+    [Stored] float _following = 1.5f;
+
     bool _isWatched;
     float _approach;
     double _settledAt = double.PositiveInfinity;
 
     /// <summary>Null when there is nothing to come back from.</summary>
     float? _settledDistance;
+
+    /// <summary>Where the view was left last; null once the player has moved it.</summary>
+    Vector3? _leftAt;
 
     static bool MayMove => MapView.IsAt(NodeDepth.SolarSystem) && !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left);
 
@@ -46,8 +53,10 @@ public class BattleCloseUp : Behaviour
             Approach();
         else if (!isWatched && _isWatched)
             Leave();
-        else if (Clock.Time > _settledAt && MapView.Zoom.OrNull() is { } zoom)
-            (_settledAt, _settledDistance) = (double.PositiveInfinity, zoom.Distance);
+        else if (Clock.Time > _settledAt && MapView.Zoom.OrNull() is { } zoom && MapView.Pan.OrNull() is { } pan)
+            (_settledAt, _settledDistance, _leftAt) = (double.PositiveInfinity, zoom.Distance, pan.CurrentPosition);
+        else if (_leftAt is { } left)
+            Follow(left);
     }
 
     protected override void OnDisabled() => Leave();
@@ -57,17 +66,14 @@ public class BattleCloseUp : Behaviour
 
     void Approach()
     {
-        (_isWatched, _settledAt, _settledDistance) = (true, double.PositiveInfinity, null);
+        (_isWatched, _settledAt, _settledDistance, _leftAt) = (true, double.PositiveInfinity, null, null);
         if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !IsOnView(zoom.SceneCamera))
             return;
 
         // Whoever waited in an armada's circle is still away from his opponent.
         var (place, width) = (Transform.Position, 0f);
         if (_battle.InjectedFleet != null && _battle.Opponent.OrNull() is { } opponent)
-        {
-            var (fleet, other) = (_battle.InjectedFleet.Transform.Position, opponent.Position);
-            (place, width) = ((fleet + other) / 2, Vector3.Distance(fleet, other));
-        }
+            (place, width) = (MiddleOf(_battle.InjectedFleet.Transform, opponent), Vector3.Distance(_battle.InjectedFleet.Transform.Position, opponent.Position));
 
         var followed = pan.GetTrackingPOI();
         pan.MoveCameraTo(pan.CurrentPosition + place - pan.Transform.Position);
@@ -79,12 +85,30 @@ public class BattleCloseUp : Behaviour
         _settledAt = Clock.Time + _settling;
     }
 
+    /// <summary>Two ships fly about, and one of them would soon be behind what the screen has at its edges.</summary>
+    void Follow(Vector3 left)
+    {
+        if (_battle.InjectedFleet == null || _battle.InjectedOtherFleet == null || MapView.Pan.OrNull() is not { } pan)
+            return;
+        if (pan.CurrentPosition != left)
+        {
+            _leftAt = null;
+            return;
+        }
+
+        var way = MiddleOf(_battle.InjectedFleet.Transform, _battle.InjectedOtherFleet.Transform) - pan.Transform.Position;
+        pan.Drift(way with { Y = 0 } * Math.Min(1, _following * Clock.Delta));
+        _leftAt = pan.CurrentPosition;
+    }
+
+    static Vector3 MiddleOf(Transform one, Transform other) => (one.Position + other.Position) / 2;
+
     void Leave()
     {
         // The battle goes from the map meanwhile.
         if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom)
             zoom.StartRoutine(BackOff(zoom, settled, _approach, _lingering));
-        (_isWatched, _settledAt, _settledDistance) = (false, double.PositiveInfinity, null);
+        (_isWatched, _settledAt, _settledDistance, _leftAt) = (false, double.PositiveInfinity, null, null);
     }
 
     static IEnumerator BackOff(NavigationZoom zoom, float settledDistance, float way, float lingering)

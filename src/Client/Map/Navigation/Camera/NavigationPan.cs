@@ -135,6 +135,13 @@ public partial class NavigationPan : Behaviour
             Transform.LocalPosition = ClampPositionInside(CurrentPosition + delta);
     }
 
+    /// <summary>Goes along with a battle, which leaves the view where it is when it is followed.</summary>
+    public void Drift(Vector3 delta)
+    {
+        if (!BlockPan && (_trackingPOI == null || _trackingPOI.InteractableType == InteractableType.Battle))
+            Transform.LocalPosition = ClampPositionInside(CurrentPosition + delta);
+    }
+
     /// <summary>Pushes the map along, as a finger would.</summary>
     public void Push(Vector2 delta)
     {
