@@ -102,6 +102,33 @@ public sealed class InventoryTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    /// <summary>A crate's card counts all parts that the player has by then, not only its own.</summary>
+    [Fact]
+    public void PartsOfABlueprintAddUp()
+    {
+        Enter();
+        var isKnown = false;
+        while (!isKnown)
+        {
+            Control("give present 1").Wait();
+            StepUntil(Sync(SyncLevel.Full));
+            OpenedChestsContent opened = default;
+            Do<OpenedChestsContent>(callbacks => Items.OpenInventoryAndGetContent(InventoryId.Alliance, new Bundle { BundleId = -1 }, new CallbackContainer<OpenedChestsContent>(content =>
+            {
+                opened = content;
+                callbacks.OnSuccess!(content);
+            }, callbacks.OnError)));
+            foreach (var plan in opened.itemList!.Where(static item => item.ItemType == InventoryItemType.InventoryBlueprint))
+            {
+                var owned = Items.GetInventory(InventoryId.Blueprints)!.Items.Single(other => other.RefId == plan.RefId).Count;
+                isKnown |= owned > plan.Count;
+                Assert.Equal(owned, plan.GetProgress(InventoryItemViewState.CurrentInstanceShard).CurrentValue);
+            }
+        }
+
+        Assert.Empty(Errors);
+    }
+
     /// <summary>They lie apart from one's own.</summary>
     [Fact]
     public void PresentsAreOpenedAllAtOnceOrOneByOne()

@@ -93,6 +93,7 @@ public partial class InventoryService
                 foreach (var item in content)
                 {
                     ResolveReference(item, null);
+                    CountFormerParts(item);
                     for (var count = chestCounts.GetValueOrDefault(chest, 1); count > 0; count--)
                         items.Add(new InventoryItem(item));
                 }
@@ -112,6 +113,15 @@ public partial class InventoryService
         }
     }
 
+    /// <summary>What a crate has brought is among the player's things already.</summary>
+    void CountFormerParts(InventoryItem item)
+    {
+        var owned = item.ForbiddenTech?.ShardCount
+            ?? (item.ItemType == InventoryItemType.InventoryBlueprint ? FindInventoryItemByRefId(InventoryId.Blueprints, item.RefId)?.Count : null);
+        if (owned is { } parts && item.MetadataParams != null)
+            item.MetadataParams.PreviousCount = Math.Max(0, parts - item.Count);
+    }
+
     InventoryItem? Reveal(InventoryItem item)
     {
         if (item.ItemType is not (InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryResource or InventoryItemType.InventoryConsumable or
@@ -124,9 +134,7 @@ public partial class InventoryService
         }
 
         ResolveReference(item, null);
-        // The player has these pieces already.
-        if (item.ForbiddenTech is { } tech)
-            item.MetadataParams.PreviousCount = Math.Max(0, tech.ShardCount - item.Count);
+        CountFormerParts(item);
         return item.ItemType == InventoryItemType.InventoryComponent ? new InventoryItem(item, isBaked: false, isOwned: true) : new InventoryItem(item);
     }
 }
