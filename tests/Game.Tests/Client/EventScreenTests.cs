@@ -148,6 +148,8 @@ public sealed class EventScreenTests : IDisposable
         _bench.Control("sale 9501 0 90000");
         _bench.Go(SectionID.Tournament_Group_Selection);
         _bench.Pass(1);
+        // Nothing is put up there before somebody looks.
+        Assert.DoesNotContain("LOOK INSIDE", _bench.Texts);
         _bench.ClickText("Fair stall");
         _bench.Pass(1);
         _bench.ClickText("LOOK INSIDE");

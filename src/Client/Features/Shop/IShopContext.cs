@@ -30,4 +30,7 @@ public interface IShopContext
     List<long> BundleImpressionsReported { get; }
     List<long> BucketImpressionsReported { get; }
     bool IsFetchingBundlesInProgress { get; set; }
+
+    /// <summary>Offers on a tab that isn't open are put up when the player turns to it.</summary>
+    bool IsShelfInView => true;
 }

@@ -63,6 +63,7 @@ public class TournamentSelectionSectionViewControllerContext : IDisposable, ITab
     public DirtyFlagsObservable DirtyFlagsObservable => ShopContext?.DirtyFlagsObservable ?? _ownObservable;
 
     public bool IsStoreSection => SelectedTabIndex == (int)TournamentViewTabs.Store;
+    public bool IsShelfInView => IsStoreSection;
     public bool IsTournamentGroupSection => !IsStoreSection && ViewType == TournamentViewType.TournamentGroup;
 
     public IList? DataTabs => ShopContext?.DataTabs;

@@ -49,6 +49,9 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
     LoadingAnimatorBlackboard _loadingAnimatorBlackboard;
 
+    /// <summary>The offers are put up when the player turns to them.</summary>
+    bool _isPutOff;
+
     public FlyByRewardsController? RewardsController => _rewardsController;
 
     /// <summary>Only ships of one kind are taken apart there, and it takes some explaining.</summary>
@@ -212,6 +215,10 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
             return;
         }
 
+        _isPutOff = !context.IsShelfInView;
+        if (_isPutOff)
+            return;
+
         var entries = ShopSceneManager.GetSortedBundleContexts(context);
         entries.RemoveAll(entry => entry.Bundle != null && Array.IndexOf(_hiddenBundles, entry.Bundle.BundleId) >= 0);
         if (_bundleScroller != null)
@@ -257,7 +264,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
             context.Sort();
         if (Has(ShopSectionContext.Elements.List))
             _loadingAnimatorBlackboard.Status = LoadingAnimatorStatus.Loading;
-        if (Has(ShopSectionContext.Elements.List | ShopSectionContext.Elements.SelectedFactionIdx))
+        if (Has(ShopSectionContext.Elements.List | ShopSectionContext.Elements.SelectedFactionIdx) || _isPutOff)
             RegenerateSortedBundles();
         canvasController.RefreshAppearance();
 
