@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -29,8 +30,8 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         }
         else if (version != texture.Version && texture.TakeUpload() is { } bytes)
         {
+            Fill(texture, bytes, texture.ChangesSince(version));
             version = texture.Version;
-            Fill(texture, bytes);
         }
 
         if (texture.HasMips && Id != 0 && slanted != Quality.Anisotropic)
@@ -112,7 +113,8 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
 
     private static TextureTarget KindOf(Texture texture) => texture.IsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D;
 
-    private void Fill(Texture texture, byte[] bytes)
+    /// <param name="parts">Null when all of it has changed.</param>
+    private void Fill(Texture texture, byte[] bytes, IEnumerable<TexturePart>? parts)
     {
         if (PixelLayout.Of(texture.Format) is not { } layout)
         {
@@ -121,7 +123,19 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         }
 
         var kind = Create(texture);
+        if (texture.Format == TextureFormat.Alpha8)
+        {
+            ReadOnlySpan<int> white = [(int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.Red];
+            gl.TexParameterI(kind, TextureParameterName.TextureSwizzleRgba, white);
+        }
+
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        if (parts is not null && layout.BlockBytes == 0 && texture is { HasMips: false, IsCube: false })
+        {
+            FillParts(texture, layout, bytes, parts);
+            return;
+        }
+
         var faces = texture.IsCube ? 6 : 1;
         var length = bytes.Length / faces;
         fixed (byte* data = bytes)
@@ -140,12 +154,6 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
             }
         }
 
-        if (texture.Format == TextureFormat.Alpha8)
-        {
-            ReadOnlySpan<int> white = [(int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.Red];
-            gl.TexParameterI(kind, TextureParameterName.TextureSwizzleRgba, white);
-        }
-
         if (texture.HasMips && !texture.IsCube && layout.Type is PixelType.UnsignedByte or PixelType.UnsignedInt8888 && PixelBits.Of(texture.Format) == 32)
         {
             AddSmaller(kind, layout, texture, bytes);
@@ -154,6 +162,27 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         {
             gl.GenerateMipmap(kind);
         }
+    }
+
+    private void FillParts(Texture texture, in PixelLayout layout, byte[] bytes, IEnumerable<TexturePart> parts)
+    {
+        const TextureTarget kind = TextureTarget.Texture2D;
+        if (version < 0)
+        {
+            gl.TexImage2D(kind, 0, layout.Internal, (uint)texture.Width, (uint)texture.Height, 0, layout.Format, layout.Type, null);
+        }
+
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, texture.Width);
+        fixed (byte* data = bytes)
+        {
+            foreach (var part in parts)
+            {
+                var start = PixelBits.LengthOf(texture.Format, part.Y * texture.Width + part.X, 1);
+                gl.TexSubImage2D(kind, 0, part.X, part.Y, (uint)part.Width, (uint)part.Height, layout.Format, layout.Type, data + start);
+            }
+        }
+
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
     }
 
     /// <summary>Makes the smaller copies here: where the processor draws, the driver takes twenty milliseconds for those of an icon.</summary>

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Engine;
 
@@ -10,6 +12,12 @@ public class Texture : EngineObject
 {
     private byte[]? data;
     private byte[]? released;
+
+    /// <summary>What was applied alone since all of it was, each with its version.</summary>
+    private List<(TexturePart Part, int Version)>? parts;
+
+    /// <summary>The version in which all of it was applied last.</summary>
+    private int whole = -1;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false, bool cube = false)
     {
@@ -71,13 +79,27 @@ public class Texture : EngineObject
     /// <summary>Hands the bytes to the drawing, and lets go of them here when nobody will read them again.</summary>
     public void Apply(bool release = false)
     {
-        Version++;
+        whole = ++Version;
+        parts = null;
         if (release)
         {
             released = data;
             data = null;
         }
     }
+
+    /// <summary>Hands the drawing the bytes of a part alone, as when one more picture has come to many. What was never applied may look like anything.</summary>
+    public void Apply(TexturePart part)
+    {
+        Version++;
+        parts ??= [];
+        parts.RemoveAll(known => known.Part == part);
+        parts.Add((part, Version));
+    }
+
+    /// <summary>What the drawing lacks that knows a version, or none (-1); null for all of it.</summary>
+    public IEnumerable<TexturePart>? ChangesSince(int version) =>
+        parts is null || version < whole ? null : parts.Where(known => known.Version > version).Select(static known => known.Part);
 
     /// <summary>Hands the drawing the bytes to upload now, or null when there are none. Released bytes are given once.</summary>
     public byte[]? TakeUpload()

@@ -53,6 +53,35 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void A_part_of_a_picture_comes_alone()
+    {
+        using var studio = new Studio();
+        var texture = new Texture(4, 4) { Filter = TextureFilter.Point };
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Color.White, texture));
+        Paint(Red);
+        texture.Apply(new TexturePart(0, 0, 2, 4));
+        Studio.AssertColor(Red, studio.Draw()(-0.5f, 0));
+
+        Paint(Green);
+        texture.Apply(new TexturePart(2, 1, 2, 3));
+        var at = studio.Draw();
+        Studio.AssertColor(Red, at(-0.5f, 0));
+        Studio.AssertColor(Green, at(0.5f, -0.25f));
+        Studio.AssertColor(Green, at(0.5f, 0.75f));
+
+        texture.Apply();
+        Studio.AssertColor(Green, studio.Draw()(-0.5f, 0));
+
+        void Paint(Color color)
+        {
+            for (var i = 0; i < 16; i++)
+            {
+                texture.SetPixel(i % 4, i / 4, color);
+            }
+        }
+    }
+
+    [Fact]
     public void Each_camera_sees_the_level_of_detail_that_its_distance_asks_for()
     {
         using var studio = new Studio();

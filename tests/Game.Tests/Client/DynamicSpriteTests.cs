@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using System.Reflection;
@@ -40,6 +41,20 @@ public sealed class DynamicSpriteTests : AssetBench
         Assert.Equal(1, ColourOf(right).B, 0.01f);
         Assert.InRange(ColourOf(left).B, 0.3f, 0.7f);
         Assert.Equal(new Vector2(4), left.Rect.Size);
+    }
+
+    [Fact]
+    public void EachOfSeveralRowsHasItsOwnPlace()
+    {
+        Enter();
+        AssetLibrary.PictureReader = _ => PictureOf(new Color(0, 0, Interlocked.Increment(ref _read) / 5f));
+        string[] pictures = ["pictures/ships/bulwark", "pictures/ships/gleaner", "pictures/ships/talon", "pictures/ships/meridian", "pictures/ships/wayfarer"];
+        MakeDatabase(pictures, capacity: 5).Load();
+
+        var shown = pictures.Select(picture => Show(picture)).ToList();
+        StepUntil(() => shown.TrueForAll(static one => one.Target!.ShownSprite != null), "the pictures");
+
+        Assert.Equal([1, 2, 3, 4, 5], shown.Select(static one => (int)MathF.Round(ColourOf(one.Target!.ShownSprite!).B * 5)).Order());
     }
 
     [Fact]

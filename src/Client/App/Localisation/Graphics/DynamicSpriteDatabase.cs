@@ -11,12 +11,12 @@ namespace Vantro.Client.Localization;
 
 /// <summary>
 /// Small pictures that are loaded when somebody first shows them, for art of which a player sees little at a time. There is room for so many; the
-/// one that nobody has shown for longest makes way for a new one. Those of a row share a texture, which is made when the first of them comes: all in
-/// one would be forty megabytes, sent to the card again with each picture.
+/// one that nobody has shown for longest makes way for a new one. Those of a row share a texture, which is made when the first of them comes:
+/// where the processor draws, room for all would take a frame of its own.
 /// </summary>
 public class DynamicSpriteDatabase : SpriteDatabase
 {
-    /// <summary>Pixels between neighbours, so that none shines through at another's edge.</summary>
+    /// <summary>Pixels around each, so that no neighbour shines through at its edge.</summary>
     const int Gap = 1;
 
     static readonly Dictionary<int, int> Users = new();
@@ -26,7 +26,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
     [Stored] int _capacity = 64;
 
     /// <summary>Width and height of the largest picture.</summary>
-    [Stored] int _slotSize = 128;
+    [Stored] Vector2 _slotSize = new(128);
 
     // Pictures in the order in which they were asked for, the last at the end.
     readonly List<DynamicSpriteData> _slots = new();
@@ -122,9 +122,9 @@ public class DynamicSpriteDatabase : SpriteDatabase
             return;
 
         var picture = resource.LoadedResource as Texture;
-        if (picture == null || Math.Max(picture.Width, picture.Height) > _slotSize)
+        if (picture == null || picture.Width > _slotSize.X || picture.Height > _slotSize.Y)
         {
-            Debug.LogErrorFormat("{0} is no picture of at most {1} pixels, as {2} wants them.", resource.Guid, _slotSize, Name);
+            Debug.LogErrorFormat("{0} is no picture of at most {1} by {2} pixels, as {3} wants them.", resource.Guid, _slotSize.X, _slotSize.Y, Name);
             Free(slot);
             return;
         }
@@ -143,16 +143,16 @@ public class DynamicSpriteDatabase : SpriteDatabase
 
     Sprite Copy(Texture picture, int index)
     {
-        var step = _slotSize + Gap;
+        var (width, height) = ((int)_slotSize.X + 2 * Gap, (int)_slotSize.Y + 2 * Gap);
         var (row, column) = Math.DivRem(index, Columns);
         if (!_rows.TryGetValue(row, out var atlas))
-            _rows[row] = atlas = new Texture(Columns * step, step, picture.Format) { Name = Name };
+            _rows[row] = atlas = new Texture(Columns * width, height, picture.Format) { Name = Name };
 
-        var x = column * step;
+        var place = new TexturePart(column * width, 0, width, height);
         if (!_used.Add(index))
-            CompressedTexturePacker.WriteTextureData(new Texture(_slotSize, _slotSize, picture.Format), atlas, x, 0);
-        CompressedTexturePacker.WriteTextureData(picture, atlas, x, 0);
-        atlas.Apply();
-        return new Sprite(atlas, new Rect(x, 0, picture.Width, picture.Height), new Vector2(0.5f));
+            CompressedTexturePacker.WriteTextureData(new Texture(width, height, picture.Format), atlas, place.X, place.Y);
+        CompressedTexturePacker.WriteTextureData(picture, atlas, place.X + Gap, place.Y + Gap);
+        atlas.Apply(place);
+        return new Sprite(atlas, new Rect(place.X + Gap, place.Y + Gap, picture.Width, picture.Height), new Vector2(0.5f));
     }
 }
