@@ -171,7 +171,7 @@ internal sealed class ShipAbilities : IPlayerState
             return target;
         }
 
-        // Nobody harms his own fleets, nor those that he may not attack.
+        // Nobody harms their own fleets, nor those that they may not attack.
         return target.Owner == player.Id ? throw OrderRefused.TargetGone()
             : (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect || _bands.MayAttack(player, _accounts.Find(target.Owner)!, target) ? target
             : throw OrderRefused.LevelsApart();

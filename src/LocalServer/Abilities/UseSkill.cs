@@ -6,7 +6,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Abilities;
 
-/// <summary>The same as <see cref="UseAbility"/>, in the words of the fleets' own requests.</summary>
+/// <summary>Does what <see cref="UseAbility"/> does, in the words of the fleets' own requests.</summary>
 [Route("POST /game/{instance}/skill/use")]
 internal sealed class UseSkill(World world, ShipAbilities abilities) : GameHandler(world)
 {

@@ -147,11 +147,11 @@ internal sealed class AccountBook
         _database.Run($"update player set name = {name} where id = {player.Id}");
     }
 
-    /// <summary>Moves a player to another server. He keeps his name unless somebody there has it.</summary>
+    /// <summary>Moves a player to another server. The name goes along unless somebody there has it.</summary>
     /// <param name="player">Who goes.</param>
-    /// <param name="name">The one that he would like to bear there.</param>
-    /// <param name="instance">Where he is from now on.</param>
-    /// <param name="home">Where he belongs from now on.</param>
+    /// <param name="name">The one that the player would like to bear there.</param>
+    /// <param name="instance">Where the player is from now on.</param>
+    /// <param name="home">Where the player belongs from now on.</param>
     public Player MoveTo(Player player, string name, int instance, int home)
     {
         var moved = player with { Instance = instance, Home = home, Name = FreeName(instance, name) };

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Accounts;
 
-/// <summary>So many strangers can begin to play in a minute, or one of them would fill the galaxy for all. The game of this data folder never waits.</summary>
+/// <summary>How many strangers can begin to play in a minute: more would fill the galaxy for all. The game of this data folder never waits.</summary>
 internal sealed class NewcomerPace(ServerAddress address, ServerClock clock)
 {
     public const int MostInAMinute = 25;

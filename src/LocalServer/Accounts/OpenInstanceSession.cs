@@ -16,7 +16,7 @@ internal sealed class OpenInstanceSession(Platform platform, AccountBook account
             throw Refusal.NotYours();
         }
 
-        // Who asks how his way to another server goes learns it in any case.
+        // Whoever asks how the way to another server goes learns it in any case.
         var isOnTheWay = call.Form("server_transfer") == "1";
         if (!isOnTheWay)
         {

@@ -8,6 +8,6 @@ internal enum Origin
     /// <summary>Whoever it belongs to has signed in there before.</summary>
     KnownBrowser,
 
-    /// <summary>It is the device's own: nobody has chosen it, and nobody can guess it.</summary>
+    /// <summary>The device's own password: nobody has chosen it, and nobody can guess it.</summary>
     Device,
 }

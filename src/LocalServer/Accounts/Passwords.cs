@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>
 /// Compares passwords with their hashes, and hashes new ones. For those that people choose this is slow on purpose, so it comes before a request's
-/// transaction. Who guesses has to wait longer each time, and with him whoever types the password in the same kind of place.
+/// transaction. Whoever guesses has to wait longer each time, and so does everybody who types the password in the same kind of place.
 /// </summary>
 internal sealed class Passwords(ServerClock clock)
 {

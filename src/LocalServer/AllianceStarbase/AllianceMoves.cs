@@ -35,7 +35,7 @@ internal sealed class AllianceMoves(
         stations.Place(alliance, place, DateTime.UnixEpoch);
     }
 
-    /// <param name="player">His rank has to allow it.</param>
+    /// <param name="player">Whose rank has to allow it.</param>
     /// <param name="node">A mooring, or its star.</param>
     public void Move(Player player, long node)
     {

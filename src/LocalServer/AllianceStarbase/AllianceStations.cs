@@ -19,7 +19,7 @@ namespace Orvex.LocalServer.AllianceStarbase;
 /// <summary>The stations that alliances share: of what modules each consists, and at which mooring it lies. Who may change it, <see cref="AllianceWorks"/> and <see cref="AllianceMoves"/> know.</summary>
 internal sealed class AllianceStations : IBuffGiver, IPartingFollower
 {
-    /// <summary>Its first level founds the station.</summary>
+    /// <summary>The module whose first level founds the station.</summary>
     public const long Keel = 1000;
 
     /// <summary>The place of a station that lies nowhere.</summary>
@@ -93,7 +93,7 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
         TellSystem(alliance, place, alliance.Id);
         Tell(alliance, "starbase:update", Describe(alliance));
 
-        // They can look into its new system.
+        // Members can look into the system where their station stands now.
         Listeners(alliance).ForEach(_push.AskToSync);
     }
 

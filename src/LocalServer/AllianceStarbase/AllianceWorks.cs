@@ -147,7 +147,7 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
     /// <summary>Null when it is over: somebody else was quicker.</summary>
     /// <param name="player">A member.</param>
     /// <param name="uuid">The job.</param>
-    /// <param name="right">What his rank has to allow.</param>
+    /// <param name="right">What the member's rank has to allow.</param>
     public Job? Find(Player player, string uuid, Right? right = null) =>
         Jobs(_members.Own(player, right).Alliance.Id).Find(other => other.Job.Uuid == uuid).Job;
 
@@ -208,7 +208,7 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
         });
     }
 
-    /// <summary>Each member is shown what his own research makes of the price, and pays that.</summary>
+    /// <summary>Each member is shown the price that their own research makes, and pays that.</summary>
     private (StarbaseSpec.Types.Level Next, Dictionary<long, long> Cost) Check(Player player, long alliance, long module, int level)
     {
         if (module < AllianceStations.Keel || !_specs.TryGetValue(module, out var spec))

@@ -100,10 +100,10 @@ internal sealed class AllianceBook : IPlayerState
     public void See(string player) =>
         _database.Run($"update alliance_member set seen = {WireTime.Write(_clock.Now)} where player = {player} and seen < {WireTime.Write(_clock.Now - s_isHere)}");
 
-    // Whoever asks for what he owns is here.
+    // Whoever asks for their things is here.
     public void AddTo(GameReply reply, Player player) => See(player.Id);
 
-    /// <summary>Takes him out. His points stay with the alliance, and are his again if he comes back.</summary>
+    /// <summary>Takes a member out. The points stay with the alliance, and count for the member again who comes back.</summary>
     public void Leave(string player)
     {
         _database.Run($"insert into alliance_parted (alliance, player, points) select alliance, player, points from alliance_member where player = {player} and points > 0");

@@ -18,7 +18,7 @@ internal sealed class AllianceNews(AllianceBook book, AllianceRules rules, Notic
             hasRisen ? NotificationAllianceType.MemberPromoted : NotificationAllianceType.MemberDemoted);
     }
 
-    /// <summary>To be called while he still is a member, as it tells the members.</summary>
+    /// <summary>To be called while the player still is a member, as it tells the members.</summary>
     public void TellOfKick(Alliance alliance, string player) =>
         Tell(alliance, player, new() { ChangedUserId = player }, NotificationAllianceType.Kicked, NotificationAllianceType.MemberKicked, stays: true);
 

@@ -17,7 +17,7 @@ internal sealed class AllianceRules(StaticTables tables)
 
     public AllianceConfig Limits { get; } = tables.Get<StaticSyncAllianceConfResponse>().AllianceConfig;
 
-    /// <summary>What the other alliances think of a player, as one of his resources.</summary>
+    /// <summary>The resource that counts what other alliances think of a player.</summary>
     public long Reputation { get; } = tables.Get<StaticSyncFactionSpecsResponse>().FactionSpecs[tables.Get<StaticSyncAllianceConfResponse>().AllianceConfig.AllianceFactionId].ResourceId;
 
     public long Leader => RankAt(0);

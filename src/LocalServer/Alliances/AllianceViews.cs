@@ -39,7 +39,7 @@ internal sealed class AllianceViews(AllianceBook book, AccountBook accounts, Pro
         ["military_might"] = MightOf(alliance),
     };
 
-    /// <summary>Who its members are. What each has given, and when he was here last, they tell only each other.</summary>
+    /// <summary>Adds the members. What each has given, and when they were last here, is told only among themselves.</summary>
     public void AddMembers(GameReply reply, Alliance alliance, bool forMember)
     {
         var members = book.Members(alliance.Id);

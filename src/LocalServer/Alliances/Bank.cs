@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Alliances;
 /// <summary>What the members of an alliance have given. Gifts earn points, and points raise the alliance's level.</summary>
 internal sealed class Bank
 {
-    /// <summary>Who has just read what the last level asked for may still give it: another gift can end the level while he presses.</summary>
+    /// <summary>Whoever has just read what the last level asked for may still give it: another gift can end that level between look and press.</summary>
     private static readonly TimeSpan s_moment = TimeSpan.FromMinutes(1);
 
     private readonly Dictionary<long, DateTime> _risen = [];
@@ -36,7 +36,7 @@ internal sealed class Bank
         _database.Run($"delete from alliance_resource where alliance not in (select id from alliance)");
     }
 
-    /// <param name="player">He needs the right, and has to have it all.</param>
+    /// <param name="player">Needs the right, and has to have it all.</param>
     /// <param name="gift">Amounts by resource, at the offers of the alliance's level.</param>
     /// <returns>The alliance afterwards.</returns>
     public Alliance Contribute(Player player, IReadOnlyDictionary<long, long> gift)

@@ -17,7 +17,7 @@ internal sealed class Diplomacy
         _database.Table("alliance_relation (alliance int, other int, status int, primary key (alliance, other)) without rowid");
     }
 
-    /// <summary>Nobody fires at his own alliance, nor at one that it calls a friend or an ally.</summary>
+    /// <summary>Nobody fires at their own alliance, nor at one that it calls a friend or an ally.</summary>
     public bool Forbids(Player attacker, Player target) => _book.MemberAt(attacker.Id)?.Alliance is { } own && _book.MemberAt(target.Id)?.Alliance is { } other
         && (own == other || Between(own, other) is AllianceDiplomacyStatus.Friendly or AllianceDiplomacyStatus.Ally);
 

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Alliances;
 
-/// <summary>Alliances of the player's own server: those whose name or tag holds the words, or without words those that would take him.</summary>
+/// <summary>Lists alliances of the player's own server: those whose name or tag holds the words, or without words those that would take the player.</summary>
 [Route("POST /accounts/v1/alliances/orvex/{instance}")]
 internal sealed class FindAlliances(Platform platform, AccountBook accounts, AllianceBook book, AllianceRules rules) : MemberHandler(platform)
 {

@@ -8,7 +8,7 @@ using Orvex.LocalServer.People;
 
 namespace Orvex.LocalServer.Alliances;
 
-/// <summary>content/server/alliances.xml: the alliances of those whom the server plays itself. Each neighbour joins his own when he moves in; from then on he is a member like any other.</summary>
+/// <summary>content/server/alliances.xml: the alliances of the neighbours whom the server plays. Each neighbour joins one on moving in, and is a member like any other from then on.</summary>
 internal sealed class FirstAlliances : INewPlayer
 {
     private readonly Cast _cast;
@@ -56,7 +56,7 @@ internal sealed class FirstAlliances : INewPlayer
 
     /// <param name="player">Whom the server plays.</param>
     /// <param name="key">The alliance's key in the table.</param>
-    /// <param name="leads">Whether he is the one who began it.</param>
+    /// <param name="leads">Whether this neighbour began the alliance.</param>
     public void TakeIn(Player player, string key, bool leads = false)
     {
         var own = _all[key];

@@ -63,7 +63,7 @@ internal sealed class Membership(
         return alliance;
     }
 
-    /// <summary>Invites a player. False when there is no such player, when he has an alliance, and when this one has invited as many as it can.</summary>
+    /// <summary>Invites a player. False when there is no such player, when they have an alliance, and when this one has invited as many as it can.</summary>
     public bool TryInvite(Player player, string other)
     {
         var (_, alliance) = Own(player, Right.CanInvite);
@@ -81,7 +81,7 @@ internal sealed class Membership(
         return true;
     }
 
-    /// <summary>Lets him in without a question.</summary>
+    /// <summary>Lets a player in without a question.</summary>
     public void Enter(Player player, Alliance alliance, long rank)
     {
         buffs.Change(player, () => book.Enter(player, alliance, rank));
@@ -100,7 +100,7 @@ internal sealed class Membership(
         Remove(player, alliance);
     }
 
-    /// <summary>A player is gone for good. If he was the leader, the one who comes next leads.</summary>
+    /// <summary>Takes out a player who is gone for good. When that was the leader, the one who comes next leads.</summary>
     public void Vanish(Player player)
     {
         invitations.Forget(player.Id);
@@ -123,10 +123,10 @@ internal sealed class Membership(
         Remove(accounts.Find(other)!, alliance);
     }
 
-    /// <returns>The rank that he has now.</returns>
+    /// <returns>The rank that the promoted member has now.</returns>
     /// <param name="player">Who promotes.</param>
     /// <param name="other">Who is promoted.</param>
-    /// <param name="from">The rank that he was seen to have: when he has another one by now, he keeps that.</param>
+    /// <param name="from">The rank that was shown to whoever promotes: a member who has another one by now keeps that.</param>
     public long Promote(Player player, string other, long from) => Move(player, other, from, Right.Promote, -1);
 
     /// <inheritdoc cref="Promote"/>
@@ -141,7 +141,7 @@ internal sealed class Membership(
         news.TellOfLeader(alliance, other);
     }
 
-    /// <summary>His place in his alliance, when it allows this.</summary>
+    /// <summary>The player's membership, when its rank allows this.</summary>
     public (Member Member, Alliance Alliance) Own(Player player, Right? right = null)
     {
         var member = book.MemberAt(player.Id) ?? throw AllianceRefused.NoMember();
@@ -156,7 +156,7 @@ internal sealed class Membership(
         }
     }
 
-    /// <summary>Another member whom the player outranks, or who is his equal.</summary>
+    /// <summary>Another member whom the player outranks or equals.</summary>
     private Member Subject(Player player, string other)
     {
         var own = book.MemberAt(player.Id)!;
@@ -177,7 +177,7 @@ internal sealed class Membership(
             return member.Rank;
         }
 
-        // The leader alone names a leader, and nobody raises others above himself.
+        // The leader alone names a leader, and nobody raises others above themselves.
         var level = rules.LevelOf(member.Rank) + step;
         if (level < Math.Max(1, rules.LevelOf(own.Rank)) || level > rules.LevelOf(rules.Newcomer))
         {

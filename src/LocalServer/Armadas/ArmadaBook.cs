@@ -67,7 +67,7 @@ internal sealed class ArmadaBook
         return armada;
     }
 
-    /// <summary>Its fleets are free again.</summary>
+    /// <summary>Ends an armada, so that its fleets are free again.</summary>
     /// <param name="isBesieging">A map still needs it, to show which station it fights, and forgets it by itself.</param>
     public void Remove(Armada armada, bool isBesieging = false)
     {

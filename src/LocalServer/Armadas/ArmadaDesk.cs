@@ -84,7 +84,7 @@ internal sealed class ArmadaDesk(
         return armada;
     }
 
-    /// <summary>Between a giant and its star there is room. Stations stand among planets and each other, and whoever gathers beside others has a circle of his own.</summary>
+    /// <summary>Finds the spot where an armada gathers. Between a giant and its star there is room; stations stand among planets and each other, so there each armada has a circle of its own.</summary>
     private Spot PlaceFor(ArmadaTarget target, List<Armada> others)
     {
         if (target.Kind == ArmadaTargetType.Fleet && others.Count == 0)
@@ -189,7 +189,7 @@ internal sealed class ArmadaDesk(
         book.KeepPlace(armada, fleet, isCertain);
     }
 
-    /// <summary>It fights, or nothing comes of it: either way nobody gathers any more.</summary>
+    /// <summary>Ends an armada because it fights or because nothing comes of it: either way nobody gathers any more.</summary>
     /// <param name="armada">Its fleets are free for other orders.</param>
     /// <param name="state">Why; players read it.</param>
     public void End(Armada armada, ArmadaAttackState state)
@@ -214,7 +214,7 @@ internal sealed class ArmadaDesk(
     public void LoseTarget(FleetInSpace target) =>
         Against(target.Instance, ArmadaTargetType.Fleet, target.Id.ToString(CultureInfo.InvariantCulture)).ForEach(armada => CallOff(armada, ArmadaAttackState.DisbandedTargetDestroyed));
 
-    /// <summary>Ends an armada for a reason that isn't its leader's, so he gets his price back.</summary>
+    /// <summary>Ends an armada for a reason that isn't its leader's, who gets the price back.</summary>
     public void CallOff(Armada armada, ArmadaAttackState state)
     {
         End(armada, state);
@@ -233,7 +233,7 @@ internal sealed class ArmadaDesk(
     public bool IsThere(Armada armada, FleetInSpace fleet) =>
         fleet is { State: DeployedFleetState.Idle, Course: null, DockingPoint: 0 } && fleet.System == armada.System && (fleet.Position - armada.Place).Length <= Radius;
 
-    // Whoever leaves takes his fleets along; without its leader there is no armada. He may have been put out, so he has his price back.
+    // Whoever leaves takes their fleets along; without its leader there is no armada. Leaders may have been put out, so they have their price back.
     public void HasLeft(Player player, Alliance alliance)
     {
         if (alliances.Count(alliance.Id) == 0)
@@ -254,7 +254,7 @@ internal sealed class ArmadaDesk(
         }
     }
 
-    /// <summary>On the other server there is the same star, but nobody who attacks him there.</summary>
+    /// <summary>On the other server there is the same star, but nobody who attacks the player there.</summary>
     public void HasMoved(Player before, Player after)
     {
         LoseTarget(before.Instance, before.Id, ArmadaAttackState.DisbandedTargetRelocated);
@@ -273,7 +273,7 @@ internal sealed class ArmadaDesk(
         reply.AddOwn(EntityGroup.Types.Type.ArmadaAttackIncomingThreatList, Threats(player));
     }
 
-    /// <summary>Armadas against the player's own station, and against that of his alliance.</summary>
+    /// <summary>Armadas against the player's own station, and against that of the player's alliance.</summary>
     public ArmadaAttackListResponse Threats(Player player) => List(book.All(player.Instance).Where(armada => DefendersOf(armada).Contains(player.Id)));
 
     public ArmadaAttackListResponse OfAlliance(Player player) => alliances.MemberAt(player.Id) is not { } member
@@ -300,7 +300,7 @@ internal sealed class ArmadaDesk(
 
     private Armada Led(Player player, long id) => book.Find(id) is { } armada && armada.Owner == player.Id ? armada : throw ArmadaRefused.NotYours();
 
-    /// <summary>Whoever is threatened hears of it also if he comes a moment later.</summary>
+    /// <summary>Everybody who hears of an armada. Those whom it threatens do so even when they come a moment later.</summary>
     private List<string> AudienceOf(Armada armada) =>
         [.. alliances.Members(armada.Alliance).Select(static member => member.Player).Append(armada.Owner).Where(push.Hears).Concat(DefendersOf(armada)).Distinct()];
 

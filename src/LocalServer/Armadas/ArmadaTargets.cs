@@ -14,7 +14,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Armadas;
 
-/// <summary>What a player may call an armada against: giants, the stations of players whom he could attack alone, and those that other alliances share.</summary>
+/// <summary>What a player may call an armada against: giants, the stations of players within reach of a single attack, and those that other alliances share.</summary>
 internal sealed class ArmadaTargets(
     AccountBook accounts, AllianceBook alliances, ProfileBook profiles, DeployedFleets fleets, Ships ships, Starbases starbases, StarbaseModules modules, AllianceStations stations, CommonDefences common, PeaceShields shields,
     PvpBands bands, Diplomacy diplomacy, BattleBook battles, StaticTables tables)
@@ -25,7 +25,7 @@ internal sealed class ArmadaTargets(
     private readonly StaticSyncArmadaPvpSpecResponse _common = tables.Get<StaticSyncArmadaPvpSpecResponse>();
     private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
 
-    /// <summary>Refused when he may not attack it, or not now.</summary>
+    /// <summary>Finds a target, and refuses one that the player may not attack, or not now.</summary>
     public ArmadaTarget Find(Player player, ArmadaTargetType kind, string id)
     {
         if (kind != ArmadaTargetType.AllianceStation && modules.LevelOf(player, _config.ArmadaBuildingModuleId) == 0)

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Armadas;
 
-/// <summary>Armadas against the player's station, and against the one that his alliance shares.</summary>
+/// <summary>Lists armadas against the player's station, and against the one that the player's alliance shares.</summary>
 [Route("GET /game/{instance}/armadas/attack/incoming_threats")]
 internal sealed class ListThreats(World world, ArmadaDesk armadas) : GameHandler(world)
 {

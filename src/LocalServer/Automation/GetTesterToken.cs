@@ -3,7 +3,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Automation;
 
-/// <summary>The game asks again and again while its tester is in his browser.</summary>
+/// <summary>Answers the game, which asks again and again while its tester signs in with a browser.</summary>
 [Route("GET /automation/users/fulfilledAuthToken/{id}")]
 internal sealed class GetTesterToken(Testers testers) : Handler
 {

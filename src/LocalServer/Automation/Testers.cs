@@ -34,7 +34,7 @@ internal sealed class Testers(ServerClock clock)
         return true;
     }
 
-    /// <summary>Null until he is let in. It is handed out once.</summary>
+    /// <summary>The token of a tester who was let in; null until then. It is handed out once.</summary>
     public string? TakeToken(string id)
     {
         if (!_announced.TryGetValue(id, out var tester) || tester.Token is null)

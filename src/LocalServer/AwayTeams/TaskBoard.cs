@@ -265,8 +265,8 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
     }
 
     /// <param name="player">Who is offered something.</param>
-    /// <param name="outings">What he has or had already: others come first.</param>
-    /// <param name="places">How many he gets.</param>
+    /// <param name="outings">What the player has or had already: others come first.</param>
+    /// <param name="places">How many the player gets.</param>
     private void Fill(Player player, List<Outing> outings, int places)
     {
         var level = _profiles.Of(player).Level;

@@ -47,7 +47,7 @@ internal sealed class BattleBook
         }
     }
 
-    /// <summary>Whether somebody attacks the station of the player or alliance, from his arrival there until the end.</summary>
+    /// <summary>Whether somebody attacks the station of the player or alliance, from the attacker's arrival until the end.</summary>
     public bool IsBesieged(string owner) => _database.One($"select id from battle where besieged = {owner}", row => row.GetInt64(0)) != 0;
 
     public List<Battle> Sieges() => _database.All($"select battle from battle where besieged <> ''", row => JsonSerializer.Deserialize<Battle>(row.GetString(0))!);

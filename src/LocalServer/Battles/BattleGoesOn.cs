@@ -158,7 +158,7 @@ internal sealed class BattleGoesOn(
         var greed = accounts.Find(loser.Owner) == null ? 1 + winners.SelectMany(winner => ships.In(winner.Id)).Max(ship => specs.ShareOf(ship, ClientModifierType.ModCombatResourceReward)) : 1;
         foreach (var (resource, carried) in loser.Cargo.OrderBy(entry => entry.Key))
         {
-            // Who has least room chooses first: what he leaves is for the others.
+            // Whoever has least room chooses first, and leaves the rest to the others.
             var (left, waiting) = ((long)(carried * greed), winners.Count);
             foreach (var winner in winners.OrderBy(winner => rooms[winner]))
             {

@@ -50,7 +50,7 @@ internal sealed class Encounters(
         var attacker = attackers[0];
         foreach (var fleet in attackers)
         {
-            // Who attacks shows himself.
+            // An attack ends the attacker's cloak.
             effects.End(fleet.Id, StatusEffectType.Cloaked);
         }
 

@@ -81,7 +81,7 @@ internal sealed class Journals : IPlayerState
         """,
         row => (row.GetString(0), row.GetInt64(1)));
 
-    /// <summary>How many fights the others of his alliance have begun and won since then.</summary>
+    /// <summary>How many fights the other members of the player's alliance have begun and won since then.</summary>
     public int VictoriesOf(long alliance, Player butNot, DateTime since) => _database.One(
         $"""
         select count(*) from journal where initiator in (select player from alliance_member where alliance = {alliance} and player <> {butNot.Id})
@@ -268,7 +268,7 @@ internal sealed class Journals : IPlayerState
         _database.Run($"insert into journal (initiator, target, type) values ({initiator}, {target}, {(int)type})");
         var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
         var (header, report) = write(id);
-        // Somebody may have attacked, and joined those whom he attacked before it was over.
+        // Some may have attacked first and joined their opponents later, in the same fight.
         foreach (var (player, isDefender) in companions.Select(static player => (player, false)).Concat(defenders.Select(static player => (player, true))))
         {
             _database.Run($"insert or ignore into journal_companion (player, journal, defends) values ({player}, {id}, {isDefender})");

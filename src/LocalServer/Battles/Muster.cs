@@ -7,7 +7,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Battles;
 
-/// <summary>Who fights on a side, with all that helps or hinders him.</summary>
+/// <summary>The fighters of one side, with all that helps or hinders them.</summary>
 internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects)
 {
     private const double DefenceOfSupported = 1.3;

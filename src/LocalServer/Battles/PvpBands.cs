@@ -26,7 +26,7 @@ internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, S
 
     public bool MayBesiege(Player attacker, Player target) => Allow(attacker, target, _bands.PvpBandingLevels, _bands.StationUnlock);
 
-    /// <summary>Who comes along with an armada needn't be experienced enough to call one himself, but the target has to be within his reach.</summary>
+    /// <summary>Whoever comes along with an armada needn't be experienced enough to call one, but the target has to be within reach.</summary>
     public bool MayHelpBesiege(Player helper, Player target)
     {
         var (own, other) = (profiles.Of(helper).Level, profiles.Of(target).Level);

@@ -107,7 +107,7 @@ internal sealed class SiegeGoesOn(
         strongholds.Recover(station, hasFallen && battle.Armada != null);
         if (hasFallen && battle.Armada != null)
         {
-            // Others who gather against it have nothing to wait for.
+            // Others who gather against the station have nothing to wait for.
             armadas.LoseTarget(attackers[0].Instance, station.Owner, ArmadaAttackState.DisbandedTargetShielded);
         }
 

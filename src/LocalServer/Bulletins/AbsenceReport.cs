@@ -16,7 +16,7 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Bulletins;
 
-/// <summary>What happened while a player was away: who attacked him, what was finished, what waits to be collected, and what his alliance did. A line for each, in his language.</summary>
+/// <summary>What happened while a player was away: who attacked, what was finished, what waits to be collected, and what the alliance did. A line for each, in the player's language.</summary>
 internal sealed class AbsenceReport(
     Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, DeployedFleets fleets, DockingPoints places, Producers producers, TaskBoard tasks, StaticTables tables, AllianceBook alliances,
     ServerClock clock, TextBook texts, ServerLog log)
@@ -26,7 +26,7 @@ internal sealed class AbsenceReport(
 
     private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
 
-    /// <returns>Null when he wasn't away for so long, or has missed nothing.</returns>
+    /// <returns>Null when the player wasn't away for so long, or has missed nothing.</returns>
     public Bulletin? Write(Bulletin bulletin, Player player)
     {
         if (absences.EndedJustNow(player) is not { } since || clock.Now - since < bulletin.AfterAbsence)

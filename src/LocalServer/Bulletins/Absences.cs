@@ -11,7 +11,7 @@ internal sealed class Absences : IPlayerState
     /// <summary>Who asks for nothing for so long is away.</summary>
     private static readonly TimeSpan s_shortest = TimeSpan.FromHours(1);
 
-    /// <summary>How long after his return a player counts as just back.</summary>
+    /// <summary>How long after the return a player counts as just back.</summary>
     private static readonly TimeSpan s_return = TimeSpan.FromMinutes(20);
 
     private static readonly TimeSpan s_exactness = TimeSpan.FromMinutes(1);
@@ -42,7 +42,7 @@ internal sealed class Absences : IPlayerState
         }
     }
 
-    /// <summary>When he left; null when he was here all the time, or is back for a while already. He may ask for this before he asks for what he owns.</summary>
+    /// <summary>When the player left; null for who was here all the time, or is back for a while already. Clients may ask for this before they ask for what the player owns.</summary>
     public DateTime? EndedJustNow(Player player) => SeenAt(player) is { } seen && _clock.Now - seen >= s_shortest
         ? seen
         : _database.One(

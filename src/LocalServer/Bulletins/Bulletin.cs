@@ -19,7 +19,7 @@ internal sealed record Bulletin(string Id, string Texts)
     /// <summary>The event while which it is told; empty for always.</summary>
     public string During { get; init; } = "";
 
-    /// <summary>It is only for who comes back after so long, and says what happened meanwhile.</summary>
+    /// <summary>Only for players who come back after so long; says what happened meanwhile.</summary>
     public TimeSpan AfterAbsence { get; init; }
 
     /// <summary>What it says in a language; null for what stands under its key.</summary>

@@ -17,7 +17,7 @@ namespace Orvex.LocalServer.Bulletins;
 /// <summary>content/server/messages.xml: what players are told while they play.</summary>
 internal sealed class BulletinBook
 {
-    /// <summary>Where nobody comes by himself.</summary>
+    /// <summary>The place of messages that nobody has to go to.</summary>
     private const string Now = "now";
 
     private readonly List<Bulletin> _bulletins;
@@ -39,7 +39,7 @@ internal sealed class BulletinBook
     public IReadOnlyList<Bulletin> All => _bulletins;
 
     /// <param name="player">For whom they are.</param>
-    /// <param name="isAskedByHim">Nobody else hears what happened to him.</param>
+    /// <param name="isAskedByHim">Whether the player asks: nobody else hears what happened there.</param>
     public IEnumerable<Bulletin> For(Player player, bool isAskedByHim)
     {
         var isNew = player.IsNewAt(_clock.Now);

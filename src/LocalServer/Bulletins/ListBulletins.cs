@@ -8,7 +8,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Bulletins;
 
-/// <summary>The publisher's messaging service. Players hear nothing in their first hour. Later it says all that there is to say; the client decides by rules, caps and places what they see. What happened to a player is told only to himself.</summary>
+/// <summary>The publisher's messaging service. Players hear nothing in their first hour. Later it says all that there is to say; the client decides by rules, caps and places what they see. What happened to a player is told to nobody else.</summary>
 [Route("POST /messaging/v1/apps/{app}/users/{user}/client/messages")]
 [Route("POST /messaging/v1/apps/{app}/users/{user}/{locale}/client/messages")]
 internal sealed class ListBulletins(BulletinBook book, BulletinWriter writer, AccountBook accounts, Sessions sessions, ServerAddress address) : Handler

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Missions;
 
 namespace Orvex.LocalServer.Challenges;
 
-/// <summary>To the player each ladder is a mission that he can take again and again: beat the ship that is on it now.</summary>
+/// <summary>Each ladder is a mission that a player can take again and again: beat the ship that is on it now.</summary>
 internal static class LadderMissions
 {
     /// <summary>Behind the numbers of all chapters.</summary>

@@ -26,7 +26,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Challenges;
 
 /// <summary>
-/// Rows of ships, each a little stronger than the last. Who pays finds the next one on the map, and has so much time to beat it. Each victory lifts his rating, the more
+/// Rows of ships, each a little stronger than the last. Whoever pays finds the next one on the map, and has so much time to beat it. Each victory lifts the rating, the more
 /// the faster it came, and that opens the milestones. A ladder has the number of the research that opens it.
 /// </summary>
 internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollower
@@ -109,7 +109,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         _push.AskToSync(player.Id);
     }
 
-    /// <summary>Pays all milestones that he has reached and not claimed, up to this one.</summary>
+    /// <summary>Pays all milestones up to this one that the player has reached and not claimed.</summary>
     public void Claim(Player player, long slot, int milestone)
     {
         var rung = Find(player, slot);
@@ -180,7 +180,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         }
     }
 
-    /// <summary>The ship that waits for him alone waits where he is.</summary>
+    /// <summary>The ship that waits for one player alone waits where that player is.</summary>
     public void HasMoved(Player before, Player after)
     {
         if (All(after).Find(static rung => rung.Started != null) is { } rung && _fleets.Find(FirstFleet + rung.Id) is { } ship)
@@ -206,7 +206,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
 
     private int LevelOf(Rung rung) => Math.Max(1, (int)Math.Round(rung.Rating * _ladders[rung.Ladder].RatingDifficulty));
 
-    /// <summary>Always the same for a rung: the player sees whom he pays for.</summary>
+    /// <summary>The ship of a rung, always the same one: players see whom they pay for.</summary>
     private HostileKind KindOf(Rung rung)
     {
         var kinds = _kinds.At(LevelOf(rung));
@@ -230,7 +230,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         });
     }
 
-    /// <summary>Tells of the place first, then of what is in it: the client leads the player there when he has both.</summary>
+    /// <summary>Tells of the place first, then of what is in it: the client leads the player there when it has both.</summary>
     private void Announce(Player player, long ladder)
     {
         if (All(player).Find(rung => rung.Ladder == ladder) is not { } rung || Describe(player, rung) is not { ChallengeLadderSlotParams: var terms } place)
@@ -259,7 +259,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
 
     private EntitySlot Describe(Player player, Rung rung)
     {
-        // Who hasn't collected yet still sees whom he has beaten.
+        // Until the victory is collected, the beaten ship stays on show.
         var isBeaten = rung.Started == null && _log.Find(player, LadderMissions.IdOf(rung.Ladder)) is { IsPaid: false, State: MissionState.InProgress or MissionState.ObjectivesComplete };
         var there = isBeaten ? rung with { Won = rung.Won - 1, Rating = rung.Rating - rung.Gained } : rung;
         var (ladder, kind, level) = (_ladders[rung.Ladder], KindOf(there), LevelOf(there));
@@ -327,7 +327,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         var rungs = _database.All($"select * from ladder where player = {player.Id} order by ladder", Read).FindAll(rung => _ladders.ContainsKey(rung.Ladder));
         if (rungs.Count > 0)
         {
-            // A ladder starts above 0, and that counts among his deeds, too.
+            // A ladder starts above 0, and that counts among the player's deeds, too.
             _deeds.Measure(player.Id, Deeds.ChallengeRank, rungs.Sum(static rung => rung.Rating));
         }
 

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Chat;
 
-/// <summary>So that nobody's lines leave others without a word, or their panel.</summary>
+/// <summary>Keeps nobody's lines from crowding out the others, in the channel or in the panel.</summary>
 internal sealed class ChatManners(ServerClock clock)
 {
     private const int LinesAMinute = 20;

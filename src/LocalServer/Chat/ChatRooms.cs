@@ -24,7 +24,7 @@ internal sealed partial class ChatRooms
     /// <summary>How many lines each channel keeps, so that a busy one leaves the others their past.</summary>
     private const int MostKept = 2_000;
 
-    /// <summary>So many of them may be lines of players who have hardly begun: a crowd of strangers leaves the others their past.</summary>
+    /// <summary>How many kept lines may be by players who have hardly begun: a crowd of strangers leaves the others their past.</summary>
     private const int MostOfStrangers = MostKept / 2;
 
     private const string AnnouncementPrefix = "ops_";
@@ -65,7 +65,7 @@ internal sealed partial class ChatRooms
     public void Join(Player player, IEnumerable<string> channels) =>
         _joined[player.Id] = channels.Where(channel => MayListen(player, channel)).ToArray();
 
-    /// <summary>He hears nothing more of a channel, whatever his client still asks for.</summary>
+    /// <summary>Ends all that a player hears of a channel, whatever the client still asks for.</summary>
     public void Leave(Player player, string channel) => _joined[player.Id] = Array.FindAll(Joined(player.Id), joined => joined != channel);
 
     /// <summary>Whoever speaks is the one who is signed in, or somebody whom the server plays.</summary>
@@ -97,7 +97,7 @@ internal sealed partial class ChatRooms
         return Say(player.Id, player.Name, channel, player.IsPlayedByServer ? ForTheWay(text) : text, number, !player.IsPlayedByServer && !_profiles.IsSettled(player));
     }
 
-    /// <summary>Tells everybody who is in the game, whatever he reads. Returns to how many kinds of announcements somebody listens.</summary>
+    /// <summary>Tells everybody who is in the game, whatever they read. Returns to how many kinds of announcements somebody listens.</summary>
     public int Announce(string text)
     {
         var channels = _joined.Values.SelectMany(joined => joined).Where(channel => channel.StartsWith(AnnouncementPrefix, StringComparison.Ordinal)).Distinct().ToList();
@@ -113,7 +113,7 @@ internal sealed partial class ChatRooms
             return MayListen(player, channel) ? Read($"channel = {channel} and time < {until} order by time desc limit {limit}") : throw Refusal.NotYours();
         }
 
-        // A private talk has two halves: the player's lines are in the other one's channel, the answers in his own.
+        // A private talk has two halves: the player's lines are in the other one's channel, the answers in the player's own.
         var other = channel[ChatMessage.PrivatePrefix.Length..];
         var own = ChatMessage.PrivatePrefix + player.Id;
         return Read($"""

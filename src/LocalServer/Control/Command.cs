@@ -5,7 +5,7 @@ namespace Orvex.LocalServer.Control;
 /// <summary>Something that a developer or a test can do to the running server. Found by its type.</summary>
 internal abstract class Command
 {
-    /// <summary>Its name, its words and what it does, as the list of commands shows them.</summary>
+    /// <summary>The command's name, its words and what it does, as the list of commands shows them.</summary>
     public abstract string Usage { get; }
 
     public string Name => Usage.Split(' ')[0];

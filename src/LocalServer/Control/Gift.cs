@@ -6,7 +6,7 @@ namespace Orvex.LocalServer.Control;
 /// <summary>Something that <see cref="Give"/> hands to players. Found by its type: add one for what a feature stores.</summary>
 internal abstract class Gift
 {
-    /// <summary>Its name and the words after it.</summary>
+    /// <summary>The gift's name and the words after it.</summary>
     public abstract string Usage { get; }
 
     /// <exception cref="FormatException">Nothing in the game is called so.</exception>

@@ -23,7 +23,7 @@ internal sealed class GiveLevel(ProfileBook profiles) : Gift
         profiles.SetLevel(player, level);
     }
 
-    // Who has everything keeps his level: more of it would change whom he meets.
+    // Whoever has everything keeps their level: a higher one would change whom they meet.
     public override void HandAll(Player player)
     {
     }

@@ -14,7 +14,7 @@ internal sealed class GiveMission(MissionBook book, MissionDesk desk, MissionLog
 
     public override void Hand(Player player, ReadOnlySpan<string> words) => desk.Begin(player, book.Find(long.Parse(words[0], CultureInfo.InvariantCulture)) ?? throw new FormatException());
 
-    /// <summary>Who has everything needs nobody to show him what to press, as if he had said so himself. That opens the whole screen.</summary>
+    /// <summary>Whoever has everything needs nobody to show what to press, as if they had said so themselves. That opens the whole screen.</summary>
     public override void HandAll(Player player)
     {
         foreach (var errand in log.Of(player))

@@ -7,7 +7,7 @@ using Orvex.LocalServer.People;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Gives shards of an officer. Without a number of them he joins at once.</summary>
+/// <summary>Gives shards of an officer, who joins at once when no number of them is named.</summary>
 internal sealed class GiveOfficer(Roster roster, Cast cast) : Gift
 {
     public override string Usage => "officer NAME [SHARDS]";

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Inventory;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Gives a present, as a neighbour in the alliance does when he buys something for all.</summary>
+/// <summary>Gives a present, as a neighbour in the alliance does who buys something for all.</summary>
 internal sealed class GivePresent(Chests chests, AccountBook accounts) : Gift
 {
     public override string Usage => "present KIND";

@@ -121,7 +121,7 @@ internal sealed class PlayerMaker(
         }));
     }
 
-    /// <summary>Nobody of his level needs to be shown where to press.</summary>
+    /// <summary>Skips the lessons: nobody of this level needs to be shown where to press.</summary>
     private void SkipLessons(Player player)
     {
         foreach (var lesson in missions.All.Where(static plan => plan.IsLesson))
@@ -130,7 +130,7 @@ internal sealed class PlayerMaker(
         }
     }
 
-    /// <summary>Lists the best that he could build himself.</summary>
+    /// <summary>Lists the best hulls that the player could build.</summary>
     private IEnumerable<long> BestHullsFor(Player player) => tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
         .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull && requirements.AreMet(player, blueprint.Requirements))
         .OrderByDescending(static blueprint => blueprint.CraftTime).Select(static blueprint => blueprint.OutputReference);

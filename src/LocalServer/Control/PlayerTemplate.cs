@@ -12,14 +12,14 @@ internal sealed record PlayerTemplate
     /// <summary>The level of the player and of Operations.</summary>
     public int PlayerLevel { get; init; } = 1;
 
-    /// <summary>Whether his stores are full.</summary>
+    /// <summary>Whether the player's stores are full.</summary>
     [JsonPropertyName("free_resources")]
     public bool FreeResources { get; init; }
 
-    /// <summary>Nobody may attack his station.</summary>
+    /// <summary>Whether nobody may attack the station.</summary>
     public bool UseSafeMode { get; init; }
 
-    /// <summary>He also has what his modules and his research ask for.</summary>
+    /// <summary>Whether the player also has what the modules and the research ask for.</summary>
     public bool CompleteDependencies { get; init; }
 
     public Listed<Module> Modules { get; init => field = value ?? new(); } = new();

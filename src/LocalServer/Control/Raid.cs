@@ -38,7 +38,7 @@ internal sealed class Raid(AccountBook accounts, FleetOrders orders, Navigator n
         var answer = $"Nobody may attack {player.Name}.";
         foreach (var neighbour in accounts.All().Where(other => other.IsPlayedByServer && other.Instance == player.Instance && bands.MayAttack(other, player, target)))
         {
-            // Who is on his way goes on: another order brings another attacker.
+            // Fleets that are on their way go on: another order brings another attacker.
             foreach (var id in ships.FleetsOf(neighbour).Where(id => fleets.Find(id)?.Course == null))
             {
                 try

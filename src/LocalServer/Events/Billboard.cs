@@ -46,7 +46,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
 
     public static EventRanking Ranking(string key, IEnumerable<Standing> rows) => new() { ConfigId = key, Ranks = { rows.Select(Row) } };
 
-    /// <summary>Tells the player how he stands now.</summary>
+    /// <summary>Tells the player how they stand now.</summary>
     public void TellPoints(Player player, EventPlan plan, Round round)
     {
         if (push.Hears(player.Id))
@@ -109,7 +109,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         _ => 0,
     };
 
-    /// <summary>It speaks no language.</summary>
+    /// <summary>Describes a film, which speaks no language.</summary>
     private static EventVideoAssets DescribeFilm(string file) => new()
     {
         En = file, Es = file, Fr = file, De = file, It = file, Ja = file, Pt = file, Ru = file, Cn = file, Ko = file, Hk = file, Tr = file,

@@ -29,7 +29,7 @@ internal sealed class Entries
     public List<Entry> All(EventPlan plan, Round round) => _database.All(
         $"select player, points, reached, claimed from event_entry where event = {plan.Key} and round = {round.Number}", Read);
 
-    /// <summary>Makes him take part, if he doesn't yet.</summary>
+    /// <summary>Makes the player take part, once.</summary>
     public void Enter(Player player, EventPlan plan, Round round)
     {
         _database.Run($"""

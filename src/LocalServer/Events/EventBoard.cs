@@ -23,7 +23,7 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AllianceBook al
         Rank(SharesIn(plan, round, instance).Where(share => share.Alliance == alliance).Select(static share => (share.Player, share.Points, share.Reached)), instance);
 
     /// <summary>
-    /// The row of a player, or of the alliance or server for which he has gathered most: joining the winners makes nobody one of them. Whoever has no points has no place.
+    /// The row of a player, or of the alliance or server for which the player has gathered most: joining the winners makes nobody one of them. Whoever has no points has no place.
     /// </summary>
     public Standing RowOf(Player player, EventPlan plan, Round round)
     {
@@ -33,7 +33,7 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AllianceBook al
         return Of(plan, round, home).Find(row => row.Id == id) ?? new Standing(id, home, 0, 0);
     }
 
-    /// <summary>Whether he has done something for his row.</summary>
+    /// <summary>Whether the player has done something for their row.</summary>
     public bool HasGathered(Player player, EventPlan plan, Round round) => SideOf(player, plan, round) != null;
 
     private Share? SideOf(Player player, EventPlan plan, Round round) =>
@@ -53,7 +53,7 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AllianceBook al
         return [.. sides.OrderByDescending(static side => side.Points).Select(side => new Standing(Text(side.World), side.World, sides.Count(other => other.Points > side.Points) + 1, side.Points))];
     }
 
-    // A person's own points stay together: whoever has moved stands where he has gathered most.
+    // A person's own points stay together: whoever has moved stands where they have gathered most.
     private IEnumerable<(string Id, double Points, DateTime Reached)> PeopleIn(EventPlan plan, Round round, int instance) =>
         entries.Shares(plan, round).Concat(RivalsIn(plan, round, instance)).GroupBy(static share => share.Player).Where(shares => shares.MaxBy(static share => share.Points)!.Home == instance)
             .Select(static shares => (shares.Key, shares.Sum(static share => share.Points), shares.Max(static share => share.Reached)));

@@ -17,7 +17,7 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>Whoever does what it asks takes part.</summary>
     public bool JoinsItself { get; init; }
 
-    /// <summary>Each player has a round of his own, which starts when he begins to play, and no other.</summary>
+    /// <summary>Each player has one round of this event, which starts with the first game.</summary>
     public bool IsForNewcomers { get; init; }
 
     /// <summary>The first start.</summary>
@@ -25,10 +25,10 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     public TimeSpan Every { get; init; }
     public TimeSpan Lasts { get; init; }
 
-    /// <summary>So long before its start players see it.</summary>
+    /// <summary>How long before its start players see the event.</summary>
     public TimeSpan Announced { get; init; }
 
-    /// <summary>So long after its end players see it, and take their prizes.</summary>
+    /// <summary>How long after its end players see the event, and take their prizes.</summary>
     public TimeSpan Shown { get; init; }
 
     /// <summary>Servers gather points against each other, and their people visit the rival.</summary>
@@ -50,7 +50,7 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <inheritdoc cref="PictureFile"/>
     public string IconFile { get; init; } = "None";
 
-    /// <summary>It stands among what is worth a look.</summary>
+    /// <summary>Whether the event stands among what is worth a look.</summary>
     public bool IsPromoted { get; init; }
 
     public IReadOnlyDictionary<long, long> Price { get; init; } = new Dictionary<long, long>();
@@ -59,7 +59,7 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>The smallest first; of a race the best places.</summary>
     public IReadOnlyList<EventStep> Steps { get; init; } = [];
 
-    /// <summary>What the first of a race gets besides, if he has the points for it.</summary>
+    /// <summary>What the first of a race gets besides, given enough points.</summary>
     public EventStep? Winner { get; init; }
 
     /// <summary>Several events with the same one stand behind one card.</summary>
@@ -80,7 +80,7 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>Only those see it whose station has every level that there is, or only those who can still raise something; null for all.</summary>
     public bool? IsForCompleteStations { get; init; }
 
-    /// <summary>The map shows whoever takes part where such hostiles lurk near his home.</summary>
+    /// <summary>Whether the map shows those who take part where such hostiles lurk near their home.</summary>
     public bool MarksMap { get; init; }
 
     /// <summary>The event that counts how many like this one are done.</summary>

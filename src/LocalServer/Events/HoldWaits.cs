@@ -30,7 +30,7 @@ internal sealed class HoldWaits(Milestones milestones, SlotNews news, StaticTabl
         });
     }
 
-    /// <summary>Tells him when this fills it, or opens it.</summary>
+    /// <summary>Tells the player when the action fills the hold, or opens it.</summary>
     public void Follow(Player player, Action change)
     {
         var before = ClosesFor(player);

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Events;
 
-/// <summary>The best of an event, and behind them the player's own row when he isn't among them; or a part of a leaderboard.</summary>
+/// <summary>Lists the best of an event, and behind them the player's own row when it isn't among them; or a part of a leaderboard.</summary>
 [Route("GET /contents/v1/products/orvex/event/rankings/{home}/{event}")]
 internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBook book, Calendar calendar, EventBoard board, Entries entries, Rankings rankings) : EventHandler(platform, accounts, book, calendar)
 {
@@ -20,7 +20,7 @@ internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBo
         var page = PageOf(call, board.Of(plan, round, player.Home));
         if (plan.IsClash)
         {
-            // What he has done for his server has no place.
+            // What a player does for a server has no place.
             page.Add(new Standing(player.Id, player.Home, 0, Math.Floor(entries.Find(player, plan, round)?.Points ?? 0)));
         }
         else if (board.RowOf(player, plan, round) is { Place: > 0 } own && !page.Contains(own))

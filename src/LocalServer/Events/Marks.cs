@@ -7,7 +7,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Events;
 
-/// <summary>What an event marks on a player's map: the nearest stars to his home with hostiles that count, and these themselves.</summary>
+/// <summary>What an event marks on a player's map: the stars nearest to home with hostiles that count, and these themselves.</summary>
 internal sealed class Marks(StarMap map, HostileKinds hostiles, Starbases starbases)
 {
     private const int Most = 8;

@@ -9,7 +9,7 @@ namespace Orvex.LocalServer.Events;
 /// <param name="IsAbroad">It counts only on the rival's server.</param>
 internal sealed record PointRule(Deed For, double Points, bool IsByLevel, int From, long Resource, bool IsAbroad)
 {
-    /// <param name="count">How often he has done it.</param>
+    /// <param name="count">How often it was done.</param>
     /// <param name="level">Of what it was done to.</param>
     public double Worth(double count, int level) => level >= From ? Points * count * (IsByLevel ? level : 1) : 0;
 }

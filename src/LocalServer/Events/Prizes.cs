@@ -12,7 +12,7 @@ namespace Orvex.LocalServer.Events;
 /// <summary>Pays what players have won: each prize once, whether they claim it or not.</summary>
 internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards, ResourceStock stock, Witnesses witnesses, Notices notices, GamePush push, ServerClock clock)
 {
-    /// <summary>The prizes that wait for him, and the place of the last one.</summary>
+    /// <summary>The prizes that wait for the player, and the place of the last one.</summary>
     public (IReadOnlyList<EventStep> Steps, int Last) Waiting(Player player, EventPlan plan, Round round)
     {
         if ((plan.IsRace && clock.Now < round.Closes) || clock.Now < round.Starts || (plan.Pass != 0 && stock.Of(player).GetValueOrDefault(plan.Pass) <= 0))
@@ -31,7 +31,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         var (row, next) = (board.RowOf(player, plan, round), (claimed ?? Entry.NothingClaimed) + 1);
         if (plan.IsRace)
         {
-            // A race brings one prize, and with it he has had all.
+            // A race brings one prize, and its taker has had all.
             var won = plan.Steps.Where(step => step.From <= row.Place && row.Place <= step.To).Take(1);
             if (row.Place == 1 && plan.Winner is { } first && row.Points >= first.To)
             {
@@ -45,7 +45,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         return (reached.Skip(next).ToList(), reached.Count - 1);
     }
 
-    /// <summary>Hands out all that waits for him.</summary>
+    /// <summary>Hands out all that waits for the player.</summary>
     public void Claim(Player player, EventPlan plan, Round round)
     {
         if (Pay(player, plan, round).Count == 0)
@@ -56,7 +56,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         push.AskToSync(player.Id);
     }
 
-    /// <summary>He learns from a notice what it was.</summary>
+    /// <summary>Hands out what nobody has claimed; a notice tells the player what it was.</summary>
     public void SendUnclaimed(Player player, EventPlan plan, Round round)
     {
         var goods = Pay(player, plan, round);

@@ -20,7 +20,7 @@ internal sealed class Rivals(NeighbourList neighbours)
     private const int FightsToOtherDeeds = 4;
     private const int PointsOfAGift = 10;
 
-    /// <summary>So many people count for a server in a clash, so that one who plays much is felt.</summary>
+    /// <summary>For how many people one neighbour counts in a clash of servers, so that somebody who plays much is felt.</summary>
     private const int Crew = 12;
 
     public IEnumerable<(Player Player, double Points)> On(int instance, EventPlan plan, Round round, DateTime now) =>
@@ -53,7 +53,7 @@ internal sealed class Rivals(NeighbourList neighbours)
         return Math.Floor(zeal * plan.Rules.Sum(rule => rule.Worth(CountOf(neighbour, rule.For, to) - CountOf(neighbour, rule.For, from), level)));
     }
 
-    /// <summary>How often he has done it by then. Who fights more also builds and helps more.</summary>
+    /// <summary>How often a neighbour has done it by then. Whoever fights more also builds and helps more.</summary>
     private static double CountOf(Neighbour neighbour, Deed deed, double days) => deed switch
     {
         Deed.Beaten => neighbour.FightsAfter(days),

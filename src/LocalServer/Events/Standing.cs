@@ -5,6 +5,6 @@ namespace Orvex.LocalServer.Events;
 /// <param name="Place">From 1 on.</param>
 internal sealed record Standing(string Id, int Instance, int Place, double Points)
 {
-    /// <summary>How many places he has gained since the day began; below 0 he has fallen.</summary>
+    /// <summary>How many places the row has gained since the day began; below 0 it has fallen.</summary>
     public int Risen { get; init; }
 }

@@ -12,7 +12,7 @@ using Orvex.LocalServer.Shop;
 namespace Orvex.LocalServer.Factions;
 
 /// <summary>
-/// A faction thanks whoever frees its systems of hostiles: he gains points with it, and its money. Who destroys its own warships loses as many points. And officers learn
+/// A faction thanks whoever frees its systems of hostiles with points and money. Whoever destroys its own warships loses as many points. And officers learn
 /// from each that is beaten.
 /// </summary>
 internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock stock, Offers offers, StaticTables tables)
@@ -49,7 +49,7 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
         return worth;
     }
 
-    /// <returns>What he has got, by the resource.</returns>
+    /// <returns>What the winner has got, by the resource.</returns>
     public Dictionary<long, long> Pay(Player winner, FleetInSpace fleet)
     {
         var owned = stock.Of(winner);

@@ -12,7 +12,7 @@ using Orvex.LocalServer.Starbase;
 namespace Orvex.LocalServer.Factions;
 
 /// <summary>
-/// Factions guard their systems. How often a stranger is attacked there follows from how firmly they hold the place and what they think of him: see
+/// Factions guard their systems. How often a stranger is attacked there follows from how firmly they hold the place and what they think of the stranger: see
 /// faction_behaviour_specs.xml.
 /// </summary>
 internal sealed class Patrols(StarMap map, Standings standings, Starbases starbases, AccountBook accounts, Timetable timetable, StaticTables tables)
@@ -20,7 +20,7 @@ internal sealed class Patrols(StarMap map, Standings standings, Starbases starba
     private readonly StaticSyncFactionBehaviourSpecsResponse _behaviour = tables.Get<StaticSyncFactionBehaviourSpecsResponse>();
 
     /// <summary>Somebody has come into a system.</summary>
-    /// <returns>The faction that will come for him; 0 for none.</returns>
+    /// <returns>The faction that will come for the fleet; 0 for none.</returns>
     public long Notice(FleetInSpace fleet, DateTime time)
     {
         if (PeriodFor(fleet) is not { } period)

@@ -11,7 +11,7 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Factions;
 
-/// <summary>What each faction thinks of a player. It follows from his points with it, which are one of his resources.</summary>
+/// <summary>What each faction thinks of a player. It follows from the player's points with the faction, which are a resource.</summary>
 internal sealed class Standings(ResourceStock stock, VisitedSystems visited, StaticTables tables) : IPlayerState
 {
     private readonly StaticSyncFactionSpecsResponse _specs = tables.Get<StaticSyncFactionSpecsResponse>();

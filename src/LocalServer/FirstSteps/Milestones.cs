@@ -16,7 +16,7 @@ internal sealed class Milestones(MissionBook book, MissionLog log) : IPlayerStat
 
     public void AddTo(GameReply reply, Player player) => reply.Json["user_history"] = new JsonObject { [FirstSteps] = HasLearned(player), [FirstStepsInAnAlliance] = true };
 
-    /// <summary>Whoever has begun with the missions that show what to press goes on to the last of them, unless he says that he knows it all.</summary>
+    /// <summary>Whoever has begun with the missions that show what to press goes on to the last of them, unless they say that they know it all.</summary>
     private bool HasLearned(Player player)
     {
         var errands = log.Of(player);

@@ -21,7 +21,7 @@ internal sealed class Berths(Ships ships, StarbaseModules modules, StationGlance
         {
             // Whoever becomes captain there may make the ship stronger.
             buffs.Change(player, () => filled.ForEach(place => ships.Berth(player, place.First, place.Second)));
-            // Its docks are seen from outside.
+            // The station's docks are seen from outside.
             glance.Tell(player);
         }
     }

@@ -18,7 +18,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Fleets;
 
-/// <summary>All fleets in space. Whoever looks at a system hears of each change in it; an owner hears of his own fleets wherever they are.</summary>
+/// <summary>All fleets in space. Whoever looks at a system hears of each change in it; owners hear of their own fleets wherever these are.</summary>
 internal sealed class DeployedFleets : IPlayerState
 {
     private const int HullDamage = -5;
@@ -89,7 +89,7 @@ internal sealed class DeployedFleets : IPlayerState
                 {JsonSerializer.Serialize(fleet.Cargo)}, {fleet.Opponent}, {Text(fleet.BattleStart)}, {fleet.BattleWon})
             """);
 
-    /// <summary>Others see it once more as its cloak closes, and again when that has opened; meanwhile they hear nothing of it.</summary>
+    /// <summary>Others see a fleet once more as its cloak closes, and again when that has opened; meanwhile they hear nothing of it.</summary>
     public void Show(FleetInSpace fleet) => Show(fleet, _ships.In(fleet.Id));
 
     /// <summary>Takes the fleet out of space: it has docked at home, or is no more. Its ships are in their drydock then, with what they suffered.</summary>
@@ -122,7 +122,7 @@ internal sealed class DeployedFleets : IPlayerState
     public void AddTo(GameReply reply, Player player) =>
         reply.Json["my_deployed_fleets"] = Of(player.Id).ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, _ships.In(fleet.Id), forOwner: true));
 
-    /// <summary>What another player sees in a system: his own fleets come with his state.</summary>
+    /// <summary>What a player sees of others in a system: the player's own fleets come with the state.</summary>
     public JsonObject Others(Player player, long system)
     {
         var ships = _ships.InSystem(player.Instance, system);

@@ -25,7 +25,7 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs 
             return;
         }
 
-        // It goes through shields.
+        // Hazards go through shields.
         var crew = ships.In(fleet.Id).Select(ship => ships.HurtHull(ship, damage * Math.Max(0, 1 - specs.ShareOf(ship, ClientModifierType.ModHazardBaseMitigation)))).ToList();
         if (crew.TrueForAll(ships.IsDestroyed))
         {

@@ -5,8 +5,8 @@ using Orvex.LocalServer.Buffs;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>
-/// Who makes hulls stronger comes and goes while they are hurt. No ship breaks because he leaves: a last bit of it is left. And no wreck flies again because
-/// he comes.
+/// Bonuses to hulls come and go while ships are hurt. No ship breaks because a bonus ends: a last bit of it is left. And no wreck flies again because
+/// one begins.
 /// </summary>
 internal sealed class HullsHold(Ships ships, ShipSpecs specs) : IBuffFollower
 {

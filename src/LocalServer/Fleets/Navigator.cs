@@ -94,7 +94,7 @@ internal sealed class Navigator
         return new Course(way, from, entry, target, departs, enters, After(enters, (target - entry).Length / impulse), wish, subject);
     }
 
-    /// <summary>The same warp, but it ends at the next star on its way.</summary>
+    /// <summary>The same warp, ending at the next star on the way.</summary>
     public Course Stop(Course course, ShipFigures ship, DateTime now)
     {
         var speed = ship.WarpSpeed * _navigation.GlobalWarpSpeedModifier;

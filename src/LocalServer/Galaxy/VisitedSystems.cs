@@ -14,7 +14,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Galaxy;
 
-/// <summary>The stars a player has been to, and which of them he may look into.</summary>
+/// <summary>The stars a player has been to, and which of them the player may look into.</summary>
 internal sealed class VisitedSystems : IPlayerState
 {
     private readonly Database _database;
@@ -39,19 +39,19 @@ internal sealed class VisitedSystems : IPlayerState
     public long MetIn(Player player, long system) =>
         _map.Find(system)?.Faction is > 0 and var faction && Of(player).Count(seen => seen.Faction == faction) == 1 ? faction : -1;
 
-    /// <summary>What moves there, and who. Out in deep space that takes a fleet on the spot, or the station that the player shares with his alliance.</summary>
+    /// <summary>Whether the player sees what moves there, and who. Out in deep space that takes a fleet on the spot, or the station that the player's alliance shares.</summary>
     public bool CanLookInto(Player player, StarSystem system) =>
         system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping) || !system.DeepSpace && HasVisited(player, system.Id)
         || IsCalledTo(player, system.Id) || system == _stations.SystemFor(player);
 
-    /// <summary>Its sun and planets; also for who is on his way there.</summary>
+    /// <summary>Whether the player sees the sun and the planets; a fleet on its way there is enough.</summary>
     public bool Knows(Player player, StarSystem system) =>
         CanLookInto(player, system) || _fleets.Of(player.Id).Exists(fleet => fleet.Course?.LastSystem == system.Id);
 
     /// <summary>The client leads the player back into the galaxy.</summary>
     public static Refusal OutOfSight() => new(7, "game_world", "You can't look into this system.");
 
-    /// <summary>Lists the systems that he has seen, and his own.</summary>
+    /// <summary>Lists the systems that the player has seen, and the home system.</summary>
     public IEnumerable<StarSystem> Of(Player player)
     {
         var visited = _database.All($"select system from visited_system where player = {player.Id}", row => row.GetInt64(0)).Append(_starbases.HomeSystem(player)).ToHashSet();
@@ -69,7 +69,7 @@ internal sealed class VisitedSystems : IPlayerState
         reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system)))]);
     }
 
-    /// <summary>Whether his alliance gathers there: members tell each other what they see.</summary>
+    /// <summary>Whether the player's alliance gathers there: members tell each other what they see.</summary>
     private bool IsCalledTo(Player player, long system) =>
         _alliances.MemberAt(player.Id) is { } member && _armadas.All(player.Instance).Exists(armada => armada.System == system && armada.Alliance == member.Alliance);
 

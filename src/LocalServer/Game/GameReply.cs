@@ -48,7 +48,7 @@ internal sealed class GameReply
 
     public Reply Finish()
     {
-        // They leave as one record: the client finishes a reply once for each JSON record in it.
+        // All parts leave as one record: the client finishes a reply once for each JSON record in it.
         if (Json.Count > 0)
         {
             _envelope.EntityGroups.Add(Group(EntityGroup.Types.Type.Json, ByteString.CopyFrom(Reply.Json(Json).Body.Span)));

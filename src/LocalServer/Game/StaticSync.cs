@@ -11,7 +11,7 @@ namespace Orvex.LocalServer.Game;
 [Route("GET /game/{instance}/static_sync")]
 internal sealed class StaticSync(World world, StaticTables tables) : Handler
 {
-    // That of the first server is made at once: it takes long, and most players live there.
+    // The reply for the first server is made at once: it takes long, and most players live there.
     private readonly Dictionary<int, Reply> _replies = new() { [Player.FirstInstance] = Make(tables, Player.FirstInstance) };
 
     public override string SessionOf(Call call) => call.Session;
@@ -24,7 +24,7 @@ internal sealed class StaticSync(World world, StaticTables tables) : Handler
 
     public override Reply Refuse(Call call, Refusal refusal) => GameReply.Refusal(refusal);
 
-    // It holds no time and no player, so that it stays the same to the byte.
+    // The reply holds no time and no player, so that it stays the same to the byte.
     private static Reply Make(StaticTables tables, int instance)
     {
         var reply = new GameReply();

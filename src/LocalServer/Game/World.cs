@@ -23,7 +23,7 @@ internal sealed class World(Components components, Sessions sessions, ServerCloc
         return call.Path["instance"] == player.Instance.ToString("000", CultureInfo.InvariantCulture) ? player : throw MoveRefused.HasMoved();
     }
 
-    /// <summary>Does what a player asks for. Where he plays on several devices, the others hear when it has changed something.</summary>
+    /// <summary>Does what a player asks for. The player's other devices hear when it has changed something.</summary>
     public void Obey(Player player, string session, Action order)
     {
         long? before = push.HearsElsewhere(player.Id, session) ? database.Changes : null;

@@ -35,7 +35,7 @@ internal sealed class TableFile
     /// <summary>Ends the start of the server when the file has a fault, such as an element that nobody read.</summary>
     public void Check()
     {
-        // Who read nothing by this class knows all names of the file himself.
+        // Whoever reads nothing by this class knows all names of the file.
         foreach (var element in _known.Count > 0 ? Root.Descendants() : [])
         {
             if (!element.DescendantsAndSelf().Any(_known.Contains))

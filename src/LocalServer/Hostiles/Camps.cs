@@ -31,7 +31,7 @@ internal sealed class Camps(
     /// <summary>What the owners of hostiles begin with: so clients know them.</summary>
     private const string OwnerPrefix = "mar_";
 
-    /// <summary>Whether it is the strongest at his camp.</summary>
+    /// <summary>Whether a hostile is the strongest at its camp.</summary>
     public static bool IsStrongest(long id) => id % 10 == AtACamp - 1;
 
     /// <summary>The level of the first at each camp; the next ones are stronger by one each.</summary>

@@ -12,7 +12,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Hostiles;
 
 /// <summary>
-/// The strongest at each camp guards a crate. Whoever destroys him has it, and the camp finds another one only hours later. In a giant there is one for each who fought.
+/// The strongest at each camp guards a crate. Whoever destroys it has the crate, and the camp finds another one only hours later. In a giant there is one for each who fought.
 /// </summary>
 internal sealed class GuardedCrates
 {

@@ -96,7 +96,7 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
             }
             catch (Refusal)
             {
-                // It may be something else. The handler hears the same again if it asks.
+                // The body may be of another kind. The handler hears the same again if it asks.
             }
         }
     }

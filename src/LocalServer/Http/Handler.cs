@@ -3,10 +3,10 @@ namespace Orvex.LocalServer.Http;
 /// <summary>Answers one path. Found by its <see cref="RouteAttribute"/>, made once, called by one request at a time, unless it is <see cref="IWithoutStore"/>.</summary>
 internal abstract class Handler : IRouted
 {
-    /// <summary>So many bytes of a body are taken, packed and unpacked. What handlers make of them holds up others.</summary>
+    /// <summary>How many bytes of a body are taken, packed and unpacked. What handlers make of them holds up others.</summary>
     public virtual int LargestBody => RequestBody.Usual;
 
-    /// <summary>By which session the request is signed in: each waits for nobody but himself. All that need none wait in one row, unless it would hold up others.</summary>
+    /// <summary>By which session the request is signed in: each waits only for itself. All that need none wait in one row, unless it would hold up others.</summary>
     public virtual string SessionOf(Call call) => "";
 
     public virtual void Admit(Call call)

@@ -23,10 +23,10 @@ internal sealed class Turn(BodyRoom room, CancellationToken gone) : IDisposable
 
     public bool HasGivenWay => _displaced.IsCancellationRequested;
 
-    /// <summary>Others need the room for its body: whoever still reads it stops.</summary>
+    /// <summary>Cancelled when others need the room for the body: whoever still reads it stops.</summary>
     public CancellationToken Displaced => _displaced.Token;
 
-    /// <summary>So many bytes more have come, and stay until the end.</summary>
+    /// <summary>Counts bytes that have come, and stay until the end.</summary>
     public void Hold(int length) => room.Take(this, length);
 
     public void HasCome() => room.HasCome(this);

@@ -49,7 +49,7 @@ internal static class WebPage
 
     public static string Plain(string text) => WebUtility.HtmlEncode(text);
 
-    /// <summary>That of the game, if it says so, or the first that the browser asks for and the page has.</summary>
+    /// <summary>The language that the game asks for, or the first of the browser's that the page has.</summary>
     public static string LanguageOf(Call call, IReadOnlyDictionary<string, string> available) => call.Header("Accept-Language").Split(',').Prepend(call.Query("lang"))
         .Select(language => language.Trim().Split('-', ';')[0].ToLowerInvariant()).FirstOrDefault(available.ContainsKey, Texts.TextEntry.English);
 }

@@ -26,7 +26,7 @@ internal sealed class KnownBrowsers(ServerAddress address)
         return reply with { Cookie = $"{name}={mark}; Path=/identity; Max-Age={Year}; HttpOnly; SameSite=Strict" };
     }
 
-    /// <summary>Several people may share a browser: each has a name of his own there.</summary>
+    /// <summary>Several people may share a browser: each has a name of their own there.</summary>
     private (string Name, string Mark) MarkOf(string email)
     {
         var mark = Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(address.ControlKey), Encoding.UTF8.GetBytes("browser of " + People.Normal(email))));

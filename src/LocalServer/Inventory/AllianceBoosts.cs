@@ -16,7 +16,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Inventory;
 
-/// <summary>Boosts that a member has started for his whole alliance, in places of their own. A second one of a kind prolongs the first.</summary>
+/// <summary>Boosts that a member has started for the whole alliance, in places of their own. A second one of a kind prolongs the first.</summary>
 internal sealed class AllianceBoosts : ISlots, IBuffGiver
 {
     /// <summary>The category of boosts and places that only alliances have.</summary>

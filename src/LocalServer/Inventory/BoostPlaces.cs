@@ -45,7 +45,7 @@ internal sealed class BoostPlaces : ISlots
     public bool Takes(EntitySlot place, ConsumableSpec boost) =>
         _specs.Find(spec => spec.Id == place.SlotSpecId)!.ConsumableSlotSpecParams is var accepts && accepts.AllowedConsumableType == boost.ConsumableType && accepts.AllowedCategories.Contains(boost.Category);
 
-    /// <summary>Its player hears of it, even when the answer to his order gets lost.</summary>
+    /// <summary>Puts a boost into a place. Its player hears of it, even when the answer to the order gets lost.</summary>
     public void Fill(Player player, EntitySlot place, long boost, DateTime until)
     {
         _database.Run($"insert or replace into boost_place (player, id, consumable, until) values ({player.Id}, {place.Id}, {boost}, {WireTime.Write(until)})");

@@ -87,7 +87,7 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
         }
     }
 
-    /// <summary>Its place is free again.</summary>
+    /// <summary>Ends a boost, whose place is free again.</summary>
     public void End(Player player, long buff)
     {
         Stop(player, buff);
@@ -115,7 +115,7 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
         },
     });
 
-    /// <summary>What somebody's boosts do for his ships: buffs, each at its rank, from 0 on.</summary>
+    /// <summary>What somebody's boosts do for that player's ships: buffs, each at its rank, from 0 on.</summary>
     public IEnumerable<ShipBonus> ForShipsOf(string player) => !_boosted.Contains(player) ? []
         : _database.All($"select buff from boost where player = {player}", row => row.GetInt64(0)).Where(_forShips.ContainsKey).Select(buff => new ShipBonus(_forShips[buff], 0));
 

@@ -49,7 +49,7 @@ internal sealed class Chests : INewPlayer
 
     /// <param name="player">Who gets it.</param>
     /// <param name="kind">What may lie in it.</param>
-    /// <param name="buyer">Who gives it to him: presents lie in the inventory of the alliance.</param>
+    /// <param name="buyer">Who gives it to the player: presents lie in the inventory of the alliance.</param>
     /// <returns>Its id.</returns>
     public long Give(Player player, long kind, string buyer = "")
     {
@@ -76,7 +76,7 @@ internal sealed class Chests : INewPlayer
             ChestParams = new ChestInventoryItemParams { BuyerId = chest.Buyer, Rarity = _kinds[chest.Kind].Rarity, IdRefs = new IdRefs { LocaId = chest.Kind, ArtId = chest.Kind } },
         });
 
-    /// <returns>What was in each of those that are his, by its id.</returns>
+    /// <returns>What was in each of the player's chests, by its id.</returns>
     public Dictionary<long, List<Find>> Open(Player player, IEnumerable<long> ids)
     {
         var own = ids.Distinct().Select(id => (Id: id, Kind: _database.One($"select kind from chest where id = {id} and player = {player.Id}", row => row.GetInt64(0))))
@@ -98,7 +98,7 @@ internal sealed class Chests : INewPlayer
     };
 
     /// <summary>
-    /// Opens chests that nobody has had in his inventory. The player gets what is in them all together: everybody else waits meanwhile, and a hundred take
+    /// Opens chests that never lay in an inventory. The player gets what is in them all together: everybody else waits meanwhile, and a hundred take
     /// little longer than one.
     /// </summary>
     /// <returns>What was in each.</returns>

@@ -33,7 +33,7 @@ internal sealed class Plans
         _database.Run($"insert into plan (player, id, parts) values ({player.Id}, {plan}, {parts}) on conflict do update set parts = parts + {parts}");
     }
 
-    /// <summary>How many parts he has of every plan, also where he has none.</summary>
+    /// <summary>How many parts the player has of every plan, with 0 for the others.</summary>
     public List<(long Id, long Parts)> Of(Player player)
     {
         var found = _database.All($"select id, parts from plan where player = {player.Id}", row => (row.GetInt64(0), row.GetInt64(1))).ToDictionary();

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Jobs;
 
-/// <summary>Collects what a job has made. One that was collected already is no fault: its answer was lost. Of the alliance's jobs somebody else may have been quicker, and only he tells the others.</summary>
+/// <summary>Collects what a job has made. One that was collected already is no fault: its answer was lost. Of the alliance's jobs somebody else may have been quicker, and tells the others.</summary>
 [Route("POST /game/{instance}/jobs/complete_job")]
 internal sealed class CompleteJob(World world, JobBook jobs, AllianceWorks works) : GameHandler(world)
 {

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Jobs;
 
-/// <summary>What the player was shown, by resource. It only ever lowers what he pays.</summary>
+/// <summary>What the player was shown, by resource. It only ever lowers the price.</summary>
 internal static class ExpectedCost
 {
     public static Dictionary<long, long> Of(Call call) => call.Read(_ => (call.JsonBody["expected_cost"]?.AsArray() ?? [])

@@ -42,7 +42,7 @@ internal sealed class JobBook : IPlayerState
 
     public List<Job> Of(Player player, JobType type) => Of(player).FindAll(job => job.Type == type);
 
-    /// <summary>Null when it is over: the player may hurry or collect what he hasn't heard the end of.</summary>
+    /// <summary>A job of the player; null when it is over. Jobs can be hurried or collected before the player has heard of their end.</summary>
     public Job? Find(Player player, string uuid) => Of(player).Find(job => job.Uuid == uuid);
 
     /// <summary>The job of any player; null when it is over.</summary>
@@ -91,7 +91,7 @@ internal sealed class JobBook : IPlayerState
         Kinds[job.Type].Finish(player, job);
     }
 
-    /// <summary>Its time is over. True when nobody has to collect it.</summary>
+    /// <summary>Ends a job whose time is over. True when nobody has to collect it.</summary>
     public bool EndByItself(string uuid, Func<string, Player?> playerOf, out string owner)
     {
         var job = Find(uuid);

@@ -55,7 +55,7 @@ internal sealed class Rankings
         return Rank(PeopleOf(list, census).Where(row => census.Members.GetValueOrDefault(row.Id) == alliance), instance);
     }
 
-    /// <summary>The row of a player, or of his alliance. Whoever has done nothing has no place.</summary>
+    /// <summary>The row of a player, or of the player's alliance. Whoever has done nothing has no place.</summary>
     public Standing RowOf(Player player, Leaderboard list, List<Standing> rows)
     {
         var id = list.IsForAlliances ? _alliances.MemberAt(player.Id)?.Alliance.ToString(CultureInfo.InvariantCulture) ?? "" : player.Id;

@@ -64,7 +64,7 @@ internal sealed class StageBook
             throw MinigameRefused.Locked();
         }
 
-        // Nobody has begun this one before he had won the last one.
+        // Nobody begins this stage before winning the last one.
         var last = _database.One($"select max(won) from minigame_stage where player = {player.Id}", static row => row.IsDBNull(0) ? "" : row.GetString(0));
         if (!string.IsNullOrEmpty(last) && _clock.Now < WireTime.Read(last) + stage.Shortest)
         {

@@ -40,7 +40,7 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
         }
     }
 
-    /// <summary>Nobody mines while he fights, but the place is his until he has lost. The caller saves the fleet.</summary>
+    /// <summary>Stops the mining of a fleet that fights. The place stays the owner's until the fight is lost. The caller saves the fleet.</summary>
     public void Defend(FleetInSpace fleet, DateTime time)
     {
         if (fleet.DockingPoint != 0)
@@ -50,7 +50,7 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
     }
 
     /// <summary>The fight is over: who was at a mine works on, unless the other one has won the place.</summary>
-    /// <param name="loser">Null when nothing is left of him.</param>
+    /// <param name="loser">Null when nothing is left of the fleet.</param>
     /// <param name="won">The place that the winner came for, or 0.</param>
     public void Settle(FleetInSpace winner, FleetInSpace? loser, long won, DateTime time)
     {

@@ -12,7 +12,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Missions;
 
-/// <summary>What a player must have before he is given a mission.</summary>
+/// <summary>What a player must have before a mission is given out.</summary>
 internal sealed class Conditions(StarbaseModules modules, ProfileBook profiles, Standings standings, Ships ships, ShipSpecs specs, Bridge bridge, MissionLog log, StaticTables tables)
 {
     public const string Sensor = "SENSOR";
