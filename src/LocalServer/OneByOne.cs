@@ -18,7 +18,7 @@ internal sealed class OneByOne(Components components, Database database, ServerL
         var made = new List<T>();
         foreach (var type in Components.KindsOf<T>())
         {
-            // Others rest on these, so that a fault there isn't this one's alone.
+            // What others need, too, is made first, so that a fault there isn't blamed on this type.
             components.MakeNeedsOf(type);
             try
             {

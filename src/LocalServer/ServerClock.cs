@@ -29,7 +29,7 @@ internal sealed class ServerClock : TimeProvider
         _offset = _database.One($"select ticks from moved_clock", row => row.GetInt64(0));
     }
 
-    /// <summary>It was moved, forward or back.</summary>
+    /// <summary>The clock was moved, forward or back.</summary>
     public event Action? Moved;
 
     public DateTime Now => GetUtcNow().UtcDateTime;

@@ -90,7 +90,7 @@ public sealed class ServerProcess : IDisposable
         }
         catch (Exception exception) when (exception is IOException or AggregateException)
         {
-            // It has just ended.
+            // The server has just ended.
             return 0;
         }
         finally

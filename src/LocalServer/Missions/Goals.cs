@@ -17,7 +17,7 @@ using Types = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types;
 
 namespace Orvex.LocalServer.Missions;
 
-/// <summary>Judges how much of a step is done, by what the player has and by what his fleets do.</summary>
+/// <summary>Judges how much of a step is done, by what the player has and what the player's fleets do.</summary>
 internal sealed class Goals(
     StarbaseModules modules, Ships ships, Roster roster, ResourceStock stock, Starbases starbases, StarMap map, DeployedFleets fleets, DockingPoints mines, HostileKinds hostiles,
     MissionLog log, MissionBook book, ServerClock clock, StaticTables tables)
@@ -34,13 +34,13 @@ internal sealed class Goals(
     /// <summary>What an encounter counts to for who has won it: more than anybody can lose before the mission goes on.</summary>
     public const long MetAndBeaten = 1_000_000;
 
-    /// <summary>Whether the player says himself when it is done, as in a choice.</summary>
+    /// <summary>Whether only the player can say when the step is done, as in a choice.</summary>
     public static bool IsAsked(MissionObjective step) => step.Type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.DonateResources;
 
     /// <param name="counted">What <see cref="CountOf"/> has brought so far.</param>
     public long Measure(Player player, MissionObjective step, long counted) => step.Type switch
     {
-        // Who has been there since may have gone on; however often he comes, it counts once.
+        // Whoever has been there since may have gone on; however often they come, it counts once.
         ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination => One(counted > 0 || fleets.Of(player.Id).Exists(fleet => fleet.Course == null && IsThere(fleet, step.Attributes))),
         ObjectiveType.StarbaseModuleLevel => modules.LevelOf(player, step.Attributes.StarbaseModuleLevelAttribues.ModuleId),
         ObjectiveType.BuildFromBlueprint => One(ShipsOf(player).Any(ship => ship.Hull == _plans[step.Attributes.BuildFromBlueprintAttribues.BlueprintId].OutputReference)),
@@ -137,7 +137,7 @@ internal sealed class Goals(
         .Where(place => IsAt(place, wish.TargetNode, wish.ResourceId));
 
     /// <summary>
-    /// Where the player can mine a resource: near his station, and at a free place if there is any. Most resources are found around it; who lives far from the
+    /// Where the player can mine a resource: near the station, and at a free place if there is any. Most resources are found around it; who lives far from the
     /// rest is led there all the same.
     /// </summary>
     private (long System, long Mine)? NearestMine(Player player, long resource) => s_distances.Select(lanes => NearestMine(player, resource, lanes)).FirstOrDefault(static mine => mine != null);

@@ -44,7 +44,7 @@ internal sealed class MissionBook
     /// <summary>What people say, and what the missions are called.</summary>
     public IReadOnlyList<TextEntry> Texts => _texts;
 
-    /// <summary>It is done once the hostile was fought, whoever has won.</summary>
+    /// <summary>Whether the step is done once the hostile was fought, whoever has won.</summary>
     public bool IsEncounter(MissionObjective step) => Find(step.Id / MissionReader.StepsOfAMission)?.Encounters.Contains(step.Id) == true;
 
     /// <summary>The resource that the player had to mine just before this step, if so it was.</summary>

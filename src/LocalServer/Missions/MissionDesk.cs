@@ -22,7 +22,7 @@ internal sealed class MissionDesk(
 {
     private const int None = -1;
 
-    /// <summary>The missions that he could accept at the place or at the star now, if he has what they ask for.</summary>
+    /// <summary>The missions that the player could accept at the place or at the star now, given what they ask for.</summary>
     public IEnumerable<MissionPlan> OfferedAt(Player player, long place)
     {
         var errands = log.Of(player);
@@ -48,7 +48,7 @@ internal sealed class MissionDesk(
         Begin(player, plan, fleet);
     }
 
-    /// <summary>Begins a mission that came with something that he has bought or found. Nobody has one twice.</summary>
+    /// <summary>Begins a mission that came with something bought or found. Nobody has one twice.</summary>
     public void Begin(Player player, long mission)
     {
         if (log.Find(player, mission) == null && book.Find(mission) is { } plan)
@@ -73,8 +73,8 @@ internal sealed class MissionDesk(
         push.AskToSync(player.Id);
     }
 
-    /// <summary>The player says that he is through with a step: nothing else can know it, as in a choice.</summary>
-    /// <param name="option">Which of the steps that may follow, by its place; -1 when he has no choice.</param>
+    /// <summary>The player says that a step is done: nothing else can know it, as in a choice.</summary>
+    /// <param name="option">Which of the steps that may follow, by its place; -1 without a choice.</param>
     public void Finish(Player player, long mission, int option)
     {
         var (errand, step) = StepOf(player, mission);
@@ -109,7 +109,7 @@ internal sealed class MissionDesk(
         GoOn(player, errand, step, 0);
     }
 
-    /// <summary>The player collects his reward.</summary>
+    /// <summary>The player collects the reward.</summary>
     public void Pay(Player player, long mission)
     {
         if (log.Find(player, mission) is not { IsPaid: false } errand || book.Find(mission) is not { } plan)
@@ -214,7 +214,7 @@ internal sealed class MissionDesk(
         }
     }
 
-    /// <summary>He has come to the place, and now does there what he came for.</summary>
+    /// <summary>Whether the player has come to the place, and now does there what is to be done.</summary>
     private bool IsUpToThePlayer(Player player, Errand errand, MissionObjective step) => step.Type is ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination
         && step.TargetCounterValue == Goals.ThereAndDone && goals.Measure(player, step, errand.Counter) > 0;
 
@@ -227,7 +227,7 @@ internal sealed class MissionDesk(
             ? next with { State = MissionState.ObjectivesComplete, Counter = step.TargetCounterValue, IsPaid = book.Find(errand.Mission)!.IsForNothing }
             : next with { Step = step.CompletionOptions[option], Counter = 0 };
         log.Store(player, next);
-        // Who has beaten at once whom he was only to meet needn't go there again.
+        // Whoever has beaten at once a hostile that was only to be met needn't go there again.
         return errand.Counter >= Goals.MetAndBeaten && book.IsEncounter(step) ? GoOn(player, next, book.Find(next.Mission)!.Step(next.Step), 0) : next;
     }
 

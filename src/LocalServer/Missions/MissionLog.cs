@@ -8,7 +8,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Missions;
 
-/// <summary>Which missions each player has accepted, and how far he is.</summary>
+/// <summary>Which missions each player has accepted, and how far each of them is.</summary>
 internal sealed class MissionLog
 {
     private readonly Database _database;
@@ -19,7 +19,7 @@ internal sealed class MissionLog
         _database.Table("mission (player text, id int, step int, counter int, history text, state int, began text, paid int, fleet int default -1, primary key (player, id)) without rowid");
     }
 
-    /// <summary>The missions that he has accepted, in that order, with those that he has been paid for.</summary>
+    /// <summary>The missions that the player has accepted, in that order, with those that are paid.</summary>
     public List<Errand> Of(Player player) => _database.All($"select id, step, counter, history, state, began, paid, fleet from mission where player = {player.Id} order by began, id", Read);
 
     public Errand? Find(Player player, long mission) =>

@@ -16,19 +16,19 @@ internal sealed record MissionPlan(
 {
     public long Id => Spec.Id;
 
-    /// <summary>Steps by which a player says that he needs nobody to lead him.</summary>
+    /// <summary>Steps by which players say that they need nobody to lead them.</summary>
     public IReadOnlyList<long> Shortcuts { get; init; } = [];
 
-    /// <summary>It shows new players what to press. More room at the screen's edges alone is no lesson.</summary>
+    /// <summary>Whether new players are shown what to press. More room at the screen's edges alone is no lesson.</summary>
     public bool IsLesson => Spec.Objectives.Any(static step => step.Type == ObjectiveType.DummyObjective || step.Metadata.ActionFlow.Any(static lesson => lesson.Type != MissionReader.Unlock));
 
-    /// <summary>So much of its hull each ship at home has lost when it begins.</summary>
+    /// <summary>How much of its hull each ship at home has lost when the mission begins.</summary>
     public double Wear { get; init; }
 
     /// <summary>Steps that are done once somebody was fought, whoever has won.</summary>
     public IReadOnlyList<long> Encounters { get; init; } = [];
 
-    /// <summary>It comes with an offer, or lies in a crate.</summary>
+    /// <summary>Whether the mission comes with an offer, or lies in a crate.</summary>
     public bool IsSold { get; init; }
 
     /// <summary>There is nothing to collect at its end.</summary>

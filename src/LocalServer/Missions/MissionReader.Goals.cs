@@ -8,7 +8,7 @@ using Types = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types;
 
 namespace Orvex.LocalServer.Missions;
 
-/// <summary>What a mission can ask the player to do, and what he must have before.</summary>
+/// <summary>What a mission can ask the player to do, and what the player must have before.</summary>
 internal sealed partial class MissionReader
 {
     private Goal ReadGoal(XElement goal) => goal.Name.LocalName switch

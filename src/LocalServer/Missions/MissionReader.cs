@@ -167,7 +167,7 @@ internal sealed partial class MissionReader(
     /// <summary>Sections travel as the sum of their name's letters, each place worth 31 times the next.</summary>
     private static int SectionOf(string name) => name.Aggregate(0, static (sum, letter) => unchecked(sum * 31 + letter));
 
-    /// <summary>Reads one thing that a new player is shown and has to press, or what he gets at the edges of the screen.</summary>
+    /// <summary>Reads one thing that a new player is shown and has to press, or what opens at the edges of the screen.</summary>
     private ActionFlow ReadLesson(XElement tap, long mission)
     {
         file.Allow(tap, "on", "place", "star", "module", "says", "open");
@@ -205,7 +205,7 @@ internal sealed partial class MissionReader(
     /// <summary>The server looks for the nearest place by itself.</summary>
     private static bool IsAnywhere(Attributes attributes) => attributes is { MineResourcesAttribues.TargetSystem: 0 } or { StartMiningAttribues.TargetSystem: 0 };
 
-    /// <summary>Who speaks is no officer when nobody can have him in his crew: then he brings his own name and picture.</summary>
+    /// <summary>A speaker whom nobody can have in a crew is no officer, and brings a name and a picture.</summary>
     private IEnumerable<DialogueChunk> ReadTalk(XElement step, string name, long mission, Person? giver) => step.Elements(name).Select(talk =>
     {
         var speaker = Person(talk, "who");

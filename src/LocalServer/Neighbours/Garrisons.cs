@@ -10,7 +10,7 @@ using Orvex.LocalServer.WaveDefense;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Whoever gathers at a star to hold it, and has neighbours in his alliance, isn't left alone with the waves.</summary>
+/// <summary>Neighbours who join a defence: whoever gathers at a star to hold it, and has neighbours in the alliance, isn't left alone with the waves.</summary>
 internal sealed class Garrisons(
     Comrades comrades, AllianceBook alliances, DefenceBook book, DefenceDesk desk, WavePlans plans, ProfileBook profiles, Ships ships, ShipSpecs specs, DeployedFleets fleets, ResourceStock stock,
     SmallTalk talk, ServerClock clock, Random dice)

@@ -29,7 +29,7 @@ internal sealed class NeighbourDecides(
     /// <summary>Hostiles of lower stars are left to those who begin.</summary>
     private const int FirstHunt = 4;
 
-    /// <summary>So much stronger he wants to be, and no more: the weak ones are for others.</summary>
+    /// <summary>How much stronger than its prey a neighbour's ship should be, and how much at most: the weak ones are for others.</summary>
     private const double Caution = 1.6;
     private const double Pride = 12;
 
@@ -105,7 +105,7 @@ internal sealed class NeighbourDecides(
         }
     }
 
-    /// <summary>The strongest hostile whom he would beat, unless somebody hunts there already.</summary>
+    /// <summary>The strongest hostile that the ship would beat, unless somebody hunts there already.</summary>
     private FleetInSpace? PreyAt(int instance, StarSystem system, ShipFigures ship)
     {
         var there = fleets.In(instance, system.Id);

@@ -11,7 +11,7 @@ using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Everybody whom the server plays, by the player that he is.</summary>
+/// <summary>Everybody whom the server plays, by player.</summary>
 internal sealed class NeighbourList : IMoveFollower
 {
     private readonly Cast _cast;

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Somebody of the alliance asks for help with what he builds, or just says something. Where nobody listens, nobody does.</summary>
+/// <summary>Somebody of the alliance asks for help with a building, or just says something. Where nobody listens, nobody does.</summary>
 internal sealed class NeighbourSpeaksUp(
     AllianceBook book, Comrades comrades, Presence presence, SmallTalk talk, HelpDesk desk, JobBook jobs, StarbaseModules modules, Timetable timetable, ServerClock clock, Random dice) : IDue
 {
@@ -41,10 +41,10 @@ internal sealed class NeighbourSpeaksUp(
         timetable.Set<NeighbourSpeaksUp>(subject, clock.Now.AddMinutes(20 + dice.Next(25)));
     }
 
-    /// <summary>The next level of what is lowest in his station; null when all is at its best.</summary>
+    /// <summary>The next level of what is lowest in the neighbour's station; null when all is at its best.</summary>
     private Job? Build(Player neighbour)
     {
-        // What is ready he collects first.
+        // What is ready is collected first.
         jobs.Of(neighbour, JobType.StarbaseConstruction).FindAll(job => jobs.TimeLeft(job) == TimeSpan.Zero).ForEach(job => jobs.Finish(neighbour, job));
         var (module, level) = modules.Of(neighbour).Where(module => module.Level > 0 && module.Level < modules.Specs[module.Id].Levels.Count).OrderBy(module => module.Level).FirstOrDefault();
         if (level == 0 || jobs.Of(neighbour, JobType.StarbaseConstruction).Count > 0)

@@ -45,7 +45,7 @@ internal sealed class NeighboursGrow(
         timetable.Set<NeighboursGrow>(subject, now + s_pause);
     }
 
-    /// <summary>Gives him all that he had before he moved in.</summary>
+    /// <summary>Gives a neighbour all that was there before moving in.</summary>
     public void Begin(Player player, Neighbour neighbour)
     {
         var (now, movedIn) = (clock.Now, WireTime.Read(player.Created));
@@ -74,7 +74,7 @@ internal sealed class NeighboursGrow(
         if (level > neighbour.LevelAfter(from))
         {
             modules.RaiseTo(player, StationOf(neighbour, level));
-            // Who has helped himself by building may be further.
+            // Neighbours who have helped themselves by building may be further.
             if (level > profiles.Of(player).Level)
             {
                 profiles.SetLevel(player, level);
@@ -96,11 +96,11 @@ internal sealed class NeighboursGrow(
 
     private int OperationsAt(int level) => Math.Clamp(level * 3 / 4, 1, modules.Specs[Construction.Operations].Levels.Count);
 
-    /// <summary>What he neglects stays behind.</summary>
+    /// <summary>The modules of a neighbour; the neglected ones stay behind.</summary>
     private IEnumerable<(long Module, int Level)> StationOf(Neighbour neighbour, int level) => StationAt(level)
         .Select(module => module.Module == Construction.Operations ? module : (module.Module, neighbour.OwnLevelOf(module.Module, module.Level)));
 
-    /// <summary>What he has studied: one level after the other, always of the project that he has least of. What he neglects comes last.</summary>
+    /// <summary>What a neighbour has studied: one level after the other, always of the project with the lowest. Neglected ones come last.</summary>
     private List<(long Project, int Level)> StudiesOf(Neighbour neighbour, int level, double days)
     {
         var operations = OperationsAt(level);

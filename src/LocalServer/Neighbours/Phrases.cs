@@ -10,7 +10,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// <summary>content/server/talk.xml: what neighbours say, and to which words.</summary>
 internal sealed partial class Phrases
 {
-    // So many lines must have been said before one comes again.
+    // How many lines must have been said before one comes again.
     private const int LongestMemory = 60;
 
     private const char FirstSignOfScriptsWithoutBlanks = '\u2E80';

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Which people are in the game. As soon as there is somebody, his neighbours begin to look round.</summary>
+/// <summary>Which people are in the game. As soon as there is somebody, the neighbours begin to look round.</summary>
 internal sealed class Presence(AccountBook accounts, GamePush push, Timetable timetable, ServerClock clock) : IPlayerState
 {
     private static readonly TimeSpan s_firstLook = TimeSpan.FromSeconds(5);
@@ -58,6 +58,6 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
 
     public bool IsHere(string player) => _last.ContainsKey(player);
 
-    /// <summary>Whether he is here, and not only was a moment ago.</summary>
+    /// <summary>Whether the player is here, and not only was a moment ago.</summary>
     public bool IsHereNow(string player) => push.Hears(player) || _last.GetValueOrDefault(player) + s_blink > clock.Now;
 }

@@ -19,7 +19,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Who has neighbours in his alliance never attacks a giant alone: they come when he calls, and now and then they call him.</summary>
+/// <summary>Armadas with neighbours: a player who has some in the alliance never attacks a giant alone. They come when called, and now and then they call.</summary>
 internal sealed class Rallies(
     Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, ArmadaTargets targets, Strongholds strongholds, AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
     ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
@@ -29,13 +29,13 @@ internal sealed class Rallies(
     /// <summary>Among the times at which alliances call: that of all in which nobody plays.</summary>
     private const long Abroad = 0;
 
-    /// <summary>So many have a place in every armada.</summary>
+    /// <summary>How many neighbours have a place in every armada.</summary>
     private const int Enough = 5;
 
     /// <summary>Against a station more of them come, and each may be weaker.</summary>
     private const int Many = 15;
 
-    /// <summary>So much stronger than the target an armada should be before nobody else sets off for it.</summary>
+    /// <summary>How much stronger than the target an armada should be before nobody else sets off for it.</summary>
     private const double Caution = 1.3;
 
     /// <summary>Against people they are at most a match, and often less.</summary>
@@ -75,7 +75,7 @@ internal sealed class Rallies(
         }
     }
 
-    /// <summary>A neighbour calls his alliance to a giant that is near the guest's home.</summary>
+    /// <summary>A neighbour calls the alliance to a giant that is near the guest's home.</summary>
     /// <param name="wait">People need time to notice, and to fly there.</param>
     public Armada? Call(Alliance alliance, Player guest, TimeSpan wait)
     {
@@ -192,7 +192,7 @@ internal sealed class Rallies(
     private string LinkTo(Armada armada) =>
         string.Create(CultureInfo.InvariantCulture, $"[{map.Find(armada.System)!.Name} S:{armada.System} X:{armada.Place.X} Y:{armada.Place.Y} P:{armada.Id}]");
 
-    /// <summary>The way of the fleet that he would send; null when there is none.</summary>
+    /// <summary>The way of the fleet that the neighbour would send; null when there is none.</summary>
     private (long Fleet, IReadOnlyList<long> Way, DateTime Arrives)? WayFor(Player neighbour, long system, Spot place)
     {
         if (FleetFor(neighbour) is not (> 0 and var id))
@@ -224,11 +224,11 @@ internal sealed class Rallies(
         }
     }
 
-    /// <summary>Finds his strongest fleet that isn't busy, or 0.</summary>
+    /// <summary>Finds the neighbour's strongest fleet that isn't busy, or 0.</summary>
     private long FleetFor(Player neighbour) => ships.FleetsOf(neighbour)
         .Where(id => fleets.Find(id) is null or { IsFighting: false, Course: null } && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed)).OrderByDescending(id => StrengthOf([id])).FirstOrDefault();
 
-    /// <summary>Finds a giant for several: near his home, not too strong for them all, and nobody fights it or gathers against it.</summary>
+    /// <summary>Finds a giant for several: near the guest's home, not too strong for them all, and nobody fights it or gathers against it.</summary>
     private FleetInSpace? GiantFor(Alliance alliance, Player guest)
     {
         var his = alliances.Of(guest.Id)?.Id == alliance.Id ? ships.FleetsOf(guest).MaxBy(id => StrengthOf([id])) : 0;

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Whose alliance fights for a territory flies to the relays there. He drives others away, but people only while they are in the game and can answer him.</summary>
+/// <summary>Neighbours whose alliance fights for a territory fly to the relays there. They drive others away, but people only while these are in the game and can answer.</summary>
 internal sealed class RelayRush(Takeovers takeovers, AllianceBook alliances, AccountBook accounts, DockingPoints places, StarMap map, DeployedFleets fleets, Presence presence)
 {
     /// <param name="neighbour">Who looks for something to do.</param>

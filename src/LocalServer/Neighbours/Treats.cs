@@ -16,7 +16,7 @@ internal sealed class Treats(AllianceRules rules, Bank bank, ResourceStock stock
 
     public void Expect(Alliance alliance) => timetable.SetUnlessPlanned<NeighbourGives>(Comrades.Subject(alliance), clock.Now + s_first);
 
-    /// <summary>The middle one of the offers, from what he has mined meanwhile.</summary>
+    /// <summary>The neighbour gives the middle one of the offers, from what was mined meanwhile.</summary>
     public void Give(Player neighbour, Alliance alliance)
     {
         var offers = rules.Level(alliance.Level).AllowedContributions.OrderBy(offer => offer.Value.PointsGained).ToList();

@@ -77,7 +77,7 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
         reply.News.AddRange(_database.All($"select * from attack_warning where player = {player.Id} and lands > {since} order by lands", Read).ConvertAll(Describe));
     }
 
-    /// <summary>Whoever was on the way to his station finds nobody.</summary>
+    /// <summary>Whoever was on the way to the player's station finds nobody.</summary>
     public void HasMoved(Player before, Player after) => _database.Run($"delete from attack_warning where player = {after.Id}");
 
     private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>

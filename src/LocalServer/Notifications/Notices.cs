@@ -26,7 +26,7 @@ internal sealed class Notices : IPlayerState
     {
         (_database, _clock, _accounts, _sessions, _push) = (database, clock, accounts, sessions, push);
         _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0, sent_to text default '', sent text default '', on_arrival int default 0)");
-        // Presents for who never comes pile up, and everybody looks for his own.
+        // Presents for players who never come pile up, and everybody looks for their own.
         _database.Run($"create index if not exists notice_player on notice (player)");
         _database.Run($"create index if not exists notice_told on notice (stays, told)");
     }
@@ -43,10 +43,10 @@ internal sealed class Notices : IPlayerState
 
     /// <param name="player">Whom it concerns.</param>
     /// <param name="notice">What has happened.</param>
-    /// <param name="stays">Until he has heard it, however late: when his game ends before it asks for anything else, he is told again.</param>
+    /// <param name="stays">Whether it is kept until the player has heard it, however late: when the game ends before it asks for anything else, the player is told again.</param>
     public void Tell(string player, Notification notice, bool stays = false) => Tell(player, notice, stays, onArrival: false);
 
-    /// <summary>Tells who isn't in the game as soon as he comes. A game that has only lost its line sees by itself what has changed.</summary>
+    /// <summary>Tells a player who isn't in the game, on arrival. A game that has only lost its line sees by itself what has changed.</summary>
     public void TellAbsent(string player, Notification notice)
     {
         if (!_push.Hears(player))

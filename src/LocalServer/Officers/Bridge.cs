@@ -58,7 +58,7 @@ internal sealed class Bridge(Roster roster, StaticTables tables)
         return crew.Select(officer => StatOf(officer, stat, []));
     }
 
-    /// <summary>What an officer reaches by himself.</summary>
+    /// <summary>What an officer reaches alone.</summary>
     public long StatOf(Recruit officer, OfficerCoreStatType stat) => StatOf(officer, stat, []);
 
     private static bool Reaches(BuffSpec talent, Recruit officer) => talent.TargetCode switch
@@ -106,7 +106,7 @@ internal sealed class Bridge(Roster roster, StaticTables tables)
         }
     }
 
-    /// <summary>How much the officers of his own group help the captain: 2 for one of another class, 1 for one of a class that is there already.</summary>
+    /// <summary>How much officers of the captain's group help: 2 for one of another class, 1 for one of a class that is there already.</summary>
     private IEnumerable<int> Friends(Recruit captain, Recruit? left, Recruit? right)
     {
         var known = new HashSet<OfficerCoreStatType> { roster.Specs[captain.Id].OfficerClassType };

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Officers;
 
-/// <summary>Gives a new player his first officers. They take command of the ships that have none.</summary>
+/// <summary>Gives a new player the first officers. They take command of the ships that have none.</summary>
 internal sealed class FirstCrew(StarterKit kit, Roster roster, Ships ships) : INewPlayer
 {
     public void Welcome(Player player)

@@ -68,7 +68,7 @@ internal sealed class Roster : IPlayerState
     public IReadOnlyList<long> InCrates(Rarity rarity) =>
         [.. Specs.Values.Where(spec => spec.Rarity == rarity && spec.OfficerType == OfficerType.RegularOfficer && !_byStory.Contains(spec.Id)).Select(spec => spec.Id).Order()];
 
-    /// <summary>Gives shards of an officer. With enough of them he joins.</summary>
+    /// <summary>Gives shards of an officer, who joins when there are enough.</summary>
     public void GiveShards(Player player, long officer, long count)
     {
         var needed = Specs.GetValueOrDefault(officer)?.Ranks[0].ShardsRequired ?? throw new FormatException($"There is no officer {officer}.");
@@ -116,7 +116,7 @@ internal sealed class Roster : IPlayerState
         }
     }
 
-    /// <summary>Takes him off his ship; his seat stays empty.</summary>
+    /// <summary>Takes an officer off the ship; the seat stays empty.</summary>
     public void Leave(Player player, long officer) => _database.Run($"update officer set fleet = 0, seat = 0 where player = {player.Id} and id = {officer}");
 
     public void Clear(long fleet) => _database.Run($"update officer set fleet = 0, seat = 0 where fleet = {fleet}");

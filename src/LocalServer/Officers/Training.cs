@@ -52,7 +52,7 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
         witnesses.Tell(player.Id, new Feat.Trained(id));
     }
 
-    /// <summary>Raises an officer to the next rank, for which enough of his shards must have been found.</summary>
+    /// <summary>Raises an officer to the next rank, for which enough of the shards must have been found.</summary>
     public void Promote(Player player, long id)
     {
         var officer = AtHome(player, id);

@@ -13,13 +13,13 @@ internal sealed class Deeds
     public const string HostilesBeaten = "hostiles_beaten";
     public const string FreightHome = "freight_home";
 
-    /// <summary>Points for what he has put into the bank of his alliance.</summary>
+    /// <summary>Points for what the player has put into the bank of the alliance.</summary>
     public const string Given = "given";
 
-    /// <summary>How strong he is. It is no deed, but ranked like one.</summary>
+    /// <summary>How strong the player is: no deed, but ranked like one.</summary>
     public const string Might = "military_might";
 
-    /// <summary>What he has won on the ladders. The client asks for it by this name.</summary>
+    /// <summary>What the player has won on the ladders. The client asks for it by this name.</summary>
     public const string ChallengeRank = "de842c4ebe5f52e385fa80c3bcaff7b6466b9a90";
 
     private readonly Database _database;
@@ -56,7 +56,7 @@ internal sealed class Deeds
         }
     }
 
-    /// <summary>The same for many at once.</summary>
+    /// <summary>Sets a deed of many players at once.</summary>
     public void Measure(IEnumerable<(string Player, long Amount)> players, string deed)
     {
         var known = _database.All($"select player, amount from deed where name = {deed}", row => (row.GetString(0), row.GetInt64(1))).ToDictionary();
@@ -66,12 +66,12 @@ internal sealed class Deeds
         }
     }
 
-    /// <summary>Gives him a past.</summary>
+    /// <summary>Gives a player a past.</summary>
     public void Begin(string player, string deed, long amount, long beforeDay, long beforeMonth) => _database.Run($"""
         insert or replace into deed (player, name, amount, counted, before_day, before_month) values ({player}, {deed}, {amount}, {DayOf(_clock.Now)}, {beforeDay}, {beforeMonth})
         """);
 
-    /// <summary>0 for what he never did.</summary>
+    /// <summary>How much a player has done; 0 for a deed that never happened.</summary>
     public long Of(string player, string deed) => _database.One($"select amount from deed where player = {player} and name = {deed}", row => row.GetInt64(0));
 
     /// <summary>How much everybody has done now, and how much it was when the day began.</summary>

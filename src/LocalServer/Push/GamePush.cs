@@ -39,7 +39,7 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
         }
     }
 
-    /// <summary>A player looks at one system at a time, and hears of it until he looks at another one.</summary>
+    /// <summary>Notes which system a player looks at: one at a time, and the player hears of it until the next one.</summary>
     public void Watch(Player player, long system)
     {
         _watched[player.Id] = Channel(player.Instance, system);
@@ -63,10 +63,10 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
 
     public void Unsubscribe(Player player, string channel) => _subscriptions.TryRemove((player.Id, channel), out _);
 
-    /// <summary>Tells one player, whatever he subscribed to. The client takes a push about own fleets on no other channel.</summary>
+    /// <summary>Tells one player, whatever the client subscribed to. Clients take a push about own fleets on no other channel.</summary>
     public void Send(string player, string key, JsonNode data) => Send(player, Frame("user:" + player, key, data));
 
-    /// <summary>Tells a player what concerns his alliance. Others may listen under the same name, so each member is told by himself.</summary>
+    /// <summary>Tells a player what concerns the alliance. Others may listen under the same name, so each member is told apart.</summary>
     public void SendToMember(string player, string key, JsonNode data) => Send(player, Frame("alliance", key, data));
 
     /// <summary>Makes the client ask for all that the player owns, after a change that no push can tell.</summary>

@@ -2,7 +2,7 @@ using Orvex.LocalServer.Accounts;
 
 namespace Orvex.LocalServer.Push;
 
-/// <summary>Hears when a player begins to listen to a channel, also again after his line broke, and when he stops of his own accord. Found by its type.</summary>
+/// <summary>Hears when a player begins to listen to a channel, also again after the line broke, and when the player stops. Found by its type.</summary>
 internal interface IChannelFollower
 {
     void Joined(Player player, string channel);

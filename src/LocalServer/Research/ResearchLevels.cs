@@ -10,7 +10,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Research;
 
-/// <summary>How far each player has got with each project, and what he has of it.</summary>
+/// <summary>How far each player has got with each project, and what it brings.</summary>
 internal sealed class ResearchLevels : IPlayerState, IBuffGiver
 {
     // ResearchTreeSpec.type
@@ -62,19 +62,19 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
     /// <summary>Ships or patrons have something of it.</summary>
     public bool IsForShips(long project) => _skills.Contains(project) || (Projects.TryGetValue(project, out var spec) && spec.BuffEffectsIds.Any(_forShips.ContainsKey));
 
-    /// <summary>What somebody's research does for each of his ships: buffs, each at the rank of its level, from 0 on.</summary>
+    /// <summary>What somebody's research does for each of that player's ships: buffs, each at the rank of its level, from 0 on.</summary>
     public List<ShipBonus> ForShipsOf(string player) => !_researchers.Contains(player) ? [] : [.. All(player)
         .Where(IsOfUse)
         .SelectMany(research => Projects[research.Project].BuffEffectsIds.Where(_forShips.ContainsKey).Select(buff => new ShipBonus(_forShips[buff], research.Level - 1)))];
 
-    /// <summary>What his patrons were taught. Not all of it is of use all the time.</summary>
+    /// <summary>What the player's patrons were taught. Not all of it is of use all the time.</summary>
     public List<(long Project, int Level)> SkillsOf(string player) =>
         !_researchers.Contains(player) ? [] : All(player).FindAll(research => research.Level > 0 && _skills.Contains(research.Project) && Projects.ContainsKey(research.Project));
 
     /// <summary>What the projects add to the player's power.</summary>
     public long MightOf(Player player) => All(player.Id).Sum(MightOf);
 
-    /// <summary>The same for everybody, a project at a time.</summary>
+    /// <summary>The strength that research gives to everybody, a project at a time.</summary>
     public List<(string Player, long Might)> Might() =>
         _database.All($"select player, project, level from research", row => (row.GetString(0), MightOf((row.GetInt64(1), row.GetInt32(2)))));
 

@@ -11,7 +11,7 @@ using Orvex.LocalServer.Research;
 
 namespace Orvex.LocalServer.Resources;
 
-/// <summary>Hands out what a player has earned, found or bought, even when his warehouse is full.</summary>
+/// <summary>Hands out what a player has earned, found or bought, even into a full warehouse.</summary>
 internal sealed class Rewards(Components components, ResourceStock stock, Boosts boosts, Wardrobe wardrobe, Plans plans, Roster roster, TechShelf techs, UnlockedResearch research, Witnesses witnesses)
 {
     public void Give(Player player, IEnumerable<InventoryItem> items) => Give(player, items.Select(item => new Find(item.Type, item.CommonParams.RefId, item.Count)));

@@ -5,7 +5,7 @@ using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.ServerClash;
 
-/// <summary>A player goes over to the rival's server, until the clash ends or he has enough.</summary>
+/// <summary>A player goes over to the rival's server, until the clash ends or the player goes home.</summary>
 [Route("POST /contents/v1/server_transfer/{account}/event/{event}/instance/{world}")]
 internal sealed class VisitRival(Platform platform, AccountBook accounts, Visits visits) : MemberHandler(platform)
 {

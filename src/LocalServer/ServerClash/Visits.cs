@@ -14,7 +14,7 @@ namespace Orvex.LocalServer.ServerClash;
 internal sealed class Visits(
     Clashes clashes, Events.Calendar calendar, Worlds worlds, AccountBook accounts, Neighbourhood neighbourhood, Moves moves, GamePush push, Timetable timetable, ServerClock clock) : IMoveFollower
 {
-    /// <summary>A player's own game brings him home some seconds before the end. This is for those who don't play just then.</summary>
+    /// <summary>A game that is on brings its player home some seconds before the end. This is for those who don't play just then.</summary>
     private static readonly TimeSpan s_grace = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan s_firstGuest = TimeSpan.FromSeconds(20);
 
@@ -32,7 +32,7 @@ internal sealed class Visits(
         }
     }
 
-    /// <summary>Whoever plays on while his server calls him home learns at once where he is.</summary>
+    /// <summary>Whoever plays on while called home by the server learns at once where they are.</summary>
     public void HasMoved(Player before, Player after)
     {
         if (before.IsAway)
@@ -58,7 +58,7 @@ internal sealed class Visits(
         timetable.Set<VisitEnds>(player.Id, current.Round.Closes + s_grace);
     }
 
-    /// <summary>His visit should be over, unless the clash was prolonged.</summary>
+    /// <summary>Ends a visit whose time is over, unless the clash was prolonged.</summary>
     public void End(string id)
     {
         if (accounts.Find(id) is not { IsAway: true } guest)
@@ -72,7 +72,7 @@ internal sealed class Visits(
             return;
         }
 
-        // Again until he is there: he may be on his way already, and his own server closed.
+        // Tries until the player is at home, who may be on the way already while that server is closed.
         timetable.Set<VisitEnds>(id, clock.Now + s_grace);
         try
         {

@@ -3,7 +3,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.ServerTransfer;
 
-/// <summary>A player arrives at another server, or learns that he can't.</summary>
+/// <summary>A player arrives at another server, or learns that the way there is closed.</summary>
 internal sealed class MoveEnds(Moves moves) : IDue
 {
     public void FallDue(string subject, DateTime due) => moves.End(subject);

@@ -25,10 +25,10 @@ internal static class MoveRefused
     /// <summary>The client takes this code for a journey that has begun.</summary>
     public static Refusal OnTheWay() => Refusal.ForClient(331, Category, "Server transfer is under way");
 
-    /// <summary>The client tells the player and finds him where he is.</summary>
+    /// <summary>The client tells the player, and goes on where the player is.</summary>
     public static Refusal HasMoved() => new(232, Category, "The player is on another server by now.");
 
-    /// <summary>Whoever an event has taken away goes home before he goes anywhere else.</summary>
+    /// <summary>Whoever visits another server for an event goes home before going anywhere else.</summary>
     public static Refusal NotAtHome() => new(447, Category, "You have to be at home for this.");
 
     /// <summary>On demand, to see what players see then.</summary>

@@ -25,7 +25,7 @@ namespace Orvex.LocalServer.ServerTransfer;
 
 /// <summary>
 /// Takes players from one server to another: for good, for an event, and home again. All of it happens in the moment of arrival, the price included: whatever goes wrong before, the
-/// player is where he was, with all that he had.
+/// player stays where everything was.
 /// </summary>
 internal sealed class Moves
 {
@@ -81,7 +81,7 @@ internal sealed class Moves
     /// <summary>The next journey doesn't reach its end.</summary>
     public bool NextFails { get; set; }
 
-    /// <summary>Moves him for good.</summary>
+    /// <summary>Moves a player for good.</summary>
     public void Begin(Player player, int world)
     {
         if (player.IsAway)
@@ -94,9 +94,9 @@ internal sealed class Moves
         SetOut(player, world, world, price.ResourceId, price.ResourceAmt);
     }
 
-    /// <summary>Moves him until he goes home again. He stays a member of his alliance, and fleets that are out come home first.</summary>
+    /// <summary>Moves a player for a visit, who stays a member of the alliance. Fleets that are out come home first.</summary>
     /// <param name="player">Who goes.</param>
-    /// <param name="world">Where he goes.</param>
+    /// <param name="world">The server to visit.</param>
     /// <param name="resource">What the way costs.</param>
     /// <param name="amount">So much of it; 0 when it is free.</param>
     public void Visit(Player player, int world, long resource = 0, long amount = 0)
@@ -109,14 +109,14 @@ internal sealed class Moves
         SetOut(player, world, player.Home, resource, amount);
     }
 
-    /// <summary>Refused only while his server is closed: who is in a fight goes when it is over.</summary>
+    /// <summary>Refused only while the home server is closed: a player in a fight goes when it is over.</summary>
     public void GoHome(Player player) => SetOut(player, player.Home, player.Home, 0, 0);
 
     /// <summary>Somebody whom the server plays visits another one, at once and for nothing.</summary>
-    /// <param name="neighbour">Who goes. He goes home like everybody.</param>
-    /// <param name="world">Where he goes.</param>
-    /// <param name="near">The star where he would like to live there.</param>
-    /// <returns>False when he can't.</returns>
+    /// <param name="neighbour">Who goes, and comes home like everybody.</param>
+    /// <param name="world">The server to visit.</param>
+    /// <param name="near">The star near which the neighbour would like to live there.</param>
+    /// <returns>False when there is no way.</returns>
     public bool TrySend(Player neighbour, int world, long near) =>
         _database.Try(() => Carry(neighbour, new Journey(neighbour.Id, world, neighbour.Home, 0, 0, _clock.Now, JourneyState.UnderWay, 0), near)) == null;
 
@@ -124,7 +124,7 @@ internal sealed class Moves
     public bool Takes(Player player, int world) =>
         _worlds.Find(world) is { } there && _maintenance.Of(world) == 0 && !_maintenance.OfAll && _profiles.Of(player).Level >= there.FromLevel;
 
-    /// <summary>Whoever signs in on his way has come back: there is nothing to wait for. Returns him as he is then, with a station.</summary>
+    /// <summary>Whoever signs in on the way has come back: there is nothing to wait for. Returns the player after the journey, with a station.</summary>
     public Player Arrive(Player player)
     {
         _starbases.Settle(player);
@@ -170,7 +170,7 @@ internal sealed class Moves
         }
     }
 
-    /// <summary>A sign-in tells once how a journey has ended. Whom a fight still keeps plays on where he is, and goes when it is over.</summary>
+    /// <summary>A sign-in tells once how a journey has ended. A player whom a fight still keeps plays on, and goes when it is over.</summary>
     public void TellEnd(Player player, JsonObject reply)
     {
         if (Find(player.Id) is not { State: not JourneyState.UnderWay } journey)
@@ -263,7 +263,7 @@ internal sealed class Moves
             throw MoveRefused.Failed();
         }
 
-        // A lot can happen on the way: he may play on another device.
+        // A lot can happen on the way: the player may go on on another device.
         Check(player, journey);
         if (journey.Amount > 0 && !_stock.TryPay(player, new Dictionary<long, long> { [journey.Resource] = journey.Amount }))
         {
@@ -276,7 +276,7 @@ internal sealed class Moves
         {
             (var old, var there, star) = _database.One($"select name, name_there, system from visit where player = {player.Id}", row => (row.GetString(0), row.GetString(1), row.GetInt64(2)));
             _database.Run($"delete from visit where player = {player.Id}");
-            // Unless he has chosen another one meanwhile.
+            // The player may have chosen another name meanwhile.
             name = there == "" || there == name ? old : name;
         }
         else if (journey.Home != player.Home)
@@ -296,7 +296,7 @@ internal sealed class Moves
         (_followers ??= _components.All<IMoveFollower>()).ForEach(follower => follower.HasMoved(player, moved));
     }
 
-    /// <summary>The same star when it has room for him, else one near by that is no more dangerous, or hardly more where all those are full.</summary>
+    /// <summary>The same star when it has room, else one near by that is no more dangerous, or hardly more where all those are full.</summary>
     private StarSystem PlaceFor(Player player, StarSystem wish) => _map.Systems
         .OrderBy(star => Math.Max(0, star.Level - wish.Level))
         .ThenBy(star => Math.Pow(star.X - wish.X, 2) + Math.Pow(star.Y - wish.Y, 2))

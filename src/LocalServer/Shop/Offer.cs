@@ -7,12 +7,12 @@ namespace Orvex.LocalServer.Shop;
 /// <summary>Something for sale, as content/server/offers.xml has it.</summary>
 internal sealed record Offer(long Id, string Category)
 {
-    /// <summary>Its place in its category.</summary>
+    /// <summary>The offer's place in its category.</summary>
     public int Order { get; init; }
 
     public long Bucket { get; init; }
 
-    /// <summary>Its name in content/resources/Inventory/Pictures.xml.</summary>
+    /// <summary>The picture's name in content/resources/Inventory/Pictures.xml.</summary>
     public required string Picture { get; init; }
 
     /// <summary>Shown in gold.</summary>
@@ -71,6 +71,6 @@ internal sealed record Offer(long Id, string Category)
     /// <summary>The event whose prizes the player has to have reached, all of them; "" for none.</summary>
     public string After { get; init; } = "";
 
-    /// <summary>The event whose prizes he must not have reached yet.</summary>
+    /// <summary>The event whose prizes the player must not have reached yet.</summary>
     public string Until { get; init; } = "";
 }

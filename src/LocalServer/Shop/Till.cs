@@ -39,7 +39,7 @@ internal sealed class Till
     private readonly Notices _notices;
     private readonly Milestones _milestones;
 
-    /// <summary>The prices that each player has seen last. An order doesn't say what he means to pay.</summary>
+    /// <summary>The prices that each player has seen last. An order doesn't say which price it means.</summary>
     private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
 
     public Till(
@@ -51,7 +51,7 @@ internal sealed class Till
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
-    /// <summary>Null when he doesn't see it, or never again.</summary>
+    /// <summary>Null for an offer that the player doesn't see, or never again.</summary>
     public Supply? SupplyOf(Player player, Offer offer)
     {
         var now = _clock.Now;
@@ -195,7 +195,7 @@ internal sealed class Till
         }
     }
 
-    /// <summary>What he has bought since the limit began to count.</summary>
+    /// <summary>What the player has bought since the limit began to count.</summary>
     private (int Count, DateTime Since) Series(Player player, Offer offer, DateTime now)
     {
         var (count, since) = _database.One(

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Sinks;
 
 /// <summary>
-/// The collector of analytics takes a batch of events. Anybody may report; but what is said about a player's data counts only with his session.
+/// The collector of analytics takes a batch of events. Anybody may report; but what is said about a player's data counts only with that player's session.
 /// </summary>
 [Route("POST /sdk/collector/{game}/event")]
 internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sessions sessions) : Handler, IPreparing, IReport

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Slots;
 
-/// <summary>All slots of the player and his alliance, or all of one type.</summary>
+/// <summary>Lists all slots of the player and the player's alliance, or all of one type.</summary>
 [Route("POST /game/{instance}/slots/get_slots")]
 internal sealed class GetSlots(World world, SlotBook slots) : GameHandler(world)
 {

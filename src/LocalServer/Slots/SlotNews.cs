@@ -5,7 +5,7 @@ using Orvex.LocalServer.Push;
 
 namespace Orvex.LocalServer.Slots;
 
-/// <summary>Tells a player what has changed in one of his places.</summary>
+/// <summary>Tells a player what has changed in one of the player's places.</summary>
 internal sealed class SlotNews(GamePush push)
 {
     /// <param name="player">Whose place it is.</param>
@@ -15,7 +15,7 @@ internal sealed class SlotNews(GamePush push)
     /// <param name="terms">On what terms.</param>
     public void Tell(Player player, string news, EntitySlot place, long? item, JsonObject terms) => push.Send(player.Id, news, Describe(place, item, terms));
 
-    /// <summary>The place is his alliance's.</summary>
+    /// <summary>Tells a member what has changed in a place of the alliance.</summary>
     /// <inheritdoc cref="Tell"/>
     public void TellMember(Player player, string news, EntitySlot place, long? item, JsonObject terms) => push.SendToMember(player.Id, news, Describe(place, item, terms));
 

@@ -72,7 +72,7 @@ internal sealed class Construction(
 
     private void Raise(Player player, long module, int level)
     {
-        // It may have been given more since the work began.
+        // The module may have been given more levels since the work began.
         modules.SetLevel(player, module, Math.Max(level, modules.LevelOf(player, module)));
         var reached = modules.Specs[module].Levels[level - 1];
         profiles.Earn(player, reached.PlayerXp);

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Starbase;
 
-/// <summary>Which stations nobody may attack, and until when. One that is over needs no farewell: everybody counts down by himself.</summary>
+/// <summary>Which stations nobody may attack, and until when. A shield that is over needs no farewell: every client counts down alone.</summary>
 internal sealed class PeaceShields
 {
     private readonly Components _components;

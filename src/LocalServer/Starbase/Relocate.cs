@@ -68,7 +68,7 @@ internal sealed class Relocate(World world, StarMap map, Starbases starbases, De
         stock.Pay(player, new Dictionary<long, long> { [config.RelocationResourceId] = config.RelocationCost });
         var left = starbases.HomeSystem(player);
         starbases.Move(player, system);
-        // He has lived there, and never had to fly there.
+        // The player has lived there, and never had to fly there.
         visited.Visit(player, left);
         armadas.LoseTarget(player.Instance, player.Id, ArmadaAttackState.DisbandedTargetRelocated);
     }

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Starbase;
 
-/// <summary>What a player must have before he may build, research or buy something.</summary>
+/// <summary>What a player must have before building, researching or buying something.</summary>
 internal sealed class Requirements(StarbaseModules modules, ResearchLevels research, Roster officers, Ships ships, ResourceStock stock)
 {
     public void Check(Player player, IEnumerable<Requirement> requirements)

@@ -71,7 +71,7 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
     /// <summary>What they add to the player's power.</summary>
     public long MightOf(Player player) => Of(player).Sum(MightOf);
 
-    /// <summary>The same for everybody, a module at a time.</summary>
+    /// <summary>The strength that modules give to everybody, a module at a time.</summary>
     public List<(string Player, long Might)> Might() =>
         _database.All($"select player, id, level from starbase_module", row => (row.GetString(0), MightOf((row.GetInt64(1), row.GetInt32(2)))));
 

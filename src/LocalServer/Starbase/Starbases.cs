@@ -24,7 +24,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     private const int Idle = 0;
     private const int Battling = 1;
 
-    /// <summary>Who has hardly played and stays away for so long may find his place taken.</summary>
+    /// <summary>How long players who have hardly played can stay away and still find their place free.</summary>
     private static readonly TimeSpan s_kept = TimeSpan.FromDays(3);
 
     private readonly Database _database;
@@ -65,7 +65,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
         Tell(player.Instance, system.Id, planet, place, player.Id);
     }
 
-    /// <summary>Whoever signs in has a station, also when somebody newer got his place meanwhile.</summary>
+    /// <summary>Gives a station to a player who signs in and has none, also when somebody newer got the old place meanwhile.</summary>
     public void Settle(Player player)
     {
         if (SystemOf(player.Id) == 0)
@@ -75,8 +75,8 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     }
 
     /// <summary>
-    /// On a full server whoever never played and has been away longest loses his place, or else whoever hardly played and has been away for days. He is signed out, and gets another one
-    /// when he comes back. Returns the system; null when everybody has played or is about to. Whoever began this server's own game keeps his.
+    /// On a full server the player who never played and has been away longest loses the place, or else one who hardly played and has been away for days. That player is signed out, and gets another one
+    /// on coming back. Returns the system; null when everybody has played or is about to. Whoever began this server's own game keeps theirs.
     /// </summary>
     public StarSystem? MakeRoom(int instance)
     {
@@ -132,7 +132,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     /// <summary>Where the player's station is, or 0.</summary>
     public long SystemOf(string player) => _database.One($"select system from starbase where player = {player}", row => row.GetInt64(0));
 
-    /// <summary>Null for whoever has lost his place and hasn't come back.</summary>
+    /// <summary>Where the player lives; null for who has lost the place and hasn't come back.</summary>
     public NodeAddress? AddressOf(Player player) => _database.One(
         $"select system, planet from starbase where player = {player.Id}", row => new NodeAddress { System = row.GetInt64(0), Planet = row.GetInt64(1) });
 

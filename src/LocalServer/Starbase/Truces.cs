@@ -66,7 +66,7 @@ internal sealed class Truces(
         }
     }
 
-    /// <summary>It besieges somebody, is on the way to do harm, or waits for others who will do so with it.</summary>
+    /// <summary>Whether a fleet besieges somebody, is on the way to do harm, or waits for others who will do so with it.</summary>
     private bool IsAtWar(FleetInSpace fleet) => battles.Besieges(fleet.Id) || armadas.Find(armadas.Of(fleet.Id)) is { Kind: not ArmadaTargetType.Fleet }
         || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject));
 

@@ -35,7 +35,7 @@ internal sealed partial class Database : IDisposable
             _connection = Open(_file);
             if (IsEmpty(_connection) && Array.Exists(Copies, File.Exists))
             {
-                // So a disk leaves a file whose content never reached it.
+                // A full or broken disk can leave a file whose content never reached it.
                 _connection.Dispose();
                 _connection = TryGoBack() ?? Open(_file);
                 HasLostAll = GoesOnFrom == null;

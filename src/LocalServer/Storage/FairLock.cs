@@ -4,7 +4,7 @@ using System.Threading;
 
 namespace Orvex.LocalServer.Storage;
 
-/// <summary>Lets in one at a time, in the order in which they came. A plain lock favours whoever has just left it: he keeps the others out for as long as he goes on asking.</summary>
+/// <summary>Lets in one caller at a time, in the order in which they came. A plain lock favours whoever has just left it, and keeps the others out for as long as that one goes on asking.</summary>
 internal sealed class FairLock
 {
     private readonly Lock _gate = new();

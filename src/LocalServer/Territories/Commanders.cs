@@ -15,7 +15,7 @@ internal sealed class Commanders(Takeovers takeovers, TerritoryMap map, Alliance
     /// <summary>One in so many alliances that have enough wants another territory all the same, and would give up a smaller one for it.</summary>
     private const int Greed = 3;
 
-    // They are at their best once in a while, and at their worst as often: every territory changes hands some day.
+    // Alliances are at their best once in a while, and at their worst as often: every territory changes hands some day.
     private const double LeastZeal = 0.4;
     private const double ZealRange = 1.1;
     private const double ZealOfALevel = 0.04;

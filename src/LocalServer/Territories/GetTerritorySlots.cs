@@ -14,7 +14,7 @@ internal sealed class GetTerritorySlots(World world, Membership members, Territo
         var slots = views.Slots(members.Own(player).Alliance);
         if (player.IsAway)
         {
-            // None of what he sees there is theirs.
+            // None of what the player sees there belongs to that alliance.
             slots.AssignedSlots.Clear();
         }
 

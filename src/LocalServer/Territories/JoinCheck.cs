@@ -6,12 +6,12 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Territories;
 
 /// <summary>What a player's alliance needs to join a fight, and whether it is so.</summary>
-/// <param name="IsHome">The player is on the server of his alliance.</param>
+/// <param name="IsHome">Whether the player is on the server of the alliance.</param>
 /// <param name="HasRoom">It has an emissary there, or could send one more.</param>
 /// <param name="CanPay">By resource.</param>
 internal sealed record JoinCheck(long Alliance, bool IsHome, bool IsAllowed, bool IsNextTo, bool HasRoom, bool IsOn, IReadOnlyDictionary<long, bool> CanPay)
 {
-    /// <summary>Null when he can.</summary>
+    /// <summary>Why the player can't join; null for who can.</summary>
     public Refusal? WhyNot =>
         !IsHome ? TerritoryRefused.Away()
         : !IsAllowed ? AllianceRefused.NotAllowed()

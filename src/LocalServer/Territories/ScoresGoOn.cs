@@ -4,7 +4,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Territories;
 
-/// <summary>While somebody watches a fight for a territory he sees all sides get on.</summary>
+/// <summary>Lets everybody who watches a fight for a territory see all sides get on.</summary>
 internal sealed class ScoresGoOn(TerritoryMap map, TakeoverCalendar calendar, Takeovers takeovers, TerritoryNews news, Timetable timetable, ServerClock clock) : IDue
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(10);

@@ -15,7 +15,7 @@ internal sealed record Takeover(Territory Territory, DateTime Starts, DateTime E
     /// <summary>In its last third everything counts twice.</summary>
     public bool IsBoosted(DateTime now) => IsOn(now) && PassedAt(now) >= BoostFrom;
 
-    /// <summary>How much of all that somebody does evenly he has done by now, from 0 to 1.</summary>
+    /// <summary>How much of an even effort somebody has made by now, from 0 to 1.</summary>
     public double ProgressAt(DateTime now) => PassedAt(now) is var passed && passed < BoostFrom ? passed * Pace : BoostFrom * Pace + (passed - BoostFrom) * 2 * Pace;
 
     /// <param name="from">Nothing counts before the fight begins.</param>

@@ -54,7 +54,7 @@ internal sealed class Takeovers : IPartingFollower
     public List<Territory> Contested(Alliance alliance) =>
         Territories(_database.All($"select territory from takeover_side where instance = {alliance.Instance} and alliance = {alliance.Id}", row => row.GetInt64(0)));
 
-    /// <summary>So many territories an alliance can have or fight for at once.</summary>
+    /// <summary>How many territories an alliance can have or fight for at once.</summary>
     public int RoomOf(Alliance alliance) => (int)_rules.Level(alliance.Level).TerritorySlots;
 
     /// <summary>What each side has by now, in whole points.</summary>
@@ -80,7 +80,7 @@ internal sealed class Takeovers : IPartingFollower
     /// <summary>Some mines are for the owners of the territory alone. Who works there already may finish when it changes hands.</summary>
     public bool MayMine(string player, DockingPoint place) => !place.Place.IsForOwners || (_accounts.Find(player) is { } miner && MayLiveIn(miner, place.System));
 
-    /// <summary>Whoever has a territory goes on from there; whoever has none begins where he likes.</summary>
+    /// <summary>Whether an alliance may fight for the territory: whoever has one goes on from there; whoever has none begins anywhere.</summary>
     public static bool IsNextTo(Territory territory, List<Territory> owned) =>
         owned.Count == 0 || owned.Exists(own => own == territory || own.Neighbours.Contains(territory.Id));
 
@@ -99,7 +99,7 @@ internal sealed class Takeovers : IPartingFollower
 
         _bank.Pay(alliance, _map.PriceOf(territory));
         var (takeover, help) = (_calendar.Next(territory, _clock.Now), HelpOfComrades(alliance, territory));
-        // They help from now on.
+        // The comrades help from now on.
         Enter(alliance, territory, help, -help * takeover.ProgressAt(_clock.Now));
         _news.TellOfJoining(alliance, territory, player);
         Announce(alliance.Instance, takeover, TerritoryNews.Joined, joined: alliance.Id);
@@ -158,7 +158,7 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
-    /// <summary>Somebody has left his relay, or has to fight for it.</summary>
+    /// <summary>Counts what somebody has earned who has left a relay, or has to fight for it.</summary>
     public void EarnAtRelay(Player player, DockingPoint relay, DateTime moment)
     {
         if (_map.Of(relay.System) is { } territory && _calendar.Next(territory, moment) is var takeover && takeover.IsOn(moment) && HeldFor(takeover, relay, moment) is { Points: > 0 } held)
@@ -179,7 +179,7 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
-    /// <summary>Whoever has more than he can hold lets the smallest of the others go.</summary>
+    /// <summary>Gives a territory to an alliance, which lets the smallest of the others go when it has more than it can hold.</summary>
     /// <param name="before">What has to be done with that one while it is still theirs.</param>
     public void Win(int instance, Territory territory, long alliance, Action<Territory> before)
     {

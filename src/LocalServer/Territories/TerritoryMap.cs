@@ -73,7 +73,7 @@ internal sealed class TerritoryMap : IContentTexts
     /// <summary>What an alliance pays to join a fight for it.</summary>
     public IReadOnlyDictionary<long, long> PriceOf(Territory territory) => _tiers[territory.Tier].Price;
 
-    /// <summary>So many points an alliance that the server plays makes there, more or less.</summary>
+    /// <summary>How many points an alliance that the server plays makes there, more or less.</summary>
     public int ZealOf(Territory territory) => _tiers[territory.Tier].Zeal;
 
     /// <summary>What a relay earns whoever holds it, in each minute of a fight. 0 outside of territories.</summary>

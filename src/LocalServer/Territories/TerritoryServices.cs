@@ -46,7 +46,7 @@ internal sealed class TerritoryServices : IBuffGiver
         return [.. Enumerable.Range(0, count).Select(slot => (all[(week * count + slot) % all.Count], all[((week + 1) * count + slot) % all.Count]))];
     }
 
-    /// <summary>The same for a player, with what his alliance has on there, also when it isn't offered any more.</summary>
+    /// <summary>The slots as one player sees them, with what the alliance has on there, also when it isn't offered any more.</summary>
     public List<(long Now, long Next)> SlotsFor(Player player, Territory territory)
     {
         var slots = Slots(territory);
@@ -61,7 +61,7 @@ internal sealed class TerritoryServices : IBuffGiver
     public List<long> Active(int instance, Territory territory) =>
         _database.All($"select service from territory_service where instance = {instance} and territory = {territory.Id}", row => row.GetInt64(0));
 
-    /// <summary>Null when he can switch it on.</summary>
+    /// <summary>Why the player can't switch the service on; null for who can.</summary>
     public WhyNot? Check(Player player, Territory territory, long service)
     {
         if (_alliances.MemberAt(player.Id) is not { } member || _alliances.Find(member.Alliance) is not { } alliance)

@@ -9,7 +9,7 @@ internal static class Signs
     /// <summary>Above or below one letter. Some scripts need three.</summary>
     public const int MostMarks = 4;
 
-    /// <summary>So many marks pile up on a letter that they leave its line.</summary>
+    /// <summary>Whether so many marks pile up on a letter that they leave its line.</summary>
     public static bool PileUp(string text)
     {
         var marks = 0;

@@ -118,7 +118,7 @@ internal sealed class DefenceBook : IChannelFollower
 
     public WaveDefenseChallengeDataResponse Describe(Defence? defence) => new() { WaveDefenseChallenge = defence == null ? null : ToRecord(defence) };
 
-    /// <summary>Describes a defence that is over and of whose end the player hasn't heard: he is told when he listens again.</summary>
+    /// <summary>Describes a defence that is over and of whose end the player hasn't heard, to tell it when the player listens again.</summary>
     public WaveDefenseChallengeDataResponse DescribeUnheard(Player player) => new()
     {
         WaveDefenseChallenge = UnheardOf(player.Id) is { System: > 0 and var system } && _plans.At(system) is { } plan

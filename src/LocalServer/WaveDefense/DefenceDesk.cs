@@ -100,8 +100,8 @@ internal sealed class DefenceDesk(
         return defence;
     }
 
-    /// <summary>Only before the waves come. He has his price back.</summary>
-    /// <param name="fleet">Null for all that he has there.</param>
+    /// <summary>Takes a player out before the waves come, and gives back the price.</summary>
+    /// <param name="fleet">Null for all that the player has there.</param>
     public void Leave(Player player, long? fleet)
     {
         if (book.Of(player.Id) is not { State: DefenceState.Forming } defence)
@@ -112,7 +112,7 @@ internal sealed class DefenceDesk(
         Withdraw(defence, player.Id, fleet);
     }
 
-    /// <summary>Lets him go, as his fleets are at home.</summary>
+    /// <summary>Lets a player go whose fleets are at home.</summary>
     public void HasMoved(Player before, Player after)
     {
         if (book.Of(before.Id) is { State: DefenceState.Forming } defence)
@@ -302,7 +302,7 @@ internal sealed class DefenceDesk(
         }
         else
         {
-            // Members who only came to help don't stay without him.
+            // Members who only came to help don't stay without the player.
             Withdraw(defence, party[0], null);
         }
 

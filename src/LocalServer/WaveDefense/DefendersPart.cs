@@ -4,7 +4,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.WaveDefense;
 
-/// <summary>It is over, and everybody has seen it.</summary>
+/// <summary>Ends a defence that is over and that everybody has seen.</summary>
 internal sealed class DefendersPart(DefenceBook book, DefenceDesk desk) : IDue
 {
     public void FallDue(string subject, DateTime due)

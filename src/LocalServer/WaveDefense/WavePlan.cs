@@ -19,7 +19,7 @@ internal sealed record WavePlan(long Id, StarSystem Star, int Level, int Players
     private const int VictoriesForOneMore = 7;
     private const double RewardForAVictory = 0.08;
 
-    /// <summary>What clients know it by, as each of them is shown what awaits him.</summary>
+    /// <summary>What clients know the plan by, as each player is shown what awaits them.</summary>
     public long IdAfter(int victories) => Id * 100 + victories;
 
     public IReadOnlyList<Wave> WavesAfter(int victories) => [.. Waves.Select(wave => new Wave(
