@@ -28,7 +28,7 @@ public sealed class ContentTree : IAssetSource
         _root = root;
         _left = isForPlayers ? Path.Combine(root, "src", "Client.Screens", "Tools", "Console") + Path.DirectorySeparatorChar : null;
         string content = Path.Combine(root, "content");
-        // It takes a while, and needs nothing of what is read meanwhile.
+        // Territories take a while, and need nothing of what is read meanwhile.
         var territories = Task.Run(() => TerritorySource.Make(content, report));
         _icons = IconSource.NamesIn(content, report).ToHashSet();
         Add(Read(Path.Combine(content, Look.Id + ".xml"), content, "", report), report);

@@ -108,7 +108,7 @@ public sealed class FaceSource
         return store.Take(Encoding.UTF8.GetBytes($"{look.Text} {Cut.Avatar}"), 1, () => portrait.Paint(Cut.Avatar, 1), nameof(People));
     }
 
-    /// <summary>Somebody with nothing behind him, for a picture in which he stands.</summary>
+    /// <summary>Somebody with nothing behind them, for a picture in which they stand.</summary>
     /// <exception cref="KeyNotFoundException">Nobody is called so.</exception>
     public byte[] PaintFigure(string key)
     {
@@ -116,7 +116,7 @@ public sealed class FaceSource
         return portrait.Paint(Cut.All.First(static cut => !cut.HasPlace), 1);
     }
 
-    /// <summary>All by which he is painted.</summary>
+    /// <summary>All by which somebody is painted.</summary>
     public byte[] SourceOf(string key) => Encoding.UTF8.GetBytes(LookOf(key).Text);
 
     private Look LookOf(string key) => _looks.Find(look => look.Key == key) ?? throw new KeyNotFoundException($"Nobody in faces.xml is called '{key}'.");

@@ -44,7 +44,7 @@ internal static class PackageSource
         {
             "MIT" => License.Terms("Mit"),
             "BSD-3-Clause" => License.Terms("Bsd"),
-            // Its full text stands in the notices of the runtime.
+            // The full text of this license stands in the notices of the runtime.
             "Apache-2.0" => "Licensed under the Apache License, Version 2.0\nhttp://www.apache.org/licenses/LICENSE-2.0\n",
             var other => throw new InvalidDataException($"The package '{name}' has terms that nobody looked at yet: {other}"),
         };

@@ -33,7 +33,7 @@ try
     if (last.StillHolds())
         return 0;
     last.Forget();
-    // It would wait for its own code to be compiled half of the time.
+    // Otherwise the packer would wait for its own code to be compiled half of the time.
     using var known = KnownCode.TryStart(Path.GetDirectoryName(Path.GetFullPath(args[2]))!, "ContentPacker");
     var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]), code, isForPlayers: args.Contains("players"));
     var packing = Task.Run(() => build.Pack(args[2]));

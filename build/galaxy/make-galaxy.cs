@@ -38,7 +38,7 @@ Star Keep(XElement system) => new()
 // Dense along the arms, empty between them: each place is tried, and stays when nothing is too near.
 void Scatter()
 {
-    // Whoever begins sees stars all around him, though he lives at the rim.
+    // Whoever begins sees stars on all sides, even at the rim.
     for (var tries = 0; tries < 50000; tries++)
     {
         var (angle, radius) = (random.NextDouble() * Math.Tau, 1.25 * rim * Math.Sqrt(random.NextDouble()));
@@ -112,7 +112,7 @@ List<Lane> Lay()
         }
     }
 
-    // Nobody has to turn back where he came from.
+    // No way ends where it began.
     foreach (var star in stars)
     {
         while (made.Count(lane => lane.Has(star)) < 2)

@@ -1,6 +1,6 @@
-// Makes most of content/server/neighbours.xml from neighbours.csv beside this file: where each one lives, how far he is and what he flies. Those above the mark stay as they stand.
+// Makes most of content/server/neighbours.xml from neighbours.csv beside this file: where each neighbour lives, with which level and ships. Those above the mark stay as they stand.
 // Run: dotnet run build/neighbours/make-neighbours.cs
-// Who has moved in keeps his place on each server. New rows at the end of the table change nobody else.
+// Neighbours who have moved in keep their places on each server. New rows at the end of the table change nobody else.
 using System;
 using System.Collections.Generic;
 using System.Globalization;

@@ -8,7 +8,7 @@ using Vantro.Orvex.Login;
 
 namespace Vantro.Game;
 
-/// <summary>A folder whose settings or key are damaged no longer knows its player. His account still stands on the folder's own server, and he can go on with it.</summary>
+/// <summary>A folder whose settings or key are damaged no longer knows its player. The account still stands on the folder's own server, and can be played on.</summary>
 internal static class LostAccount
 {
     /// <param name="own">The server that this game has started.</param>

@@ -42,7 +42,7 @@ internal sealed record PlayOptions
     /// <summary>A screen to show alone, by the name of its template.</summary>
     public string? Screen { get; private set; }
 
-    /// <summary>Whether a developer chooses servers and account himself.</summary>
+    /// <summary>Whether a developer chooses servers and account.</summary>
     public bool Asks { get; private set; }
 
     /// <summary>Whether both shift keys open the developer console.</summary>

@@ -14,7 +14,7 @@ public static class Counterpoint
     /// <summary>A melody may return after a minute.</summary>
     private const float Rest = 60;
 
-    /// <summary>So many notes make a melody.</summary>
+    /// <summary>How many notes make a melody.</summary>
     private const int Phrase = 6;
 
     private const int LargestLeap = 9;

@@ -159,7 +159,7 @@ internal sealed class DataLinkCheck : IContentCheck
         foreach (var (names, rows, form) in s_links)
         {
             var (known, places) = (found[rows].Select(static row => row.Id).ToHashSet(), string.Join(" or ", found[rows].Select(static row => Path.GetFileName(row.File)).Distinct()));
-            // They stood in the damaged file.
+            // The missing rows stood in the damaged file.
             if (isDamaged && known.Count == 0)
                 continue;
             foreach (var (file, place, id) in found[names].Where(name => !known.Contains(string.Format(null, form, name.Id))))

@@ -6,7 +6,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>What a new player is told to press has to be somewhere: he would wait for it for ever. The names of modules, fleets, places and offers are made by the code.</summary>
+/// <summary>What a new player is told to press has to be somewhere, or the lesson would wait for it for ever. The names of modules, fleets, places and offers are made by the code.</summary>
 internal sealed class LessonCheck : IContentCheck
 {
     private const string Place = "place_";

@@ -10,6 +10,6 @@ public interface IUserIdProvider
     /// <summary>Null while nobody is known.</summary>
     string? UserId { get; }
 
-    /// <summary>Proves who plays. Never kept on the disk; empty before he is signed in.</summary>
+    /// <summary>Proves who plays. Never kept on the disk; empty before the sign-in.</summary>
     string Session { get; set; }
 }

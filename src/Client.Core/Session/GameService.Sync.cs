@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>This half tells when the player's state is fetched.</summary>
+/// <summary>Tells when the player's state is fetched.</summary>
 public partial class GameService
 {
     public static readonly string SYNC_TASK_KEY = "sync";
@@ -76,7 +76,7 @@ public partial class GameService
 
     public void HandleOnRTCDataReceived(RealtimeDataPayload data) => JsonParser.Parse<RTCSyncCommandData>(data.Data, HandleOnRTCDataReceived);
 
-    /// <summary>Whoever is on his way to another server has a session here no more, and a refused request would stop all others.</summary>
+    /// <summary>A player on the way to another server has no session here any more, and a refused request would stop all others.</summary>
     public void HandleOnRTCDataReceived(RTCSyncCommandData? syncData)
     {
         if (!IsStopped && syncData != null)

@@ -42,7 +42,7 @@ internal sealed class SolidParts : IDisposable
             var corner = Vector4.Transform(box.Center + box.Size * side, viewProjection);
             if (corner.W <= 1e-4f)
             {
-                // It reaches behind the eye.
+                // The part reaches behind the eye.
                 (min, max) = (-Vector2.One, Vector2.One);
                 break;
             }

@@ -5,7 +5,7 @@ internal enum UiRunKind
     /// <summary>Draws letters, icons and shapes.</summary>
     Shapes,
 
-    /// <summary>The same while it turns or grows: its pictures lie between the pixels and have to be smoothed.</summary>
+    /// <summary>Pictures that turn or grow: they lie between the pixels and have to be smoothed.</summary>
     Moving,
 
     /// <summary>Draws colour alone.</summary>

@@ -71,7 +71,7 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
                 return [Current];
             }
 
-            // So that a player who looks at the choice finds what he has.
+            // The window's own size is in the list, so that a player who looks at the choice finds it.
             var own = new Resolution((int)window.Size.X, (int)window.Size.Y, found.Max(static size => size.RefreshRate));
             return [.. found.Append(own).Distinct().OrderByDescending(static size => size.Width * size.Height)];
         }

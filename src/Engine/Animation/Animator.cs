@@ -118,7 +118,7 @@ public sealed class Animator : Behaviour
 
     public void ResetTrigger(string name) => ResetTrigger(NameHash.Of(name));
 
-    /// <summary>This animator's own listeners of a kind, layer by layer.</summary>
+    /// <summary>Lists the animator's listeners of a kind, layer by layer.</summary>
     public List<T> GetListeners<T>() where T : class
     {
         Ready();

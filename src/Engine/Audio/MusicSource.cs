@@ -55,7 +55,7 @@ internal sealed class MusicSource : VoiceSource
         }
         catch (Exception e)
         {
-            // It stays silent: the worker isn't asked again.
+            // The piece stays silent: the worker isn't asked again.
             Log.Exception(e, patch);
             return;
         }

@@ -73,7 +73,7 @@ public sealed class Voice
 
         var (samples, frames, channels, end) = (clip.Samples, clip.Frames, clip.Channels, source.Frames);
         var angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
-        // Both sides stay at 1 in the middle.
+        // In the middle both sides play at full volume.
         var (goalLeft, goalRight) = (Volume * MathF.Cos(angle) * MathF.Sqrt(2), Volume * MathF.Sin(angle) * MathF.Sqrt(2));
         if (!hasBegun)
         {

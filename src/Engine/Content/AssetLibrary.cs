@@ -12,7 +12,7 @@ namespace Vantro.Engine.Content;
 /// <summary>All open bundles: finds an asset by its id, builds it once and shares it.</summary>
 public sealed class AssetLibrary : IAssetSource
 {
-    /// <summary>Their names serve as elements in every file.</summary>
+    /// <summary>Where templates lie whose names serve as elements in every file.</summary>
     public const string SharedTemplates = "templates/";
 
     /// <summary>Marks the name of an icon where a file wants a sprite: "icon:close".</summary>

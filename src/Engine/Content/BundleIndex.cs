@@ -14,7 +14,7 @@ public sealed record BundleIndex(IReadOnlyList<BundleRecord> Bundles, IReadOnlyL
 {
     private const int ChecksumSize = 8;
 
-    /// <summary>It vouches for all other files, so it begins with a checksum of its own.</summary>
+    /// <summary>Reads the index, which vouches for all other files and so begins with a checksum of its own.</summary>
     public static BundleIndex Read(byte[] content)
     {
         if (content.Length < ChecksumSize || !ChecksumOf(content.AsSpan(ChecksumSize)).SequenceEqual(content.AsSpan(0, ChecksumSize)))

@@ -14,7 +14,7 @@ public sealed record BundleRecord(
     string Name, string Variant, ushort Id, ushort Order, IReadOnlyList<ushort> Dependencies, IReadOnlyList<ushort> OtherVariants, int Hash, long FileSize,
     IReadOnlyList<AssetRecord> Assets)
 {
-    /// <summary>Its file's name.</summary>
+    /// <summary>The name of the bundle's file.</summary>
     public string FullName => Variant.Length == 0 ? Name : $"{Name}.{Variant}";
 }
 

@@ -44,7 +44,7 @@ public sealed class ContentTypes
     /// <summary>The class marked with <see cref="WritesTextsAttribute"/>; null when no assembly has one.</summary>
     public Type? TextWriter => textWriter.Value;
 
-    /// <summary>Its field that takes "category/id".</summary>
+    /// <summary>The field that takes "category/id".</summary>
     public string TextField => textField.Value;
 
     /// <summary>What an entry of a list may be: the class that the list is made for, and those derived from it.</summary>

@@ -32,16 +32,16 @@ internal sealed class TypeForm
     /// <summary>What a list or an array holds; null for other types.</summary>
     public Type? Item { get; }
 
-    /// <summary>It takes calls.</summary>
+    /// <summary>Whether the field takes calls.</summary>
     public bool IsEvent { get; }
 
-    /// <summary>It takes an object of the file, or an asset.</summary>
+    /// <summary>Whether the field takes an object of the file, or an asset.</summary>
     public bool IsReference { get; }
 
     /// <summary>Whether the type has a text form, apart from references.</summary>
     public bool HasText { get; }
 
-    /// <summary>The same text always gives the same value, which nobody can change.</summary>
+    /// <summary>Whether the same text always gives the same value, which nobody can change.</summary>
     public bool IsShared { get; }
 
     /// <summary>Calls the type's own <see cref="IParsable{TSelf}"/>.</summary>

@@ -9,7 +9,7 @@ public enum EmitterShape
     /// <summary>From inside a ball, outwards.</summary>
     Sphere,
 
-    /// <summary>They go from a disc across the forward axis into a cone around it.</summary>
+    /// <summary>Particles go from a disc across the forward axis into a cone around it.</summary>
     Cone,
 
     /// <summary>From a ring around the up axis, outwards.</summary>

@@ -20,7 +20,7 @@ public abstract class ActionTask : GraphNode
 
     protected virtual void OnUpdate() { }
 
-    /// <summary>It has ended, or the graph interrupted it.</summary>
+    /// <summary>The action has ended, or the graph interrupted it.</summary>
     protected virtual void OnStop() { }
 
     /// <summary>May be called at any time while it runs; later calls change nothing.</summary>

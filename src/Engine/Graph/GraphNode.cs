@@ -14,7 +14,7 @@ public abstract class GraphNode
 {
     private static readonly ConditionalWeakTable<Type, FieldInfo[]> ParameterFields = [];
 
-    /// <summary>Others find the node by it.</summary>
+    /// <summary>The name by which others find the node.</summary>
     [Stored] public string Tag = "";
 
     private string? fault;
@@ -70,7 +70,7 @@ public abstract class GraphNode
         }
     }
 
-    /// <summary>This node or the first below with the tag.</summary>
+    /// <summary>Finds this node or the first below with the tag.</summary>
     public GraphNode? Find(string tag) => Tag == tag ? this : Parts.Select(p => p.Find(tag)).FirstOrDefault(static p => p is not null);
 
     /// <summary>Once, before the first run; answers what is wrong, or null.</summary>

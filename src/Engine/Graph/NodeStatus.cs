@@ -7,7 +7,7 @@ public enum NodeStatus
     Success = 1,
     Running = 2,
 
-    /// <summary>It hasn't run since its last reset.</summary>
+    /// <summary>The node hasn't run since its last reset.</summary>
     Resting = 3,
 
     /// <summary>Can't run at all.</summary>

@@ -74,7 +74,7 @@ public sealed class Camera : Behaviour
 
     public Color Background { get => background; set => background = value; }
 
-    /// <summary>Its part of the target, in shares of the size.</summary>
+    /// <summary>The camera's part of the target, in shares of the size.</summary>
     public Rect Viewport { get => viewport; set => viewport = value; }
 
     /// <summary>Where it draws; the window when empty.</summary>
@@ -82,7 +82,7 @@ public sealed class Camera : Behaviour
 
     public List<CameraPass> Passes { get; } = [];
 
-    /// <summary>Its part of the target in pixels, from the lower left corner.</summary>
+    /// <summary>The camera's part of the target in pixels, from the lower left corner.</summary>
     public Rect PixelRect
     {
         get

@@ -5,7 +5,7 @@ namespace Vantro.Engine;
 /// <summary>The screen that the window stands on, as a host knows it.</summary>
 public interface IDisplay
 {
-    /// <summary>Who leaves the full screen gets his window back as it was.</summary>
+    /// <summary>Whoever leaves the full screen gets the window back as it was.</summary>
     FullScreenMode Mode { get; set; }
 
     /// <summary>The size of the whole screen, not of the window.</summary>

@@ -29,7 +29,7 @@ public abstract class Renderer : Behaviour
         set => SharedMaterials = [value];
     }
 
-    /// <summary>This renderer's own copies, made at the first call.</summary>
+    /// <summary>The renderer's own copies, made at the first call.</summary>
     public Material?[] Materials
     {
         get

@@ -46,7 +46,7 @@ public sealed class WebRequest(string url, string method) : IDisposable
     /// <summary>When it was done, in UTC. Frames may look at it much later.</summary>
     public DateTime EndTime { get; private set; }
 
-    /// <summary>The same as a timestamp of <see cref="Clock.Source"/>, which nobody can set.</summary>
+    /// <summary>The end as a timestamp of <see cref="Clock.Source"/>, which nobody can set.</summary>
     public long EndTimestamp { get; private set; }
 
     /// <summary>The exchange broke. An answer that says "no" is none of these.</summary>

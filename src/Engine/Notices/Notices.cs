@@ -3,7 +3,7 @@ using System.Threading.Tasks;
 
 namespace Vantro.Engine;
 
-/// <summary>Notifications on the player's desktop, which he sees when he doesn't see the window.</summary>
+/// <summary>Notifications on the desktop, for players who don't see the window.</summary>
 public static class Notices
 {
     /// <summary>Null without a window, and on systems that the program can't ask.</summary>

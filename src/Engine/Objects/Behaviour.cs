@@ -16,10 +16,10 @@ public abstract class Behaviour : Component
     private bool started;
     private bool resting;
 
-    /// <summary>Its routines, and some that are done already. Null for the many components that never start one.</summary>
+    /// <summary>The behaviour's routines, and some that are done already. Null for the many components that never start one.</summary>
     internal List<Routine>? Hosted;
 
-    /// <summary>Its places among the components that are called each frame; 0 for none.</summary>
+    /// <summary>The component's places among those that are called each frame; 0 for none.</summary>
     internal int FixedUpdateTicket;
     internal int UpdateTicket;
     internal int LateUpdateTicket;
@@ -73,7 +73,7 @@ public abstract class Behaviour : Component
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>It ends and was never created, as its object was never shown. What others hold of it can be taken back.</summary>
+    /// <summary>The component ends and was never created, as its object was never shown. What others hold of it can be taken back.</summary>
     protected virtual void OnDiscarded() { }
 
     protected virtual void OnParentChanging() { }

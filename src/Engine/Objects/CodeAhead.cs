@@ -106,7 +106,7 @@ public static class CodeAhead
             }
             catch (Exception)
             {
-                // It names what isn't there, and will fail where it is called.
+                // Such a method names what isn't there, and will fail where it is called.
             }
         }
 
@@ -132,7 +132,7 @@ public static class CodeAhead
                     // Who calls it will be told.
                 }
 
-                // Others know what is made here by what it overrides.
+                // Objects made here are known elsewhere by what they override.
                 if (method.IsConstructor && made.Add(method.DeclaringType!))
                 {
                     Compile(MethodsOf(method.DeclaringType!).Where(static m => m.IsVirtual));

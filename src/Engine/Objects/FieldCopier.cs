@@ -43,7 +43,7 @@ internal sealed class FieldCopier(FieldInfo[] fields)
 
         if (++uses == OftenEnough && fields.Length > 0)
         {
-            // It takes as long as several pictures, and until then the fields are copied all the same.
+            // Compiling takes as long as several pictures, and until then the fields are copied all the same.
             ThreadPool.UnsafeQueueUserWorkItem(static copier => copier.CompileAhead(), this, preferLocal: false);
         }
     }

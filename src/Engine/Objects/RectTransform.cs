@@ -64,7 +64,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>It is laid out anew, with all below it, before the next picture.</summary>
+    /// <summary>Whether the object is laid out anew, with all below it, before the next picture.</summary>
     internal bool AwaitsLayout { get; set; }
 
     /// <summary>Place in the drawing order of its canvas; what is drawn later has a higher one.</summary>

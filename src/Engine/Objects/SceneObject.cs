@@ -128,7 +128,7 @@ public sealed class SceneObject : EngineObject
         Collect(found);
     }
 
-    /// <summary>This object first, then depth first through the children.</summary>
+    /// <summary>Finds a component on this object first, then depth first on the children.</summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !ActiveInHierarchy)

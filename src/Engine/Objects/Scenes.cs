@@ -188,7 +188,7 @@ public static class Scenes
     /// <summary>Ends every object, for tests and for the end of the program.</summary>
     internal static void Clear()
     {
-        // Who leaves may still ask for somebody and so bring him back, also into a scene that has ended.
+        // Whoever leaves may still ask for somebody and so bring them back, also into a scene that has ended.
         while (Everywhere().FirstOrDefault(static s => LoadedScenes.Contains(s) || s.Roots.Any(static o => !o.IsEnding)) is { } scene)
         {
             End(scene);

@@ -237,7 +237,7 @@ public class Transform : Component
 
     private protected virtual void OnMoved() { }
 
-    /// <summary>It has another parent, or another place among its siblings.</summary>
+    /// <summary>The object has another parent, or another place among its siblings.</summary>
     private protected virtual void OnReordered() { }
 
     /// <summary>The object's own switch was turned.</summary>

@@ -55,7 +55,7 @@ public sealed class Hull : SettingsAsset
         return hull;
     }
 
-    /// <summary>The same hull in other colours, as "plate=#7A3B2E dark=#1C1418".</summary>
+    /// <summary>Paints the same hull in other colours, as "plate=#7A3B2E dark=#1C1418".</summary>
     /// <exception cref="FormatException">The text can't be read.</exception>
     public Hull Painted(string colours)
     {
@@ -95,7 +95,7 @@ public sealed class Hull : SettingsAsset
         }
     }
 
-    /// <summary>Its parts are the skin, the light around it, the skin of a ship far away, and what mirrors the sky near by.</summary>
+    /// <summary>Makes the mesh: the skin, the light around it, the skin of a ship far away, and what mirrors the sky near by.</summary>
     /// <param name="detail">0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</param>
     /// <exception cref="FormatException">The text can't be read.</exception>
     public Mesh Make(int detail)

@@ -13,7 +13,7 @@ internal static class PaintingCache
     /// <summary>Each takes some ten megabytes.</summary>
     private const int Most = 6;
 
-    /// <summary>So much of the disk is left to what can't be made again.</summary>
+    /// <summary>How much of the disk is left to what can't be made again.</summary>
     private const long LeftFree = 512 * 1024 * 1024;
 
     private static string Folder => Path.Combine(AppInfo.CacheFolder, "paintings");
@@ -89,7 +89,7 @@ internal static class PaintingCache
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It is painted again next time, and a half of it only takes room.
+            // Half a painting only takes room: the next start paints it anew.
             Discard(file + ".new");
         }
     }

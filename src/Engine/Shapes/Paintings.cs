@@ -86,7 +86,7 @@ internal static class Paintings
         PaintingCache.Keep(key, picture, device);
     }
 
-    /// <summary>They are made once, of the whole picture.</summary>
+    /// <summary>Makes the smaller sizes once, of the whole picture.</summary>
     private static RenderTexture WithMips(Painting painting, RenderTexture plain, IGraphicsDevice device)
     {
         var picture = painting.MakeTarget(cube: false, mips: true);

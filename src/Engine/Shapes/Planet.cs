@@ -8,7 +8,7 @@ public static class Planet
 {
     private const float AirSize = 1.25f;
 
-    /// <summary>It appears when its surface is painted, which may take some frames.</summary>
+    /// <summary>A planet that appears when its surface is painted, which may take some frames.</summary>
     /// <param name="surface">
     /// A material of the shader "planet-map" with the planet's colours, seas and air; its keyword GAS makes a giant. A few are in
     /// the content as "planets/...".

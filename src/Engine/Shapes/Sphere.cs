@@ -55,7 +55,7 @@ public static class Sphere
             }
         }
 
-        // The same to the last bit on both sides of an edge, or the ball has cracks.
+        // Both sides of an edge agree to the last bit, or the ball has cracks.
         float Step(int i) => i == 0 ? -1 : i == detail ? 1 : i * 2 > detail ? -Step(detail - i) : MathF.Tan((2f * i / detail - 1) * MathF.PI / 4);
     }
 }

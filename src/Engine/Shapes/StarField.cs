@@ -62,7 +62,7 @@ public static class StarField
             mesh.Triangles.AddRange([first, first + 1, first + 2, first + 2, first + 3, first]);
         }
 
-        // They are always around the camera, wherever it goes.
+        // Stars are always around the camera, wherever it goes.
         mesh.Bounds = new Bounds(default, new Vector3(1e9f));
         mesh.Apply(measure: false);
         return mesh;

@@ -14,7 +14,7 @@ public abstract class SettingsAsset : EngineObject
         return asset;
     }
 
-    /// <summary>Its fields have their stored values.</summary>
+    /// <summary>The asset's fields have their stored values.</summary>
     protected internal virtual void OnLoaded() { }
 
     protected internal virtual void OnEnabled() { }

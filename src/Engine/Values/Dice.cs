@@ -15,7 +15,7 @@ public struct Dice(int seed)
     /// <summary>Without the upper end.</summary>
     public int Range(int from, int to) => to > from ? from + (int)((Next() >> 32) * (ulong)((long)to - from) >> 32) : from;
 
-    /// <summary>Both ends can come up.</summary>
+    /// <summary>A number from one end to the other; both can come up.</summary>
     public float Range(float from, float to) => from + (to - from) * Value;
 
     public float In(FloatRange range) => range.At(Value);

@@ -72,6 +72,6 @@ internal sealed record Glow(Course At, Course Size, string Colour, Course Streng
 internal sealed record Ship(string Model, Course At, Course Size, Course Turn, string Jets);
 
 /// <summary>Somebody of content/faces.xml.</summary>
-/// <param name="At">The middle of his lower edge.</param>
-/// <param name="Size">His height, in pixels of the painting.</param>
+/// <param name="At">The middle of the figure's lower edge.</param>
+/// <param name="Size">The figure's height, in pixels of the painting.</param>
 internal sealed record Figure(string Key, Course At, Course Size);

@@ -9,7 +9,7 @@ namespace Orvex.ContentPacker.Filming;
 /// <summary>Paints the pictures of a film.</summary>
 /// <param name="pictureOf">The painting of an id.</param>
 /// <param name="shipOf">The picture of a ship's model, its bow to the right.</param>
-/// <param name="personOf">Somebody's figure, with nothing behind him.</param>
+/// <param name="personOf">Somebody's figure, with nothing behind it.</param>
 internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf, Func<string, byte[]> personOf)
 {
     private const int Quality = 78;

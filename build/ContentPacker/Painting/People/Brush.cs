@@ -86,7 +86,7 @@ internal sealed class Brush(SKCanvas canvas)
         Fill(edge, light.Mixed(SKColors.White, 0.45f), alpha);
     }
 
-    /// <summary>The same light for what consists of many strokes. It takes the place of Rim, which would light each of them.</summary>
+    /// <summary>Lights the edges of what consists of many strokes, in place of Rim, which would light each of them.</summary>
     /// <param name="inside">What lies in there borders on skin, and has no edge for the light.</param>
     public void Rimmed(SKRect bounds, SKColor light, float width, float alpha, Action draw, SKPath? inside = null)
     {

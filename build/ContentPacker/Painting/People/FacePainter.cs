@@ -108,7 +108,7 @@ internal sealed class FacePainter(Look look, Head head, SkinTones skin, SKColor 
         }
     }
 
-    /// <summary>Its ridge takes the light, its far side is one shadow, and below it lies what it casts.</summary>
+    /// <summary>Paints the nose: its ridge takes the light, its far side is one shadow, and below it lies what it casts.</summary>
     private void Nose()
     {
         var (n, end, wing) = (_nose, _noseEnd, _nose.Wings);

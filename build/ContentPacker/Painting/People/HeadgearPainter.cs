@@ -113,7 +113,7 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
     {
         var inner = head.Arc(y, size, 8, -62, 62);
         var outer = head.Arc(y + 8, size * 1.06f, 24, -58, 58);
-        // It points where the face does.
+        // The peak points where the face does.
         var ahead = head.Project(0, 0, reach) - head.Project(0, 0, 0);
         for (int i = 1; i < outer.Length - 1; i++)
             outer[i] = new SKPoint(outer[i].X + ahead.X * 0.9f, outer[i].Y + 2);

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Orvex.ContentPacker.People;
 
-/// <summary>Somebody from the head to the chest, painted when the first of his pictures is asked for.</summary>
+/// <summary>Somebody from the head to the chest, painted when the first of their pictures is asked for.</summary>
 internal sealed class Portrait(Look look) : IDisposable
 {
     public const int Width = 560, Height = 680;
@@ -48,7 +48,7 @@ internal sealed class Portrait(Look look) : IDisposable
         return picture.ToArray();
     }
 
-    /// <summary>What somebody has behind him, for a stage: with more sky above it, and lost in the dark on all sides.</summary>
+    /// <summary>Paints what somebody has behind them, for a stage: with more sky above it, and lost in the dark on all sides.</summary>
     public static byte[] Paint(Place place, int divisor)
     {
         using var painting = Paint((int)place + 100, brush => Backdrop.Paint(place, brush, new SKRect(0, -Sky, Width, Height)), Sky);

@@ -1,6 +1,6 @@
 namespace Vantro.Client.Utils;
 
-/// <summary>The same on every device and in every run: files on disk are named by it.</summary>
+/// <summary>A hash that is the same on every device and in every run: files on disk are named by it.</summary>
 public static class TwoLaneHash
 {
     public static int Of(string text)

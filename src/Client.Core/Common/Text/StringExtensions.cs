@@ -2,7 +2,7 @@ using System;
 
 public static class StringExtensions
 {
-    /// <summary>The same on every device and in every run: ids of game events and data enumerations are made of it.</summary>
+    /// <summary>A hash that is the same on every device and in every run: ids of game events and data enumerations are made of it.</summary>
     public static int GetLegacyHashCode(this string text)
     {
         var hash = 0;

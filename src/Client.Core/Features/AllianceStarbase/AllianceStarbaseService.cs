@@ -16,7 +16,7 @@ public partial class AllianceStarbaseService : StationService
 {
     const string AllianceType = "Alliance";
 
-    /// <summary>Its first level founds the station.</summary>
+    /// <summary>The module whose first level founds the station.</summary>
     const int CoreModule = ModuleIDConsts.ASBOperationsModuleId;
 
     Starbase? _allianceStarbase;

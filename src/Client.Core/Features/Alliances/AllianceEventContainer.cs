@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Gathers what happened in the alliances until the end of the tick, and tells it in a fixed order: who has left hears no more of his alliance.</summary>
+/// <summary>Gathers what happened in the alliances until the end of the tick, and tells it in a fixed order: whoever has left hears no more of the alliance.</summary>
 public class AllianceEventContainer
 {
     readonly List<AllianceRank> _memberRanksChanged = [];

@@ -22,7 +22,7 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
 
     public partial class DirtyFlagsConsts
     {
-        /// <summary>The same bit as that of the name: who follows one hears of both.</summary>
+        /// <summary>Shares its bit with the name: who follows one hears of both.</summary>
         public const int FETCH_STATUS = 1;
         public const int DIPLOMACY_STATUS = 2;
     }

@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>A member of an alliance, as its list of members shows him.</summary>
+/// <summary>A member of an alliance, as its list of members shows them.</summary>
 public class AllianceRank
 {
     const long StandardAvatar = 1;

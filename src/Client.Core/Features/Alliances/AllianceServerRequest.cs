@@ -18,7 +18,7 @@ public struct AllianceServerRequest
     [DataMember(Name = "job_id")] public string? JobId;
     [DataMember(Name = "job_ids")] public List<string>? JobIDs;
 
-    /// <summary>What the player can decide about his alliance.</summary>
+    /// <summary>Takes what the player has decided about the alliance.</summary>
     public void SetParams(AllianceProfile profile)
     {
         AllianceParams ??= [];

@@ -66,7 +66,7 @@ public partial class AllianceServerService
         var player = UserProfileService!.GetLocalUserProfile();
         var ranks = profile.Members.Values.ToDictionary(static member => member.UserId, static member => member.RankId);
 
-        // Who has come or gone bears another tag now, wherever his name stands.
+        // Whoever has come or gone bears another tag now, wherever the name stands.
         if (profile.Members.Count > 0)
             UserProfileService.QueueProfileRequest(profile.Members.Keys.Union(reply.Members!.Keys).Except(profile.Members.Keys.Intersect(reply.Members.Keys)));
         foreach (var left in profile.Members.Values.Where(member => !reply.Members!.ContainsKey(member.UserId)).ToList())

@@ -15,7 +15,7 @@ public partial class AllianceServerService
 
     readonly HashSet<long> _requestedAllianceIds = [];
 
-    /// <summary>Whoever wants an alliance that is being fetched gets the next answer: this one may not know yet what he has just changed.</summary>
+    /// <summary>Whoever wants an alliance that is being fetched gets the next answer: this one may not know yet what has just been changed.</summary>
     readonly Dictionary<long, List<CallbackContainer<AllianceProfile>?>> _waitingForProfile = [];
     List<AllianceProfile> _invites = [];
     TimeSpan _pause = FirstPause;

@@ -159,7 +159,7 @@ public partial class AllianceServerService
         }));
     }
 
-    /// <summary>The player is in. Everybody else hears of it once his alliance and its members are known.</summary>
+    /// <summary>The player is in. Everybody else hears of it once the alliance and its members are known.</summary>
     void Join(Alliance? alliance, long id, CallbackContainer<AllianceProfile>? callbacks)
     {
         RemoveAllInvites();
@@ -193,7 +193,7 @@ public partial class AllianceServerService
     /// <summary>Errors go on to the caller.</summary>
     static CallbackContainer<AllianceReply> Then<T>(CallbackContainer<T>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, callbacks?.OnError, callbacks?.OnRetry);
 
-    /// <summary>Only a refusal says for sure that the player isn't in: otherwise his page will tell.</summary>
+    /// <summary>Only a refusal says for sure that the player isn't in: otherwise the player's own page will tell.</summary>
     CallbackContainer<AllianceReply> ThenPerhapsIn(CallbackContainer<AllianceProfile>? callbacks, OnSuccess<AllianceReply> onReply)
     {
         _isEntering = true;

@@ -33,7 +33,7 @@ public partial class AllianceServerService : GSService
     /// <summary>The player has asked to be taken in, or founds one.</summary>
     bool _isEntering;
 
-    /// <summary>His own page may name it for a while after he has left.</summary>
+    /// <summary>The player's own page may name this alliance for a while after the player has left it.</summary>
     long _formerAllianceId;
 
     public AllianceServerService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(TickStep, (float)Clock.RealTime);
@@ -49,7 +49,7 @@ public partial class AllianceServerService : GSService
     /// <summary>0 when the player is in none.</summary>
     public long GetLocalAllianceProfileId() => _localAllianceProfileId;
 
-    /// <summary>False for who is in no alliance, and before his has come.</summary>
+    /// <summary>False for who is in no alliance, and before it has come.</summary>
     public bool TryGetLocalAllianceProfile([NotNullWhen(true)] out AllianceProfile? profile)
     {
         profile = null;
@@ -139,7 +139,7 @@ public partial class AllianceServerService : GSService
         _eventContainer.FireEvents(profile!);
     }
 
-    /// <summary>It tells whether the player has an alliance now though nobody has said so here: the answer couldn't be read, or another device of his has asked.</summary>
+    /// <summary>Looks whether the player has an alliance now though nobody has said so here: the answer couldn't be read, or another device has asked.</summary>
     void LookAtOwnPage()
     {
         if (_hasSyncStarted && !_isEntering && _localAllianceProfileId == 0
@@ -147,7 +147,7 @@ public partial class AllianceServerService : GSService
             Join(null, player.AllianceId, null);
     }
 
-    /// <summary>When his page names it, either the page is old, or another device of his has brought him back there. The alliance knows which.</summary>
+    /// <summary>When the page names the former alliance, either the page is old, or another device has brought the player back there. The alliance knows which.</summary>
     void AskFormerAlliance()
     {
         if (_localAllianceProfileId != 0 || _isEntering || _formerAllianceId == 0 || UserProfileService?.GetLocalUserProfile()?.AllianceId != _formerAllianceId)

@@ -34,7 +34,7 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
 
     public static bool IsOwn(ArmadaRelationType side) => side is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerSolo;
 
-    /// <summary>The player's, or that of a member of his alliance.</summary>
+    /// <summary>Whether the armada is the player's, or that of a member of the player's alliance.</summary>
     public static bool IsAllied(ArmadaRelationType side) => IsOwn(side) || side is ArmadaRelationType.OwnedByLocalPlayerAlliance or ArmadaRelationType.OwnedByLocalPlayerAllianceSolo;
 
     public static bool IsThreat(ArmadaRelationType side) => side is ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance;

@@ -41,7 +41,7 @@ public partial class ArmadaService
 
     static bool IsCertain(ArmadaAttack armada, FleetDeployedData fleet) => armada.GuaranteedSlots.TryGetValue(fleet.UserId ?? "", out var certain) && certain == fleet.ID;
 
-    /// <summary>It waits within the circle.</summary>
+    /// <summary>Whether a fleet waits within the armada's circle.</summary>
     bool IsReady(ArmadaAttack armada, FleetDeployedData fleet)
     {
         var isIdle = FleetService?.GetFleetPlayerData(fleet.ID) is { } own ? own.CurrentState == FleetState.IdleInSpace : fleet.CurrentState == DeployedFleetState.Idle;
@@ -82,7 +82,7 @@ public partial class ArmadaService
                 armada.SetUserProfiles(owner, UserProfileService?.GetUserProfile(target?.EntityIdStr));
                 break;
             case ArmadaTargetType.Fleet:
-                // Its level is in its id; what it is called comes when it is seen or scanned.
+                // The giant's level is in its id; its name comes when it is seen or scanned.
                 armada.SetUserProfiles(owner, DeploymentService?.GetFleetUserProfile(DeployedFleetType.Marauder, target?.EntityIdStr ?? "", IdRefs.Empty));
                 break;
             case ArmadaTargetType.AllianceStation when AllianceService?.GetAllianceProfile(target?.EntityId ?? 0) is { } alliance:

@@ -38,7 +38,7 @@ public partial class ArmadaService
         [DataMember(Name = "system_id")] public long SystemId;
     }
 
-    /// <param name="forceCreate">Also when the armada would make the player lose his own protection.</param>
+    /// <param name="forceCreate">Also when the armada would cost the player the own protection.</param>
     public void CreateArmadaAgainstStation(string targetUserId, long systemId, CallbackContainer<ArmadaAttack>? callbacks, bool forceCreate) => Create(new CreateArmadaRequest
     {
         TargetUserId = targetUserId, TargetType = ArmadaTargetType.Station, SystemId = systemId, ForceCreate = forceCreate
@@ -57,7 +57,7 @@ public partial class ArmadaService
         TargetEntityRef = new EntityReferenceLong { EntityId = allianceId, EntityType = AllianceEntityType }
     }, callbacks);
 
-    /// <summary>It attacks shortly after. Only its leader can do that, and it has a price.</summary>
+    /// <summary>Has an armada attack shortly after. Only its leader can ask for that, and pays for it.</summary>
     public void RequestArmadaSpeedUp(ArmadaAttack armada, CallbackContainer<ArmadaAttack?>? callbacks) => Dispatch(Dispatcher.PostToGame(GameServerEndpoints.SPEED_UP_ARMADA_ATTACK, SyncLevel.Regular,
         new ArmadaSpeedUpRequest { ArmadaAttackId = armada.Id, SystemId = armada.NodeAddress.System }), callbacks, () => GetArmada(armada.Id));
 

@@ -196,7 +196,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
                 news.ArmadaAttack = _armadas.Add(news.ArmadaAttack);
             else
             {
-                // It still tells whose it was.
+                // The last word about an armada still tells whose it was.
                 SetBasicData(news.ArmadaAttack);
                 _armadas.Remove(news.ArmadaAttack.Id);
             }

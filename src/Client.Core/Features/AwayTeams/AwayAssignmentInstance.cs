@@ -32,7 +32,7 @@ public partial class AwayAssignmentInstance
     /// <summary>What helps with it, in the order in which it is shown.</summary>
     public List<AssignmentTraitData> AssignmentTraits { get; } = [];
 
-    /// <summary>A team can go only with him as its leader.</summary>
+    /// <summary>The officer who has to lead the team.</summary>
     public Officer? RequiredOfficer { get; private set; }
 
     public bool HasRequiredOfficer => RequiredOfficerSpecId > 0;

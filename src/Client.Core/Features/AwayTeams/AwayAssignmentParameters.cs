@@ -39,7 +39,7 @@ public partial class AwayAssignmentParameters : IMutableNetworkData
     public bool Applied { get; set; }
     public DataStatus FetchStatus { get; private set; } = DataStatus.Done;
 
-    /// <summary>The same for every order of the same officers.</summary>
+    /// <summary>A hash of some officers, the same in every order.</summary>
     public static long CalculatePayloadHash(IEnumerable<long>? officerIds) =>
         (officerIds ?? []).Where(static id => id != 0).Aggregate(1L, static (hash, id) => hash ^ ((int)id ^ (int)(id >> 32)));
 

@@ -10,7 +10,7 @@ using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The player's tasks for officers, in the server's order, and how the teams that he tried out would fare.</summary>
+/// <summary>The player's tasks for officers, in the server's order, and how the teams that were tried out would fare.</summary>
 public class AwayTeamsDataContainer(AwayTeamsEventsContainer events, INewFlagsHandler<NewFlagType>? newFlagsHandler, InventoryService inventoryService, JobService jobService,
     ResourcesService resourcesService, SpecService specService) : IBinaryDataContainer<EntityGroup, Type>
 {

@@ -12,7 +12,7 @@ public class BattleFleet
 
     readonly FleetData _fleetData;
 
-    // Its places in the arrays of the side.
+    // The fleet's places in the arrays of its side.
     readonly int[] _shipIndices;
     readonly UserProfile? _userData;
     StatDataSnapshot? _statsBeforeBattle;
@@ -42,10 +42,10 @@ public class BattleFleet
     public bool IsStarbase { get; }
     public bool IsASB { get; }
 
-    /// <summary>It fought as one of an armada.</summary>
+    /// <summary>Whether the fleet fought as one of an armada.</summary>
     public bool IsArmadaFleet { get; }
 
-    /// <summary>It is on the local player's side.</summary>
+    /// <summary>Whether the fleet is on the local player's side.</summary>
     public bool IsAlliedToPlayer { get; }
     public List<Officer?>? Officers { get; }
     public int DrydockCount => _fleetData.NumDrydocks;

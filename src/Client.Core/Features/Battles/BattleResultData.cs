@@ -180,7 +180,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
         var gained = new List<ResourceData>();
         if (BattleResult.ResourcesTransferred == null)
             return gained;
-        // Who defended has lost it from his store, no ship's hold tells of that.
+        // Whoever defended has lost it from the store, of which no ship's hold tells.
         if (IsPlayerInitiator && BattleResult is { IsArmadaBattle: true, IsResourceTransferredViaFleetCargo: true } && BattleResult.TargetFleetData.HullIds is [var hull, ..])
         {
             switch (_specService.GetHull(hull)?.Category)
@@ -205,7 +205,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
         return gained;
     }
 
-    /// <summary>The report tells what the whole armada has gained. What the player has, his own ship's hold tells.</summary>
+    /// <summary>Adds what the player has gained, by the hold of the player's own ship: the report tells only what the whole armada has.</summary>
     void CollectFromCargo(List<ResourceData> gained, IDictionary<long, ResourceSpec> resourceSpecs)
     {
         var index = FindShipOfPlayer();

@@ -11,7 +11,7 @@ public static class BattleResultEvents
     public static HubEvent<IBattleResultHeader> BattleResultHeadersReceivedEvent;
     public static HubEvent<IBattleResultHeader> HazardResultHeadersReceivedEvent;
 
-    /// <summary>The player, or somebody of his alliance, has seen the end of a fight against many or beside many.</summary>
+    /// <summary>The player, or somebody of the alliance, has seen the end of a fight against many or beside many.</summary>
     public static HubEvent<IBattleResultHeader> ArmadaEndedEvent;
 
     public static void TriggerNewStateChangedEvent(IBattleResultHeader resultHeader) => NewStateChangedEvent.Raise(resultHeader);

@@ -55,7 +55,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     public IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) =>
         GetBattleReportHeaders().Find(header => !header.IsPlayerWinner && header.ContainsFleet(fleetId));
 
-    /// <summary>Both sides of a finished battle, for the report's screens.</summary>
+    /// <summary>Finds both sides of a finished battle, for the report's screens.</summary>
     public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData battleResultData)
     {
         _targetData ??= new BattleTargetData(SpecService.GetPVPBandingData(), Services.GetService<TerritoryCaptureService>(), Services.GetService<WaveDefenseService>());
@@ -131,7 +131,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
         if ((header.Flags & MultiTargetFlag) != 0)
         {
             header.BattleType = BattleType.ARMADA_MTA;
-            // Its outcome comes with a later copy of the header, which takes the place of the first.
+            // The outcome of a fight against many comes with a later copy of the header, which takes the place of the first.
             if (header.MultiTargetArmadaInfo is { } info)
             {
                 if (_battles.ReceivedJournalHeaders.ContainsKey(header.ID))

@@ -15,7 +15,7 @@ namespace Vantro.OrvexServer.Models;
 /// </summary>
 public partial class BattleTargetData : ILocationData
 {
-    /// <summary>So many fleets fit on one side: the largest armada, and one more.</summary>
+    /// <summary>How many fleets fit on one side: the largest armada, and one more.</summary>
     public const int BattleFleetMaxSize = 16;
 
     // In which order a side is attacked, by the kind of hull that attacks it.
@@ -168,7 +168,7 @@ public partial class BattleTargetData : ILocationData
     public IStatData TotalPlayerFleetStats => PlayerFleetType == BattleFleetType.Multi ? _totalPlayerStats : PlayerFleets[0];
     public IStatData TotalTargetFleetStats => TargetFleetType == BattleFleetType.Multi ? _totalTargetStats : TargetFleets[0];
 
-    /// <summary>The local player's own, or his alliance's station.</summary>
+    /// <summary>The local player's own fleet, or the station of the alliance.</summary>
     public TargetData? MyPlayerFleet => Array.Find(PlayerFleets, static fleet => fleet.User?.IsLocalPlayer ?? fleet.IsAllianceStarbase);
 
     /// <summary>All ratings of the fight are measured against it.</summary>

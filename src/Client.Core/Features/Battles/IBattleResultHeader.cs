@@ -37,7 +37,7 @@ public interface IBattleResultHeader
     bool IsArmadaBattle { get; }
     bool IsPlayerVersusPlayer { get; }
 
-    /// <summary>Whether the player hasn't seen it in his inbox yet.</summary>
+    /// <summary>Whether the player hasn't seen the report in the inbox yet.</summary>
     bool IsNew { get; set; }
 
     bool HasReward { get; }

@@ -2,6 +2,6 @@ namespace Vantro.OrvexServer.Models;
 
 public partial class OfficerData
 {
-    /// <summary>An officer as JSON tells of him.</summary>
+    /// <summary>Reads an officer from JSON.</summary>
     public OfficerData(BridgeOfficer officer) : this() => (OfficerId, OfficerLevel, OfficerRank) = (officer.ID, officer.Level, officer.Rank);
 }

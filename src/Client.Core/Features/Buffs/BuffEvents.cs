@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Events;
 
-/// <summary>News about the buffs that the player has for all he does.</summary>
+/// <summary>News about the buffs that help the player in everything.</summary>
 public static class BuffEvents
 {
     public static HubEvent GlobalBuffsUpdatedEvent;

@@ -8,7 +8,7 @@ using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>
-/// The buffs that the player has for all he does, and what they make of costs, times and rates. The server lists them whole; when one ends, the
+/// The buffs that help the player in everything, and what they make of costs, times and rates. The server lists them whole; when one ends, the
 /// client's clock says so.
 /// </summary>
 public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>

@@ -16,6 +16,6 @@ public interface IBuffComparer
     bool IsStarbaseModule => false;
     long ResourceID => -1;
 
-    /// <summary>Its own, beside those of the player.</summary>
+    /// <summary>Buffs of this thing alone, beside those of the player.</summary>
     List<IBuffData?>? AdditionalBuffs => null;
 }

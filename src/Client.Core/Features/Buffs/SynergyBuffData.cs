@@ -22,7 +22,7 @@ public class SynergyBuffData : BuffDataBase
         Evaluate();
     }
 
-    /// <summary>Its value waits for the next update of the synergy.</summary>
+    /// <summary>Copies a buff, whose value waits for the next update of the synergy.</summary>
     public SynergyBuffData(SynergyBuffData other) : base(other.Spec, other.ExpiresAt) => _synergies = other._synergies;
 
     public override double Value => _value;

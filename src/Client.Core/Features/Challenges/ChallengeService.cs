@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What a player does on a ladder: he begins the next challenge, and is paid for milestones. How far he is stands in its slot, which is asked for again after each.</summary>
+/// <summary>Begins the player's next challenge on a ladder, and fetches the pay for milestones. How far the player is stands in the ladder's slot, which is asked for again after each.</summary>
 public class ChallengeService(ServerContext ctx) : GSService(ctx)
 {
     /// <summary>Null until the static data is there.</summary>

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 
-// Lists of players that the server keeps for the player. One holds those of whom he wants to hear nothing.
+// Lists of players that the server keeps for the player. One holds those who are muted.
 public partial class ChatService
 {
     public const string MutedGroupId = "muted";
@@ -54,7 +54,7 @@ public partial class ChatService
     {
         _mutedPlayerIDs.Clear();
         _mutedPlayerIDs.AddRange(members);
-        // His lines may have been counted before the list was there.
+        // Lines of a muted player may have been counted before the list was there.
         _mutedPlayerIDs.FindAll(RemoveMutedPlayerFromChats).ForEach(_eventContainer.AddMutedPlayer);
     }, null));
 }

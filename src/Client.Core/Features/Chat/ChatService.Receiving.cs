@@ -9,7 +9,7 @@ namespace Vantro.OrvexPlatform.Services;
 // Leads each line from the connection to whoever listens. Lines of a channel that nobody listens to are kept as they came.
 public partial class ChatService
 {
-    /// <summary>So many lines of a channel are kept, and as many that nobody has read yet.</summary>
+    /// <summary>How many lines of a channel are kept, and how many of those that nobody has read yet.</summary>
     public const int LocalCacheSize = 20;
 
     readonly Dictionary<string, MessageReceivedHandler> _messageByChannelListeners = new();
@@ -164,8 +164,8 @@ public partial class ChatService
         return hasChanged;
     }
 
-    /// <summary>Somebody whom the player has muted disappears from where many talk, and nothing of his is left to be read.</summary>
-    /// <returns>Whether something of his was unread.</returns>
+    /// <summary>Takes somebody whom the player has muted out of all channels where many talk, with their unread lines.</summary>
+    /// <returns>Whether any of these were unread.</returns>
     bool RemoveMutedPlayerFromChats(string mutedID)
     {
         var forgotten = _unreadMessageIDs.Values.Sum(unread => unread.RemoveAll(entry => entry.StartsWith(mutedID + SenderEnd, StringComparison.Ordinal)));

@@ -18,7 +18,7 @@ public partial class ChatService
     const long SecondsOfDay = 24 * 60 * 60;
     const char SenderEnd = ' ';
 
-    /// <summary>The key is the channel. The sender's id stands before each, so that all of his can be taken out.</summary>
+    /// <summary>Unread lines by channel. The sender's id stands before each, so that all of one sender can be taken out.</summary>
     readonly Dictionary<string, List<string>> _unreadMessageIDs = new();
     readonly Dictionary<string, long> _lastReadMessagesTimeStamps = new();
     readonly Dictionary<string, long> _lastMessageTimeStamps = new();
@@ -72,7 +72,7 @@ public partial class ChatService
         Preferences.SetText(LastViewedKey + channelId, Number(Now));
     }
 
-    /// <summary>Keeps the player's private talks and those of his alliance, and what he hasn't read, for the next start.</summary>
+    /// <summary>Keeps the player's private talks, those of the alliance, and what is unread, for the next start.</summary>
     public void SaveLocalHistory()
     {
         if (LocalUserId is not { } user)

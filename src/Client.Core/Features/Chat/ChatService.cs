@@ -151,7 +151,7 @@ public partial class ChatService : BasePlatformService
             realtime.OnRTCRawDataReceived += RTCRawParser;
             NetworkCoreEvents.PersistentConnectionStateChangedEvent += PersistentConnectionStateChangedEventHandler;
             realtime.Start(LocalUserId);
-            // It may have been opened before by somebody else.
+            // The channel may have been opened before by somebody else.
             RequestMissingMessages();
         }
 
@@ -185,7 +185,7 @@ public partial class ChatService : BasePlatformService
         }, null, CallbackErrorHandling.LeaveToCaller);
     }
 
-    /// <summary>They come one by one, like new ones.</summary>
+    /// <summary>Asks for lines that were missed; they come one by one, like new ones.</summary>
     void RequestMissingMessages()
     {
         var last = LastSync;

@@ -34,7 +34,7 @@ public partial class Message : IActionData
         IsPlayer = sender.IsLocalPlayer;
     }
 
-    /// <param name="index">The sender's own count, by which he knows the line again when it comes back.</param>
+    /// <param name="index">The sender's own count, by which the sender's game knows the line again when it comes back.</param>
     /// <param name="messageId">Null until the server has taken the line.</param>
     public Message(UserProfile sender, int index, string channelId, string message, long timestamp, string? messageId) : this(sender)
     {
@@ -101,10 +101,10 @@ public partial class Message : IActionData
         : type == ActionType.Report ? ActionStatus.Disabled
         : ActionStatus.Unsupported;
 
-    /// <summary>The other one of a private talk, or else the empty text.</summary>
+    /// <summary>The other player of a private talk, or else the empty text.</summary>
     public string GetPrivateChannelUserID() => IsPrivate ? ChannelID[PrivatePrefix.Length..] : "";
 
-    /// <summary>Finds out who wrote it. Until his profile has come, the name in the message stands for him.</summary>
+    /// <summary>Finds out who wrote the line. Until that profile has come, the name in the message stands for the writer.</summary>
     public void UpdateUserProfile(UserProfileService? profiles, AllianceServerService? alliances)
     {
         if (string.IsNullOrEmpty(SenderId) || string.IsNullOrEmpty(SenderName) || IsAdmin || profiles == null || alliances == null)

@@ -21,7 +21,7 @@ public partial class CourseData
     public MutableCourseNode? TargetNode => _sections is { Length: > 0 } ? _sections[^1].EndNode : null;
     public MutableCourseNode? NextNode => CurrentSection?.EndNode;
 
-    /// <summary>It leads to another system.</summary>
+    /// <summary>Whether the course leads to another system.</summary>
     public bool IsWarpCourse => _sections?.Length > 1;
 
     /// <summary>The fleet isn't in the target's system yet.</summary>

@@ -118,7 +118,7 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
         }
     }
 
-    /// <summary>It leads home.</summary>
+    /// <summary>Whether the course leads home.</summary>
     public bool IsRecallCourse
     {
         get => _isRecallCourse || Course?.TargetAction == TargetAction.Return;

@@ -5,11 +5,11 @@ public enum WayObstacle
 {
     None, NoFleet, NoShip, NoCaptain, Repairing, Destroyed,
 
-    /// <summary>Its ship is being promoted.</summary>
+    /// <summary>The ship is being promoted.</summary>
     InDock,
     Fighting, WarpCharging, Warping,
 
-    /// <summary>It can fly, but not leave its system.</summary>
+    /// <summary>The fleet can fly, but not leave its system.</summary>
     Disrupted,
 
     /// <summary>No lanes lead there, or nobody has looked for them yet.</summary>

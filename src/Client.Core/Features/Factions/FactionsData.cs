@@ -4,7 +4,7 @@ using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>A faction, and how it sees the player: by the points that he has with it he stands in one of its tiers, from hostile to friend.</summary>
+/// <summary>A faction, and how it sees the player: by the points with it the player stands in one of its tiers, from hostile to friend.</summary>
 public partial class FactionsData
 {
     public const int MostThreat = 3;
@@ -42,7 +42,7 @@ public partial class FactionsData
     public ProgressData OverallTierProgress { get; } = new();
     public long OverallTotalTierPoints { get; private set; }
 
-    /// <summary>Which way the player moved when his tier last changed.</summary>
+    /// <summary>Which way the player moved at the last change of tier.</summary>
     public LevelChangeStatus PreviousLevelChangeStatus { get; private set; } = LevelChangeStatus.Unknown;
 
     public long ID => Spec?.Id ?? -1;

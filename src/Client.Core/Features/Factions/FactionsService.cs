@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>All factions, with what each thinks of the player. The server says in which tier he stands; the points are among his resources.</summary>
+/// <summary>All factions, with what each thinks of the player. The server names the player's tier; the points are among the resources.</summary>
 public class FactionsService(ServerContext ctx) : GSService(ctx)
 {
     const int FactionDataCacheCapacity = 50;

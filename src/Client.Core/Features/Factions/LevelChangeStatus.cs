@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Where a player went when his tier changed.</summary>
+/// <summary>Which way a player moved at a change of tier.</summary>
 public enum LevelChangeStatus
 {
     Unknown = -1, Up, Down

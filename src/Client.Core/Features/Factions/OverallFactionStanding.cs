@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Whether a faction is for the player or against him.</summary>
+/// <summary>Whether a faction is for or against the player.</summary>
 public enum OverallFactionStanding
 {
     Negative, Neutral, Positive

@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Whether the local player's level lets him attack a fleet.</summary>
+/// <summary>Whether the local player's level allows an attack on a fleet.</summary>
 public class DeployedFleetPVPBandHelper(UserProfile? playerProfile, FleetDeployedData fleetDeployedData, IPVPBandingData<IPVPBand> pvpBandingData)
 {
     public bool IsFleetInAttackBand

@@ -98,7 +98,7 @@ public partial class DeploymentService
         }
     }
 
-    /// <summary>Only the player's own channel tells all about his fleets.</summary>
+    /// <summary>Only the player's own channel tells all about the player's fleets.</summary>
     void ApplyChange(RealtimeDataPayload payload)
     {
         bool isPrivate = payload.ChannelId?.StartsWith(RtcUserChannelPrefix, StringComparison.Ordinal) == true;

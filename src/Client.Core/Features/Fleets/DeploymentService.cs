@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>
-/// All fleets in space that the client knows of: the player's own, and the others of the system that he watches. Replies bring
+/// All fleets in space that the client knows of: the player's own, and the others of the system on view. Replies bring
 /// whole lists, pushes single changes. What happened in a frame is announced at its end, through <see cref="DeploymentEvents"/>.
 /// </summary>
 public partial class DeploymentService : GSService
@@ -96,7 +96,7 @@ public partial class DeploymentService : GSService
         fleet.OnQuickScanDataUpdated?.Invoke();
     }
 
-    /// <summary>Another fleet that is gone. The player's own leave with his list.</summary>
+    /// <summary>Removes another fleet that is gone. The player's own leave with their list.</summary>
     public void RemoveDeployedFleet(long fleetId, FleetRemovalReason removalReason)
     {
         if (FleetService.IsPlayerFleet(fleetId) || !IsKnownFleet(fleetId))
@@ -312,7 +312,7 @@ public partial class DeploymentService : GSService
     bool ShouldTrack(IDeployedFleet received, bool isOwn)
     {
         bool isDestroyed = received.IsDestroyed && received.State is not (DeployedFleetState.Battling or DeployedFleetState.PreBattle);
-        // It drifts where the hazard hit it.
+        // A wreck drifts where the hazard hit it.
         if (isDestroyed && received.CauseOfDestruction == DamageSources.Hazard)
             return true;
         return received.IsActive && !isDestroyed && (isOwn || received.NodeAddress?.System == _activeSystem);

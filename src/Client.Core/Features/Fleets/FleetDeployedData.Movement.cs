@@ -34,7 +34,7 @@ public partial class FleetDeployedData
     public bool CurrentlyBattling { get; private set; }
     public bool IsBattlingWaveDefense { get; private set; }
 
-    /// <summary>Its place at the mine was shown.</summary>
+    /// <summary>Whether the fleet's place at the mine was shown.</summary>
     public bool positionOnMineSet { get; set; }
 
     /// <summary>Where it is shown: on its way between two systems, that is the galaxy itself.</summary>

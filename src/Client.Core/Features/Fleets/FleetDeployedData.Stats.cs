@@ -27,7 +27,7 @@ public partial class FleetDeployedData
     internal override DateTime DamagedAt => _deploymentFleet.LastUpdateDateTime;
     protected override double RatingMax => Hull?.RatingMax ?? 0;
 
-    /// <summary>It answers as it is now, whatever level or tier is asked for.</summary>
+    /// <summary>Answers for the fleet as it is now, whatever level or tier is asked for.</summary>
     public override IProgressData GetStat(StatType type, int level, int tier)
     {
         RateNow();

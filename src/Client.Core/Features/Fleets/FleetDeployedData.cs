@@ -110,7 +110,7 @@ public partial class FleetDeployedData : BaseFleet
     /// <summary>The one that the fleet takes part in.</summary>
     public ArmadaAttack? ActiveArmadaAttack { get; set; }
 
-    /// <summary>It only stands for the armada's.</summary>
+    /// <summary>Whether the fleet only stands for those of an armada.</summary>
     public bool IsFake { get; }
 
     public List<ForbiddenTechData>? ForbiddenTechList { get; set; }
@@ -138,7 +138,7 @@ public partial class FleetDeployedData : BaseFleet
         }
     }
 
-    /// <summary>Its object on the map, while there is one.</summary>
+    /// <summary>The fleet's object on the map, while there is one.</summary>
     public Transform? ClientSidePositionTransform { get; set; }
 
     /// <inheritdoc cref="ClientSidePositionTransform"/>
@@ -162,7 +162,7 @@ public partial class FleetDeployedData : BaseFleet
         OnMtaDataUpdated?.Invoke();
     }
 
-    /// <summary>Who captures a mine has left his armada.</summary>
+    /// <summary>A fleet that captures a mine has left its armada.</summary>
     public void UpdateActiveArmada()
     {
         if (CurrentState == DeployedFleetState.Docked && _deploymentFleet is { IsMining: false, MiningSlot: not null })

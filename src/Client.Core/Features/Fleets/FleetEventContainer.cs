@@ -41,7 +41,7 @@ public class FleetEventContainer
     public void AddFleetEnterSystem(NodeAddress address, FleetDeployedData fleet) => _collected.FleetsEntered.Add(address.System, fleet);
     public void AddFleetExitSystem(NodeAddress address, FleetDeployedData fleet) => _collected.FleetsExited.Add(address.System, fleet);
 
-    /// <summary>The same course may stand there twice.</summary>
+    /// <summary>Keeps a course; the same one may stand there twice.</summary>
     public void AddCourseTargetCloaked(CourseData course) => _collected.CourseTargetsEnteredCloaked.Add(course);
 
     public void AddCoursePlanned(CourseData course)

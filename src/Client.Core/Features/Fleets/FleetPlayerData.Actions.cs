@@ -23,7 +23,7 @@ public partial class FleetPlayerData
     public ActionTypeMask SupportedActions => SupportedActionTypes;
     public ActionTypeMask EnabledActions => SupportedActionTypes & _enabledActionTypes;
 
-    /// <summary>Its repair, or its ship's promotion.</summary>
+    /// <summary>The fleet's repair, or the promotion of its ship.</summary>
     public IJob? Job
     {
         get => _job;

@@ -66,7 +66,7 @@ public partial class FleetPlayerData
         if ((int)Math.Round(GetGainedExperience(_previousStats)) is > 0 and var experience)
             AddNotification(new FleetNotification(FleetNotificationType.XPGained, experience));
 
-        // Who leaves the dock was made better there by the player himself, who looks for other news now.
+        // In the dock the player raises levels by hand, and looks for other news than these.
         var levels = _lastNotificationStateCheck == FleetState.Docked ? 0 : Level - _previousStats.CurrentLevel;
         if (levels != 0)
         {

@@ -297,7 +297,7 @@ public partial class FleetPlayerData
             FleetState.Unknown => (default, false),
             FleetState.IdleInSpace or FleetState.Impulsing => (ManageViewRecall, PreviousState == FleetState.Docked),
             FleetState.Docked when !IsHome => (default, false),
-            // It can't fly, but its ship can be looked after.
+            // A damaged fleet can't fly, but its ship can be looked after.
             FleetState.Docked when IsDamaged => (ActionType.Manage + ActionType.Repair, false),
             FleetState.Docked => (ManageViewRecall, (PreviousState & (FleetState.IdleInSpace | FleetState.CanRemove | FleetState.Impulsing)) != 0),
             FleetState.Destroyed or FleetState.Repairing => (ActionType.Repair, false),

@@ -37,7 +37,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
         InitialiseActionData(resourcesService, waveDefenseService);
     }
 
-    /// <summary>The same fleet with another ship, to look at. Course, mine and cargo stay those of the real one.</summary>
+    /// <summary>Makes the same fleet with another ship, to look at. Course, mine and cargo stay those of the real one.</summary>
     /// <param name="officers">By seat; null for those of the real one.</param>
     public FleetPlayerData(FleetPlayerData other, Ship ship, ResourcesService resourcesService, WaveDefenseService waveDefenseService, BuffService buffService, IList<Officer?>? officers = null)
         : this(other.ID, other.DrydockID, other.Index, other.User, resourcesService, waveDefenseService)
@@ -68,7 +68,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     public int DrydockID { get; }
     public int Index { get; }
 
-    /// <summary>Its place in the list of the player's fleets.</summary>
+    /// <summary>The fleet's place in the list of the player's fleets.</summary>
     public int UiOrderIndex { get; set; }
 
     /// <summary>Made up for a preview.</summary>
@@ -173,7 +173,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
         return true;
     }
 
-    /// <summary>The captain's friends on the bridge make his manoeuvre better.</summary>
+    /// <summary>Counts how much the captain's friends on the bridge help with the manoeuvre.</summary>
     public void UpdateSynergy() => Captain?.CaptainsManeuver?.UpdateSynergy([LeftSynergyLevel, RightSynergyLevel]);
 
     /// <summary>Called when the ship's level has changed.</summary>

@@ -82,7 +82,7 @@ public partial class FleetService
         UpdateFleetRatings(fleet, calcNextTier: false);
     }
 
-    /// <summary>It comes with the same reply as the first fleets, or after them.</summary>
+    /// <summary>The player's profile comes with the same reply as the first fleets, or after them.</summary>
     void OnAboutToSetLocalProfile(UserProfile? profile)
     {
         _localProfile = profile;

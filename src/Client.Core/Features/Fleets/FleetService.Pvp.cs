@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>Whom the player may attack at his level.</summary>
+/// <summary>Whom the player's level allows to attack.</summary>
 public partial class FleetService
 {
     IPVPBandingData<IPVPBand>? _pvpBandingData;

@@ -66,7 +66,7 @@ public partial class FleetService
             RateAndEvaluate(fleet);
     }
 
-    /// <summary>Whoever was tried out in another ship is worth again what he is where he really serves.</summary>
+    /// <summary>Rates officers by where they really serve, after they were tried out in another ship.</summary>
     public void RateCrewsAnew()
     {
         foreach (var officer in InventoryService.GetAvailableOfficers())

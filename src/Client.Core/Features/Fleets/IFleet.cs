@@ -21,7 +21,7 @@ public interface IFleet : IShip, IMutabaleStatData, IStatModifierData
     /// <summary>The fleet's own, in effect or not.</summary>
     List<IBuffData?>? NonGlobalBuffs { get; }
 
-    /// <summary>It has one, and its hull is known.</summary>
+    /// <summary>Whether the fleet has a ship, whose hull is known.</summary>
     [MemberNotNullWhen(true, nameof(Ship))]
     bool HasShip { get; }
     IShip? Ship { get; }

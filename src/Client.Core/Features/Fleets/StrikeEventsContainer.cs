@@ -8,7 +8,7 @@ public class StrikeEventsContainer
 {
     readonly EventBatch<StrikeData> _strikes = new();
 
-    /// <summary>The same record joins once.</summary>
+    /// <summary>Adds a strike; the same record joins once.</summary>
     public void AddStrike(StrikeData strike) => _strikes.AddOnce(strike);
 
     public void FireEvents()

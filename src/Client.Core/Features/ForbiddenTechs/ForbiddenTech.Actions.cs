@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Both ways to improve it. Their prices are those that the server has named last, together with the chances.</summary>
+/// <summary>Both ways to improve a tech. Their prices are those that the server has named last, together with the chances.</summary>
 public partial class ForbiddenTech : IActionData
 {
     static readonly ActionTypeMask Supported = ActionType.Assign + ActionType.Promote + ActionType.Upgrade;

@@ -52,7 +52,7 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
 
     public bool Home => StarbaseService.GetStarbaseAddress().System == ID;
 
-    /// <summary>The station that the player shares with his alliance lies there.</summary>
+    /// <summary>Whether the station that the player's alliance shares lies there.</summary>
     public bool HasCommonStation => GameWorldService.CommonStationSystem == ID;
     public bool Visited => GameWorldService.IsSystemVisited(_index);
     public bool IsViewable => GameWorldService.IsNodeViewable(_index);

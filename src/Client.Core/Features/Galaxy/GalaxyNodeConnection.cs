@@ -86,7 +86,7 @@ public struct GalaxyNodeConnection(int index) : IVisibleLocationData, IEquatable
         return UnlockRequirementCount;
     }
 
-    /// <summary>The same for both directions, to sort by. Lanes of neighbouring ids can share it.</summary>
+    /// <summary>A number to sort by, the same for both directions. Lanes of neighbouring ids can share it.</summary>
     public readonly long GetUniqueCode()
     {
         var (low, high) = (Math.Min(SourceNodeId, DestinationNodeId), Math.Max(SourceNodeId, DestinationNodeId));

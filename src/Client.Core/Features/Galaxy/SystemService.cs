@@ -33,7 +33,7 @@ public partial class SystemService : GSService
     /// <summary>True from the moment a system becomes active until its content has come, or hasn't.</summary>
     public bool IsLoadingSystemData { get; private set; }
 
-    /// <summary>What comes in now is about a system that the player has left. The one he looks at is asked for next.</summary>
+    /// <summary>Whether what comes in now is about a system that the player has left. The one on view is asked for next.</summary>
     public bool IsContentOutdated => _isFetching && _fetchedSystem != ActiveSystemId;
 
     GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();

@@ -25,13 +25,13 @@ public sealed partial class GameNewsModel : IReactiveObservable
     /// <summary>How long ago it appeared.</summary>
     public TimerDataContext? TimerDataContext { get; private set; }
 
-    /// <summary>It stood in the list when he looked.</summary>
+    /// <summary>Whether the player has seen the entry in the list.</summary>
     public bool IsSeen { get => _isSeen; set => Set(ref _isSeen, value, DirtyFlagsConsts.IS_SEEN); }
 
     /// <summary>Whether the player has opened it.</summary>
     public bool IsRead { get => _isRead; set => Set(ref _isRead, value, DirtyFlagsConsts.IS_READ); }
 
-    /// <summary>Its picture isn't part of the game.</summary>
+    /// <summary>Whether the picture is fetched, and no part of the game.</summary>
     public bool IsRemoteImage => Metadata is { AssetFilename: not ("" or None) };
 
     partial void OnMergeFrom(GameNewsModel other)

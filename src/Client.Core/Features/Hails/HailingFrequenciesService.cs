@@ -27,7 +27,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
     /// <summary>Null before the static data has come.</summary>
     public HailingFrequenciesConfig? GetHailingFrequenciesConfig() => _hailingFrequenciesConfig;
 
-    /// <summary>It comes back as a push, like everybody's.</summary>
+    /// <summary>Sends a greeting, which comes back as a push, like everybody's.</summary>
     public void SendHailingFrequency(long fleetId, long hailingFrequencyId) => Dispatch(
         Dispatcher.PostToGame(GameServerEndpoints.SEND_HAILING_FREQUENCIES, SyncLevel.None, new HailingFrequencySendRequest { HailingFrequencyId = hailingFrequencyId, FleetId = fleetId }),
         new CallbackContainer<bool>(static _ => { }, _ => Debug.LogErrorFormat(
@@ -80,7 +80,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
         var sent = new HailingFrequencySentData(hail.FleetId, hail.HailingFrequencyId, hail.Timestamp);
         if (DeploymentService.GetDeployedFleet(hail.FleetId) is { IsLocalPlayer: true })
         {
-            // The same one comes with the fleet and as a push.
+            // One greeting comes with the fleet and as a push.
             if (_playersHails.TryGetValue(hail.FleetId, out var last) && sent.SentTime <= last.SentTime)
                 return;
             _playersHails[hail.FleetId] = sent;

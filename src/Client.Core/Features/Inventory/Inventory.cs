@@ -13,7 +13,7 @@ public partial class Inventory
 
     Dictionary<long, InventoryItem> _byRefId;
 
-    /// <summary>The same things are shown in it until then.</summary>
+    /// <summary>Until when the inventory shows the same things.</summary>
     public DateTime ValidUntil { get; set; } = DateTime.MaxValue;
 
     /// <summary>Finds the later of two with the same id.</summary>

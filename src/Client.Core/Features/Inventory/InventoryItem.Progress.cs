@@ -14,7 +14,7 @@ public partial class InventoryItem
     int _previousShards = -1;
     int _currentShards = -1;
 
-    /// <summary>Its shards have just become enough.</summary>
+    /// <summary>Whether the officer's shards have just become enough.</summary>
     public bool WasJustUnlocked => IsShard && ShardsNeeded is { } needed && _previousShards < needed && needed <= _currentShards;
 
     /// <summary>There are shards or parts enough; true for what has none.</summary>
@@ -51,7 +51,7 @@ public partial class InventoryItem
             _progress[(int)InventoryItemViewState.CurrentInstanceShard] = null;
     }
 
-    /// <summary>The player has seen that somebody joined: from now on the shards count towards his next rank.</summary>
+    /// <summary>The player has seen that the officer joined: from now on the shards count towards the next rank.</summary>
     public void ShownInShopSummary(BaseOfficerService officers)
     {
         if (ItemType != InventoryItemType.InventoryOfficerShard || Officer == null || !IsInstanceUnlocked)

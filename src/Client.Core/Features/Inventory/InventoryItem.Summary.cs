@@ -23,7 +23,7 @@ public partial class InventoryItem
         }
     }
 
-    /// <summary>Its static data keeps it from lists.</summary>
+    /// <summary>Whether the item's static data keeps it from lists.</summary>
     public bool IsExcludedBy(ShowInInventoryRule inventoryRule) => ItemType switch
     {
         InventoryItemType.InventoryResource => ResourceData?.Spec.ShowInInventoryRule == inventoryRule,
@@ -41,7 +41,7 @@ public partial class InventoryItem
 
     public void SafeMergeIdRefs(IdRefs idRefs)
     {
-        // They may be those of a spec, which all its items share.
+        // The references may be those of a spec, which all its items share.
         _idRefs = _idRefs == null ? new IdRefs() : new IdRefs(_idRefs);
         _idRefs.MergeFrom(idRefs);
     }

@@ -181,7 +181,7 @@ public partial class InventoryItem : IRewardable, IActionData
     public Cosmetic Cosmetic { get; set; }
 
 
-    /// <summary>Null for what is neither an officer nor his shards.</summary>
+    /// <summary>Null for what is neither an officer nor an officer's shards.</summary>
     [AllowNull]
     public Officer Officer { get; set; }
 

@@ -46,7 +46,7 @@ public partial class InventoryService
     public List<Officer> GetAvailableOfficers() => [.. _officers.OwnedOfficers];
     public List<Officer> GetAvailableOfficers(OfficerCoreStatType officerType) => _officers.OwnedOfficers.FindAll(officer => officer.Spec.OfficerClassType == officerType);
 
-    /// <summary>The same list each time, filled anew.</summary>
+    /// <summary>Lists officers in the same object each time, filled anew.</summary>
     public List<InventoryItem> GetUnlockedOfficerInventoryItems(OfficerType type)
     {
         var (list, id) = type == OfficerType.RegularOfficer

@@ -16,7 +16,7 @@ public interface IJob : IProgressData, ITimerData
     bool IsHelpRequested { get; }
     IMutableProgressData? HelpProgress { get; }
 
-    /// <summary>It was finished early.</summary>
+    /// <summary>Whether the job was finished early.</summary>
     bool Skipped { get; set; }
     bool CanSpeedupJob { get; set; }
     int Tier { get; }

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The jobs that all members of the player's alliance share. They come in its slots, not with his own.</summary>
+/// <summary>The jobs that all members of the player's alliance share. They come in the slots of the alliance.</summary>
 public partial class JobService
 {
     /// <summary>Takes over what is in the slots now.</summary>

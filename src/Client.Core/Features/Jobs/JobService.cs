@@ -10,7 +10,7 @@ using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>
-/// All that takes its time, of the player and of his alliance. The server lists the player's jobs whole: one that is no longer listed is over.
+/// All that takes its time, of the player and of the alliance. The server lists the player's jobs whole: one that is no longer listed is over.
 /// A job keeps its object meanwhile. Once a second each is held against the clock.
 /// </summary>
 public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, Type>
@@ -213,7 +213,7 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
         }
     }
 
-    /// <param name="updatedJobs">All jobs of the player, or all of his alliance.</param>
+    /// <param name="updatedJobs">All jobs of the player, or all of the alliance.</param>
     void UpdateJobs(ICollection<Job> updatedJobs, bool isAllianceUpdate)
     {
         var hasChanged = false;

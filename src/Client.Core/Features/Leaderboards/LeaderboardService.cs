@@ -12,7 +12,7 @@ namespace Vantro.OrvexPlatform.Content;
 /// <summary>Who is best at what: lists for players and for alliances. It also fetches now and then in which systems there has been most fighting.</summary>
 public class LeaderboardService(ServerContext ctx, string productCode) : AbstractEventService(ctx, productCode, evaluateRewards: false)
 {
-    /// <summary>So many of the best are fetched. Whoever is further behind gets those around him, too.</summary>
+    /// <summary>How many of the best are fetched. A player who is further behind gets their neighbours, too.</summary>
     public const int TopRanksMaximum = 100;
 
     /// <summary>Seconds between two requests for what happens in battles.</summary>
@@ -48,7 +48,7 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
         Ask(GamePlatformEndpoints.GET_EVENT_LEADERBOARD, CallbackErrorHandling.LeaveAllToCaller, OnLeaderboardsAnswered, Number(_accountService.GetHomeServerInstanceId()), account.InstanceAccountId);
     }
 
-    /// <summary>The best, and those around the player when he is far behind. Each part calls back.</summary>
+    /// <summary>Fetches the best, and the player's neighbours in the list when these are far behind. Each part calls back.</summary>
     /// <returns>False when nothing was sent.</returns>
     public bool FetchLeaderboardRanks(long id, CallbackContainer<ILeaderboard>? callbacks)
     {

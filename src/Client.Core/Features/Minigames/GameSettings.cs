@@ -25,7 +25,7 @@ public class GameSettings
     /// <summary>The needle turns slowly.</summary>
     [Stored] public bool EasyQte;
 
-    /// <summary>Who leaves it in his first steps has won it all the same.</summary>
+    /// <summary>Whether a new player who leaves the stage has won it all the same.</summary>
     [Stored] public bool SkippableStage;
     [Stored] public bool HeavyWeaponLocked;
 }

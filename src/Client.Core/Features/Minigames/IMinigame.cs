@@ -13,7 +13,7 @@ public interface IMinigame : ITournament
 /// <summary>A stage of a game, as the player stands in it.</summary>
 public interface IMinigameStage : ITournament
 {
-    /// <summary>The most stars that he has won in it, up to 3; 0 while he hasn't won it.</summary>
+    /// <summary>The most stars that the player has won in the game, up to 3; 0 before the first victory.</summary>
     int Score { get; }
     bool Locked { get; }
 

@@ -11,7 +11,7 @@ using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>Knows which games within the game there are and how far the player is in them, and tells the server of a stage that he has won.</summary>
+/// <summary>Knows which games within the game there are and how far the player is in them, and tells the server of each stage that is won.</summary>
 public sealed class MinigamesService : BasePlatformService
 {
     const string ListPath = GamePlatformEndpoints.GET_MINIGAMES;
@@ -31,7 +31,7 @@ public sealed class MinigamesService : BasePlatformService
     /// <summary>How the stages are played. A new session has to be told again.</summary>
     public void SetStageSettings(IReadOnlyList<StageSettings> stageSettings) => _dataContainer.SetStageSettings(stageSettings);
 
-    /// <summary>They stand in the order of their priority, the highest last; of their stages the highest comes first.</summary>
+    /// <summary>Lists the games by their priority, the highest last; of their stages the highest comes first.</summary>
     public List<EventModel> GetAllMinigames() => _dataContainer.GetAllMinigames();
 
     public bool TryGetMinigame(long id, [NotNullWhen(true)] out EventModel? eventModel) => _dataContainer.TryGetMinigame(id, out eventModel);

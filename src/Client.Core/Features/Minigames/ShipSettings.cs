@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Minigames;
 [Serializable]
 public class ShipSettings
 {
-    /// <summary>Whose ship it is: he has a music and a sound of shots of his own.</summary>
+    /// <summary>Whose ship it is: each kind has its own music and sound of shots.</summary>
     public enum ShipType
     {
         Standard, Solvane, Varkesh, Amaryn

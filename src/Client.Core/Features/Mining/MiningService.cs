@@ -94,7 +94,7 @@ public class MiningService : GSService
 
                 if (GetCachedNodeData(slot.ParentID) is { } mine)
                 {
-                    // The others stay as they are.
+                    // The other slots stay as they are.
                     var slots = mine.MiningSlots.ConvertAll(known => known.ID == slot.SlotID ? slot : known.SlotData);
                     if (!slots.Contains(slot))
                         slots.Add(slot);

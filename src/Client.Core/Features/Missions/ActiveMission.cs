@@ -6,7 +6,7 @@ using Vantro.Orvex.Shop;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>A mission that the player has taken: its description, joined with how far he has come.</summary>
+/// <summary>A mission that the player has taken: its description, joined with how far the player has come.</summary>
 public partial class ActiveMission : IMission, IProgressData
 {
     const int LogGroup = (int)OrvexLogGroups.Missions;

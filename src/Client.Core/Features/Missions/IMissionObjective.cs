@@ -23,7 +23,7 @@ public interface IMissionObjective : IMissionElement
     DilemmaData? DilemmaObj { get; }
     bool IsDilemmaChoice { get; }
 
-    /// <summary>It follows from one answer of a dilemma.</summary>
+    /// <summary>Whether the objective follows from one answer of a dilemma.</summary>
     bool IsDilemmaOutcome { get; }
     bool IsClaimable { get; }
     bool AutoComplete { get; set; }
@@ -36,7 +36,7 @@ public interface IMissionObjective : IMissionElement
     ActionSpec? TargetAction { get; }
     long CurrentCounterValue { get; }
 
-    /// <summary>Its note stays on the screen until it is done.</summary>
+    /// <summary>Whether the note stays on the screen until the objective is done.</summary>
     bool HasPersistentNotification { get; }
     int RecommendedLevel { get; }
 

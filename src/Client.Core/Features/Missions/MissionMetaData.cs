@@ -19,7 +19,7 @@ public partial class MissionMetaData
 /// <summary>What one person says without a break.</summary>
 public partial class DialogueChunk
 {
-    /// <summary>The speaker is none of the game's officers, and has a name of his own.</summary>
+    /// <summary>Whether the speaker is none of the game's officers, and has a name apart from them.</summary>
     public bool IsCharacterNPC { get; set; }
 
     /// <summary>The first words of the whole mission.</summary>

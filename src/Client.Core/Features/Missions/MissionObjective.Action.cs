@@ -8,7 +8,7 @@ using On = Vantro.OrvexServer.Models.Domain.Values;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>What the player has to do for it: whether he can now, with what, and where.</summary>
+/// <summary>What the player has to do for an objective: whether it can be done now, with what, and where.</summary>
 public partial class MissionObjective
 {
     /// <summary>Null for what happens by itself, or in a dialogue.</summary>

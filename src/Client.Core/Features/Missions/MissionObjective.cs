@@ -7,7 +7,7 @@ using Vantro.Orvex.Actions;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>
-/// One step of a mission. While it is the player's current one it is linked to what the server says about him, and follows that; before and
+/// One step of a mission. While it is the current one it is linked to what the server says about the player, and follows that; before and
 /// after it keeps a state of its own.
 /// </summary>
 public partial class MissionObjective : IMissionObjective, IActionData, IProgressData
@@ -33,12 +33,12 @@ public partial class MissionObjective : IMissionObjective, IActionData, IProgres
     public MissionElementTypes ElementType => MissionElementTypes.StandardObjective;
     public ObjectiveState State => _activeObjective?.State ?? _state;
 
-    /// <summary>It was done before the mission came to it, so nobody has asked for it yet.</summary>
+    /// <summary>Whether the objective was done before the mission came to it, so that nobody has asked for it yet.</summary>
     public bool WasPassedOver { get; internal set; }
     internal bool IsUntouched => _state == ObjectiveState.None;
     public IProgressData Progress => this;
 
-    /// <summary>Its kind names its icon.</summary>
+    /// <summary>The objective's icon goes by its kind.</summary>
     public IdRefs IdRefs => field ??= new IdRefs { LocaId = Metadata?.TransId ?? 0, ArtId = (long)Type };
 
     /// <summary>For this player the server may have chosen another place or enemy than for all.</summary>

@@ -24,7 +24,7 @@ public partial class MissionRequirement : IMissionRequirement, IProgressData
     public ActionStatus StateIfNotMet => ActionStatus.Disabled_Requirement;
     public IProgressData? Progress => null;
 
-    /// <summary>Its kind names its words and its icon.</summary>
+    /// <summary>The requirement's words and icon go by its kind.</summary>
     public IdRefs IdRefs => field ??= new IdRefs { LocaId = (long)Type, ArtId = (long)Type };
     public bool Satisfied { get; set; }
 

@@ -90,7 +90,7 @@ public partial class MissionsService
             _missionsEventContainer.AddFailedMission(mission);
     }
 
-    /// <summary>Where the player stands with each. Only the mission that leads him speaks as if it began now, one with a decision first.</summary>
+    /// <summary>Tells where the player stands with each mission. Only the one that leads the player speaks as if it began now, one with a decision first.</summary>
     void GatherFirstSyncEvents()
     {
         var missions = ActiveMissions.OrderBy(static mission => mission.Priority).ToList();

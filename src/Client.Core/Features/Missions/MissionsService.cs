@@ -11,7 +11,7 @@ using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>
-/// The player's missions, those on offer, and what he has done. Each word of the server about them ends in <see cref="MissionEvents"/>.
+/// The player's missions, those on offer, and those that are done. Each word of the server about them ends in <see cref="MissionEvents"/>.
 /// </summary>
 public partial class MissionsService : GSService, IBinaryDataContainer<EntityGroup, Type>
 {

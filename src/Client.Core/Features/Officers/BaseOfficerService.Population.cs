@@ -100,7 +100,7 @@ public abstract partial class BaseOfficerService
         return [new Officer(spec, fallbackLevel, 0, deployedFleetType) { ShardCount = 1, AssignedFleetId = fleetId }];
     }
 
-    /// <summary>Gives him what his rank allows. Abilities that he has already follow it.</summary>
+    /// <summary>Gives an officer what the rank allows. Abilities that are there already follow it.</summary>
     protected void GiveAbilities(Officer officer)
     {
         if (officer.CaptainsManeuver == null && FindAbility(officer.Spec.CaptainManeuverId) is { } maneuver)

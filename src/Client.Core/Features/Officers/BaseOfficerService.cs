@@ -28,7 +28,7 @@ public abstract partial class BaseOfficerService(ServerContext ctx) : GSService(
     public abstract List<ResourceData> GetDefaultCurrencies();
     public abstract Officer? GetOfficerById(long officerId);
 
-    /// <summary>What his next level costs.</summary>
+    /// <summary>What the officer's next level costs.</summary>
     public ResourceData? GetLevelUpCurrency(Officer? officer) =>
         officer == null ? null : officer.Spec.IntelType is 0 or -1 ? GetStandardLevelUpCurrency() : Find(officer.Spec.IntelType);
 
@@ -62,7 +62,7 @@ public abstract partial class BaseOfficerService(ServerContext ctx) : GSService(
     }
 
     /// <summary>How much of the way to the next rank so many shards are.</summary>
-    /// <param name="limitToCurrentRank">Comes back set for an officer with fewer shards than his own rank asks for.</param>
+    /// <param name="limitToCurrentRank">Comes back set for an officer with fewer shards than the present rank asks for.</param>
     public void CalculateShardProgress(Officer officer, int shardCount, ProgressData progress, ref bool limitToCurrentRank)
     {
         var held = Math.Min(shardCount, GetShardsRequiredAtRank(officer, officer.OverallMaxRank));

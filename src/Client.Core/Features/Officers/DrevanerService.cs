@@ -54,7 +54,7 @@ public class DrevanerService(ServerContext ctx) : BaseOfficerService(ctx)
 
     public List<long> GetCommanderSkillIds(Officer commander) => GetCommanderSkillTrees(commander).SelectMany(static tree => tree.Projects).Where(static id => id != -1).ToList();
 
-    /// <summary>What all his skills together cost, each resource once.</summary>
+    /// <summary>What all skills of a commander together cost, each resource once.</summary>
     public List<long> GetCommanderGenericSkillResourceIds(Officer commander) => GetSkills(commander)
         .SelectMany(static skill => skill.Levels).SelectMany(static level => level.Costs).Select(static cost => cost.ResourceId).Distinct().ToList();
 
@@ -84,7 +84,7 @@ public class DrevanerService(ServerContext ctx) : BaseOfficerService(ctx)
         GiveAbilities(officer);
     }
 
-    /// <summary>The sum of what his skills add to the player's power.</summary>
+    /// <summary>Adds up what the skills of a commander add to the player's power.</summary>
     public void UpdateOfficerSkillStrength(Officer officer)
     {
         if (officer.State == OfficerState.Locked)

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>What the player can do with him: raise his level, promote him, teach him a trait.</summary>
+/// <summary>What the player can do with an officer: raise the level, promote, teach a trait.</summary>
 public partial class Officer : IActionData
 {
     static readonly ActionTypeMask Supported = ActionType.Upgrade + ActionType.Promote + ActionType.Purchase + ActionType.Manage + ActionType.Assign +
@@ -58,12 +58,12 @@ public partial class Officer : IActionData
 
     public bool CanBePromoted() => GetActionStatus(ActionType.Promote) == ActionStatus.Ready;
 
-    /// <summary>Whether whatever comes next for him can be paid.</summary>
+    /// <summary>Whether whatever comes next for the officer can be paid.</summary>
     public bool HasResourcesToUpgrade() => CanBePromoted() && CanAffordActionCosts(ActionType.Promote)
         || Level < RankModel.MaxLevel && CanAffordActionCosts(ActionType.Upgrade)
         || CheckHasRequiredRank() && !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait);
 
-    /// <summary>His ship has done something that may let him do more, or less.</summary>
+    /// <summary>The officer's ship has done something that may let the officer do more, or less.</summary>
     public void UpdateFleetState() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionStatus);
 
     public void UpdateUpgradeActionData(List<MutableResourceData>? levelUpCost, ResourcesService resourcesService)

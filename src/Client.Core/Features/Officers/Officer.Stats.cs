@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>His figures at any level and rank. Views may keep a record: it is filled anew by whoever asks for the same.</summary>
+/// <summary>The officer's figures at any level and rank. Views may keep a record: it is filled anew by whoever asks for the same.</summary>
 public partial class Officer : IStatData, IStatModifierData, IProgressProviderState, IBuffComparer
 {
     public const float COMMANDER_BASE_STRENGTH = 100;
@@ -19,7 +19,7 @@ public partial class Officer : IStatData, IStatModifierData, IProgressProviderSt
     StatModifierContainer? _overrideStatModifiers;
     long _officerSkillStrength;
 
-    /// <summary>What the fleet's buffs do to him.</summary>
+    /// <summary>What the fleet's buffs do to the officer.</summary>
     public StatModifierContainer OfficerStatModifiers { get; private set; }
 
     public IProgressData GetStat(StatType type) => GetStat(type, IsOfRank(type) ? CurrentRank : Level);
@@ -54,7 +54,7 @@ public partial class Officer : IStatData, IStatModifierData, IProgressProviderSt
     public double GetPercentageModifier(StatType type, int tier) =>
         Modifiers is { } modifiers ? modifiers.GetPercentageModifier(type, tier) + modifiers.GetPercentageModifier(type, -1) : 0;
 
-    /// <summary>What a rank multiplies his strength by.</summary>
+    /// <summary>What a rank multiplies the officer's strength by.</summary>
     public double GetOfficerRatingFactor(int rank)
     {
         if (Spec?.Ranks is not { } ranks)
@@ -73,7 +73,7 @@ public partial class Officer : IStatData, IStatModifierData, IProgressProviderSt
         ClearModifiersOverride();
     }
 
-    /// <summary>Lets a screen show him in another ship.</summary>
+    /// <summary>Lets a screen show the officer in another ship.</summary>
     public void SetModifiersOverride(StatModifierContainer container) => _overrideStatModifiers = container;
     public void ClearModifiersOverride() => _overrideStatModifiers = null;
 

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>His traits, one after the other. Position i of <see cref="TraitRequirements"/> and of <see cref="TraitCostsPerLevel"/> tell of the same.</summary>
+/// <summary>The officer's traits, one after the other. Position i of <see cref="TraitRequirements"/> and of <see cref="TraitCostsPerLevel"/> tell of the same.</summary>
 public partial class Officer
 {
     const int LogGroup = (int)OrvexLogGroups.Officers;
@@ -16,7 +16,7 @@ public partial class Officer
     public IList<TraitRequirementsSpec> TraitRequirements { get; set; }
     public IList<TraitCostsPerLevelSpec> TraitCostsPerLevel { get; set; }
 
-    /// <summary>The traits that he has learnt.</summary>
+    /// <summary>The traits that the officer has learnt.</summary>
     public Dictionary<long, ActiveTrait> ActiveOfficerTraits { get; set; }
     public List<TraitsSpec> ActiveOfficerTraitsList { get; set; }
 
@@ -75,7 +75,7 @@ public partial class Officer
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActiveTraits);
     }
 
-    /// <summary>The price of what he can learn next.</summary>
+    /// <summary>Finds the price of what the officer can learn next.</summary>
     public void UpdateUpgradeTraitActionData(ResourcesService resourcesService)
     {
         if (resourcesService == null)
@@ -108,7 +108,7 @@ public partial class Officer
             DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionCost);
     }
 
-    /// <summary>Whether his rank allows the first trait that he doesn't have yet.</summary>
+    /// <summary>Whether the officer's rank allows the first trait that is still to be learnt.</summary>
     public bool CheckHasRequiredRank() => HasTraits && TraitRequirements != null &&
         (TraitRequirements.FirstOrDefault(trait => LevelOf(trait.TraitId) == 0) is not { } next || RankModel.Rank >= next.RequiredRank);
 
@@ -126,7 +126,7 @@ public partial class Officer
         return false;
     }
 
-    /// <summary>He has them all, and the last one is at its best.</summary>
+    /// <summary>Whether the officer has all traits, and the last one at its best.</summary>
     public bool CheckAllTraitsMaxedOut() => HasTraits && HasActiveTraits && TraitRequirements is { Count: > 0 } all && ActiveOfficerTraits.Count == all.Count &&
         LevelOf(all[^1].TraitId) is > 0 and var level && TraitCostsPerLevel?.Count >= all.Count && TraitCostsPerLevel[all.Count - 1].CostsDataPerLevel?.ContainsKey(level + 1) != true;
 
@@ -136,7 +136,7 @@ public partial class Officer
     public bool TryGetTraitCostsPerLevelSpec(long traitId, [NotNullWhen(true)] out TraitCostsPerLevelSpec? spec) => (spec = TraitCostsPerLevel?.FirstOrDefault(trait => trait.TraitId == traitId)) != null;
     public bool TryGetOfficerTraitSpec(long traitId, [NotNullWhen(true)] out TraitsSpec? spec) => (spec = OfficerTraitsSpec?.FirstOrDefault(trait => trait.Id == traitId)) != null;
 
-    /// <summary>Which of the traits that help with a task he has.</summary>
+    /// <summary>Lists the officer's traits that help with a task.</summary>
     public List<OfficerTraitData> GetAssignmentCriticalTraits(AwayAssignmentInstance awayAssignment)
     {
         var traits = new List<OfficerTraitData>();
@@ -160,10 +160,10 @@ public partial class Officer
         return traits;
     }
 
-    /// <returns>0 for one that he hasn't learnt.</returns>
+    /// <returns>0 for a trait that isn't learnt.</returns>
     int LevelOf(long traitId) => ActiveOfficerTraits?.GetValueOrDefault(traitId)?.Level ?? 0;
 
-    // The first that he has and that can get better; else the one after those that can't.
+    // The first learnt trait that can get better; else the one after those that can't.
     TraitCostsSpec? FindNextTraitCosts()
     {
         if (!HasActiveTraits)

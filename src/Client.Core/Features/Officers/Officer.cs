@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>
-/// An officer of the player, who stays the same object whatever the server sends of him; or one made up for somebody else's fleet. What isn't on
+/// An officer of the player, who stays the same object whatever the server sends; or one made up for somebody else's fleet. What isn't on
 /// the wire, <see cref="BaseOfficerService"/> fills in.
 /// </summary>
 public partial class Officer
@@ -29,7 +29,7 @@ public partial class Officer
     [AllowNull]
     public OfficerSpec Spec { get; set; }
 
-    /// <summary>The player's fleet that he serves on, if any.</summary>
+    /// <summary>The player's fleet on which the officer serves, if any.</summary>
     public FleetPlayerData? AssignedFleet
     {
         get;
@@ -48,10 +48,10 @@ public partial class Officer
     public OfficerIntelRequirementSpec? NextLevelIntelSpec { get; set; }
     public CoreStats CoreStats { get; set; }
 
-    /// <summary>What was found of him, on the way to his next rank.</summary>
+    /// <summary>The shards that were found, on the way to the next rank.</summary>
     public ProgressData Progress { get; set; }
 
-    /// <summary>How strong he is, by rank and level.</summary>
+    /// <summary>How strong the officer is, by rank and level.</summary>
     public float[][] StrengthMap { get; set; }
     public float MaxStrength { get; set; }
     public int OverallMaxLevel { get; set; }
@@ -61,11 +61,11 @@ public partial class Officer
     public IDictionary<int, int>? StatMaxima { get; set; }
     public DeployedFleetType OwningFleetType { get; set; } = DeployedFleetType.Player;
 
-    /// <summary>Nobody has seen yet that he joined.</summary>
+    /// <summary>Whether nobody has seen yet that the officer joined.</summary>
     public bool JustUnlocked { get; set; }
     public bool NeedsHostileHighlight { get; set; }
 
-    /// <summary>The captain's manoeuvre, what he does on the bridge, and below deck.</summary>
+    /// <summary>The captain's manoeuvre, the ability on the bridge, and the one below deck.</summary>
     public IBuffData?[] Abilities { get; } = new IBuffData?[3];
 
     public SynergyBuffData? CaptainsManeuver
@@ -105,7 +105,7 @@ public partial class Officer
 
     public int ProgressState => State == OfficerState.Locked ? 0 : State is OfficerState.Assigned or OfficerState.Unassigned ? 1 : -1;
 
-    /// <summary>What the texts about him ask for: the figures of his abilities at their first step, and as they are.</summary>
+    /// <summary>What the texts about the officer ask for: the figures of the abilities at their first step, and as they are.</summary>
     public object[]? GetTooltipDescriptionParams() => CaptainsManeuver is not { } maneuver || OfficerAbility is not { } ability ? null
         : [maneuver.BaseValue, maneuver.BaseChance, ability.Value, ability.Chance, BelowDeckAbility?.Value ?? 0, BelowDeckAbility?.Chance ?? 0];
 
@@ -131,7 +131,7 @@ public partial class Officer
             OnOfficerSkillUpgraded?.Invoke(this);
     }
 
-    // A merge leaves out zeros, and here they say that he is free again.
+    // A merge leaves out zeros, and here they say that the officer is free again.
     partial void OnMergeFrom(Officer other)
     {
         Spec = other.Spec ?? Spec;

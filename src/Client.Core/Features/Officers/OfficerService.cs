@@ -34,7 +34,7 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
         [DataMember(Name = "slot_id")] public long SlotId;
     }
 
-    /// <summary>Adds up all officers of the player, but not his commanders.</summary>
+    /// <summary>The levels of all officers of the player together, without the commanders.</summary>
     public long CurrentTotalOfficerLevel
     {
         get;

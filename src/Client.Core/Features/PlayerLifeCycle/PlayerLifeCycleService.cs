@@ -11,7 +11,7 @@ using Vantro.Platform.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 
-/// <summary>Shows a player what the platform has for this point of his game: a message, once, and new offers or events.</summary>
+/// <summary>Shows a player what the platform has for this point of the game: a message, once, and new offers or events.</summary>
 public class PlayerLifeCycleService : BasePlatformService
 {
     /// <summary>Ids of the messages that were shown, parted by commas.</summary>

@@ -16,7 +16,7 @@ public class PlayerAllianceInfo : IEquatable<PlayerAllianceInfo>, IReactiveObser
     public string? Tag { get; set; }
     public string? Name { get; set; }
 
-    /// <summary>It is the local player's.</summary>
+    /// <summary>Whether the alliance is the local player's.</summary>
     public bool OwnAlliance { get; set; }
 
     /// <summary>The number of the alliance's emblem.</summary>

@@ -272,7 +272,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         SetOurUserProfile(null);
     }
 
-    /// <summary>Whoever is in the system on view may have risen or changed his alliance since he was met.</summary>
+    /// <summary>Whoever is in the system on view may have risen or changed the alliance since they were met.</summary>
     void OnSystemFetched()
     {
         var owners = Services.GetService<DeploymentService>().GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Select(static fleet => fleet.User)

@@ -57,7 +57,7 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     /// <summary>The seconds that the next level takes, with all buffs.</summary>
     public long NextLevelResearchTimeInSeconds { get; set; }
 
-    /// <summary>Its cell in the tree, column by column.</summary>
+    /// <summary>The project's cell in the tree, column by column.</summary>
     public int Index { get; set; }
 
     public TreeConnection.Incoming IncomingConnection { get; set; }

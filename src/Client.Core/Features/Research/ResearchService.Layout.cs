@@ -123,7 +123,7 @@ public partial class ResearchService
             .ToList();
         var rows = project.IncomingRequirements.Select(link => project.PreviousProjects.IndexOf(link.TargetId)).Where(static row => row >= 0).ToList();
         var (above, own, below) = Split(rows, project.Row);
-        // Others may hang on the project in the same row too.
+        // Other projects may hang on this one in the same row, too.
         var isShared = own && OthersRequire(project.PreviousProjects[project.Row], project);
         project.IncomingConnection = own ? above || below || isShared ? TreeConnection.Incoming.StraightSplit : TreeConnection.Incoming.Straight
             : above && below ? TreeConnection.Incoming.StraightSplit

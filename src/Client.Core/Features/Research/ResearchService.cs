@@ -205,7 +205,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         ResolveAgain(requirement => requirement.Type == RequirementType.ShipTier && hulls.Contains(requirement.TargetId));
     }
 
-    /// <summary>Who leaves his alliance loses what its level and its station have opened to him.</summary>
+    /// <summary>Whoever leaves an alliance loses what its level and its station have opened.</summary>
     void OnAllianceStationGone() => ResolveAgain(static requirement =>
         requirement.Type == RequirementType.AllianceLevel || requirement is { Type: RequirementType.ModuleLevel, TargetId: > LastModuleOfPlayers });
 

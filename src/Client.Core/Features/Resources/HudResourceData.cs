@@ -45,6 +45,6 @@ public class HudResourceData : IActionData
 
     public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;
 
-    /// <summary>It tells of everything but help, under the usual bits.</summary>
+    /// <summary>Tells of everything but help, under the usual bits.</summary>
     public int RemapReactiveFlag(int type) => ActionDataReactiveFlags.InRow(type, 1, ActionDataReactiveFlags.JobStatus);
 }

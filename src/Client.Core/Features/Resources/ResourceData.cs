@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>So much of a resource: owned, asked, given or missing.</summary>
+/// <summary>An amount of a resource: owned, asked, given or missing.</summary>
 public class ResourceData
 {
     public const int MaxGrade = 6;

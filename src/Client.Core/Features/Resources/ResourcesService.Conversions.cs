@@ -108,7 +108,7 @@ public partial class ResourcesService
         return TryGetCostShortfalls(sourceData, ref missing) ? TryConvertToCurrency(missing, targetSpec, ref targetData, out other) : CurrencyConversionResult.Unknown;
     }
 
-    /// <summary>Adds what the player lacks to the list. False when he can pay.</summary>
+    /// <summary>Adds what the player lacks to the list. False when everything can be paid.</summary>
     public bool TryGetCostShortfalls(IList<ResourceCostData> sourceData, ref IList<ResourceData>? resultsData)
     {
         var missing = ResourcesUtilities.GetShortfallResourceData(sourceData ?? []);

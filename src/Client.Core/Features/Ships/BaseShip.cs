@@ -68,7 +68,7 @@ public abstract partial class BaseShip : ShipStatData, IRewardable, IActionData
         }
     }
 
-    /// <summary>Its hull's, for a ship that isn't built.</summary>
+    /// <summary>The id of the hull, for a ship that isn't built.</summary>
     public virtual long ID { get => HullId; set => HullId = value; }
     public override long Id => ID;
 

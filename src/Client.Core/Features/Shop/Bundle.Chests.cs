@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>Chests that the player holds, and those that he could hold, so that the shop shows them like offers.</summary>
+/// <summary>Chests that the player holds or could hold, so that the shop shows them like offers.</summary>
 public partial class Bundle
 {
     /// <summary>A chest of the player's.</summary>
@@ -34,7 +34,7 @@ public partial class Bundle
         Complete();
     }
 
-    /// <summary>Who gave it to the player; empty for his own.</summary>
+    /// <summary>Who gave the chest to the player; empty for the player's own.</summary>
     public string BuyerId { get; } = "";
 
     public UserProfile? BuyerProfile { get; set; }

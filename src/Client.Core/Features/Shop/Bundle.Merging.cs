@@ -36,7 +36,7 @@ public partial class Bundle
         return true;
     }
 
-    /// <summary>So many have been bought; the server's next word tells what is left.</summary>
+    /// <summary>Counts what was bought; the server's next word tells what is left.</summary>
     public void CountPurchase(uint quantity)
     {
         if (_amount < 1)

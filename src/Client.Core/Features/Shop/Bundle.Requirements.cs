@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>Whether the player can have it, and what he lacks.</summary>
+/// <summary>Whether the player can have an offer, and what is missing for it.</summary>
 public partial class Bundle
 {
     readonly List<ShopRequirement> _requirementList = [];
@@ -29,7 +29,7 @@ public partial class Bundle
     public TerritoryServiceInactiveRequirement? ServiceInactiveRequirement => _requirementList.OfType<TerritoryServiceInactiveRequirement>().FirstOrDefault();
     public BundleState CurrentState => _stateContainer.CurrentState;
 
-    /// <summary>It belongs to a faction that the player's standings don't name yet.</summary>
+    /// <summary>Whether the offer belongs to a faction that the player's standings don't name yet.</summary>
     public bool IsFactionUnknown => _requirementList is [UnknownFactionRequirement, ..];
 
     public void ParseFactionRequirements(FactionsService? factionsService)

@@ -49,7 +49,7 @@ public sealed partial class Bundle : IFactionBundle, INewFlaggable
 
     public AnimationOnClaimType AnimationOnClaimType => Metadata?.AnimationOnClaimType ?? AnimationOnClaimType.Unspecified;
 
-    /// <summary>How many the player is told are left; -1 when he isn't told.</summary>
+    /// <summary>How many the player is told are left; -1 when the number isn't told.</summary>
     public long PurchasesRemaining => OfferDetails is not { SameRemainingCountVisible: true } details ? -1
         : details.SameRemainingCount < 0 ? details.ValidCount : Math.Min(details.ValidCount, details.SameRemainingCount);
 

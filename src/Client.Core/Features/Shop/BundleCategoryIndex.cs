@@ -21,7 +21,7 @@ public class BundleCategoryIndex
     /// <summary>The list goes on to follow its shelf. Null for no shelf.</summary>
     public IList<Bundle>? this[ShopCategory category] => IsShelf(category) ? _readOnlyLists[category] : null;
 
-    /// <summary>Offers made for this player in this stage of his game, from all shelves.</summary>
+    /// <summary>Offers made for this player in this stage of the game, from all shelves.</summary>
     public IList<Bundle> PlayerLifecycleBundles => _plcBundles;
 
     public bool TryGetBundle(long bundleId, out Bundle? bundle)

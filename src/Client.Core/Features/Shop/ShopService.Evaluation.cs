@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>What changes by itself: offers begin and end, and the player can pay what he couldn't.</summary>
+/// <summary>Changes without the server: offers begin and end, and the player can pay for more.</summary>
 public partial class ShopService
 {
     const float BundleRefreshTime = 10;
@@ -169,7 +169,7 @@ public partial class ShopService
             CheckAndNotifyCanAffordBundles(category);
     }
 
-    /// <summary>An offer is new from the moment in which the player can have it until he has looked at it.</summary>
+    /// <summary>Finds new offers: one is new from the moment in which the player can have it until the player has looked at it.</summary>
     void CheckAndNotifyCanAffordBundles(ShopCategory category)
     {
         if (_bundleDataCache[category] is not { Count: > 0 } bundles)

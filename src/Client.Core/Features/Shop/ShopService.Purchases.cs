@@ -76,7 +76,7 @@ public partial class ShopService
             goods.ForEach(good => _eventContainer.AddPurchaseFailed(good.Bundle, PurchaseFailureReason.Refused, error));
             callbacks?.OnError?.Invoke(error);
 
-            // What was refused isn't as the player saw it. And without an answer only the game server knows whether he has bought it.
+            // What was refused isn't as the player saw it. And without an answer only the game server knows whether it was bought.
             if (error?.Type == GSError.ErrorType.PLATFORM)
                 FetchBundles(CurrencyType.Virtual.Key, ShelvesWith(goods), null);
             else

@@ -44,7 +44,7 @@ public partial class ShopService(ServerContext ctx, string product) : BasePlatfo
 
     public bool TryGetBundlesByCategory(ShopCategory category, ref IList<Bundle>? bundles) => (bundles = _bundleDataCache[category]) != null;
 
-    /// <summary>Finds the offers made for this player in this stage of his game.</summary>
+    /// <summary>Finds the offers made for this player in this stage of the game.</summary>
     public bool TryGetPLCBundles(ref IList<Bundle>? bundles) => (bundles = _bundleDataCache.PlayerLifecycleBundles is { Count: > 0 } found ? found : null) != null;
 
     public bool TryGetBundle(long id, ref Bundle? bundle) => _bundleDataCache.TryGetBundle(id, out bundle);

@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Events;
 
-/// <summary>News about the numbered places that the player, his alliance and his ships have for things.</summary>
+/// <summary>News about the numbered places that players, alliances and ships have for things.</summary>
 public static class SlotEvents
 {
     public static HubEvent<EntitySlot> SlotAddedEvent;

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The numbered places that the player, his alliance and his ships have: for jobs, boosts, officers and more.</summary>
+/// <summary>The numbered places that the player, the alliance and the ships have: for jobs, boosts, officers and more.</summary>
 public class SlotService : GSService
 {
     static readonly string[] UpdateTargets = ["slot:add", "slot:update", "slot:assign", "slot:clear"];

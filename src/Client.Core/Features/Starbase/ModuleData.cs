@@ -118,7 +118,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public ITimerData? ResourceProductionTimer => _resourceProducerJob;
     public IProgressData? ResourceProductionProgressData => _resourceProducerJob;
 
-    /// <summary>The player owns as much of it as he can.</summary>
+    /// <summary>Whether the player owns as much of the product as the store holds.</summary>
     public bool WarehouseFull
     {
         get => _warehouseFull;

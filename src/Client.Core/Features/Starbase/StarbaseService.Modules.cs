@@ -132,7 +132,7 @@ public partial class StarbaseService
     }
 
     /// <summary>What a level of the module costs this player.</summary>
-    /// <returns>The seconds that it takes him.</returns>
+    /// <returns>The seconds that it takes.</returns>
     public int Price(ModuleData module, StarbaseSpec.Types.Level level, [NotNull] ref List<MutableResourceData>? costs)
     {
         ResourcesService.ConvertToMutableResourceData(level.Resources, ref costs, true);

@@ -81,7 +81,7 @@ public partial class StarbaseService
 
     public TimeSpan GetRelocationCooldown() => TimeSpan.FromSeconds((double)(StarbaseConfig?.RelocationCooldownSeconds ?? 0));
 
-    /// <summary>The same object each time, set anew. Negative when the station may move.</summary>
+    /// <summary>How long the station can't move, in the same object each time. Negative when it may.</summary>
     public ITimerData GetRelocationCooldownRemaining()
     {
         _relocationContext.SetNewData((int)(_playerStarbase.LastRelocation + GetRelocationCooldown() - DateTimeUtils.UtcNow).TotalSeconds);

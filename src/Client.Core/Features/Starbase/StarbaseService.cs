@@ -18,7 +18,7 @@ public partial class StarbaseService : StationService
     /// <summary>The module whose level is that of the station.</summary>
     const int CentralModule = 0;
 
-    /// <summary>It asks for levels of officers.</summary>
+    /// <summary>The module that asks for levels of officers.</summary>
     const int OfficerModule = 72;
 
     static Action<int, int, bool>? _didCompleteModuleUpgradeRequest;

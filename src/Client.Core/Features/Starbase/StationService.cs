@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What the player's own station and the one that his alliance shares have in common: modules that keep their objects, count down, and tell twice a second what has changed.</summary>
+/// <summary>What the player's own station and that of the alliance have in common: modules that keep their objects, count down, and tell twice a second what has changed.</summary>
 public abstract class StationService : GSService
 {
     const float DefaultTickStep = 0.5f;

@@ -4,7 +4,7 @@ namespace Vantro.OrvexServer.Models;
 
 public partial class AllianceTerritorySlots
 {
-    /// <summary>It owns the territory, or fights for it.</summary>
+    /// <summary>Whether the alliance owns the territory, or fights for it.</summary>
     public bool IsAssignedToTerritory(long territoryId)
     {
         foreach (var slot in AssignedSlots.Values)

@@ -10,7 +10,7 @@ sealed class SharedQuestions<T>
 {
     readonly Dictionary<long, List<CallbackContainer<T>>> _waiting = [];
 
-    /// <summary>True for the first who asks: he has to send the request, and to end it with <see cref="Answer"/> or <see cref="Fail"/>.</summary>
+    /// <summary>True for the first who asks, who has to send the request, and to end it with <see cref="Answer"/> or <see cref="Fail"/>.</summary>
     /// <param name="caller">Null for who only wants the data to come.</param>
     public bool IsNew(long id, CallbackContainer<T>? caller)
     {

@@ -5,7 +5,7 @@ public partial class Territory
     const int OverlayIdKey = 1;
     const int ArtIdKey = 2;
 
-    /// <summary>Its shape on the map; -1 and an error when the server doesn't say.</summary>
+    /// <summary>The territory's shape on the map; -1 and an error when the server doesn't say.</summary>
     public long OverlayId => Read(OverlayIdKey, nameof(OverlayId));
 
     /// <summary>The territory's emblem.</summary>

@@ -26,7 +26,7 @@ public partial class TerritoryCaptureDataContainer
         ClearCanActivateServiceData();
     }
 
-    /// <summary>The player has left: services of another alliance are none of his.</summary>
+    /// <summary>Forgets the services of the alliance that the player has left.</summary>
     public void ForgetActiveServices() => _activeTerritoryServicesIdsCached = null;
 
     /// <summary>False before it is known; then somebody has to ask.</summary>

@@ -74,7 +74,7 @@ public class TerritoryCaptureServiceListData : Collection<TerritoryCaptureServic
         DirtyFlagsObservable.SetFlag(ServiceListDirtyFlags.FETCH_STATUS);
     }
 
-    /// <summary>The same service may stand here twice: as it is now, and as the next to come.</summary>
+    /// <summary>Finds a service, which may stand here twice: as it is now, and as the next to come.</summary>
     /// <param name="serviceStatus">One that has it comes first.</param>
     public TerritoryCaptureServiceData? FindService(long serviceId, TerritoryServiceStatus? serviceStatus = null) =>
         this.LastOrDefault(service => service?.Id == serviceId && service.TerritoryServiceStatus == serviceStatus) ?? this.LastOrDefault(service => service?.Id == serviceId);

@@ -13,7 +13,7 @@ public partial class TerritoryTakeover
     public DateTime EndDateTime => EndTime?.ToDateTime() ?? DateTime.MaxValue;
     public bool BoostModeActive => DateTimeUtils.UtcNow is var now && now >= BoostModeStartTime && now < EndDateTime;
 
-    /// <summary>It follows by itself when the times are read, merged or copied, but not when they are set.</summary>
+    /// <summary>Finds the time of the boost. Reading, merging and copying do this, setting a time doesn't.</summary>
     public void CalculateBoostModeStartTime()
     {
         // The server counts in single precision too.

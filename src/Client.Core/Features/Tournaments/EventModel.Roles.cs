@@ -82,7 +82,7 @@ public sealed partial class EventModel
     {
         MissionIdRefs = new IdRefs { LocaStringId = ConfigId, ArtStringId = PromotedIconId, ArtFileReference = MarketingImageId },
 
-        // Its picture isn't put together from people and places.
+        // The event's picture isn't put together from people and places.
         BackgroundId = -1, ForegroundActorId = -1, ForegroundModuleId = -1, ForegroundNodeId = -1, ForegroundPropId = -1, ForegroundShipId = -1, ForegroundSystemId = -1
     };
 

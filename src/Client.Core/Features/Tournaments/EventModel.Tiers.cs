@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Models;
 
-/// <summary>What it pays, how far the player is with it, and what he has claimed.</summary>
+/// <summary>What the event pays, how far the player is with it, and what is claimed.</summary>
 public sealed partial class EventModel
 {
     readonly List<ITournamentTier> _tiers = [];
@@ -28,7 +28,7 @@ public sealed partial class EventModel
     public IReadOnlyList<ResourceCostData> Cost => _cost;
     public BundleMultiplier BundleRewardMultiplierType { get; set; }
 
-    /// <summary>Its steps as a mission, the lowest first.</summary>
+    /// <summary>The event's steps as a mission, the lowest first.</summary>
     public IList<IMissionObjective> Objectives => _objectives;
 
     public bool IsRewardClaimable { get; private set; }

@@ -27,7 +27,7 @@ public sealed partial class EventSchedule : ITournamentSchedule
     public DateTime NextStartTime { get; private set; }
     public IExpireTimerData? RemainingTime => _remainingTime;
 
-    /// <summary>Its timer reports its end that long before.</summary>
+    /// <summary>A timer that reports its end that long before.</summary>
     internal TimerDataContext? Timer => _remainingTime;
 
     /// <summary>Without one of these times nobody can tell what to show.</summary>

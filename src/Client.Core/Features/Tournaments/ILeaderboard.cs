@@ -3,7 +3,7 @@ using Vantro.Client.Core;
 
 namespace Vantro.OrvexPlatform.Models;
 
-/// <summary>Who takes part in an event: each player for himself, alliances, or whole servers.</summary>
+/// <summary>Who takes part in an event: single players, alliances, or whole servers.</summary>
 public enum TournamentSource
 {
     Unknown = -1, Solo = 0, Alliance = 1, Server = 2
@@ -31,7 +31,7 @@ public interface ILeaderboard : IReactiveObservable
     bool IsSoloParticipation { get; }
     bool IsAllianceParticipation { get; }
 
-    /// <summary>The player's own row, or that of his alliance.</summary>
+    /// <summary>The player's own row, or that of the alliance.</summary>
     IParticipant? LocalPlayer { get; set; }
     IParticipant? TopPlayer { get; }
     IReadOnlyList<IParticipant> TopRanks { get; }

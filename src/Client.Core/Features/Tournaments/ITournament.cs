@@ -22,21 +22,21 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     /// <summary>The lower, the earlier in the list.</summary>
     int Priority { get; }
 
-    // Its place in a list, set by whoever shows one.
+    // The event's place in a list, set by whoever shows one.
     bool IsFirstEventInBucket { get; set; }
     bool IsLastEventInBucket { get; set; }
     bool IsCurrentlyActive { get; set; }
     int EventIndex { get; set; }
     bool CategoryShouldRespectPriority { get; set; }
 
-    /// <summary>Its achievements open one after the other.</summary>
+    /// <summary>Whether achievements open one after the other.</summary>
     bool ShouldRespectPriority { get; }
     bool IsAchievementActive();
 
     /// <summary>0 when nothing keeps the player from joining.</summary>
     int ReasonJoinForbidden { get; }
 
-    /// <summary>It pays for points; else for places.</summary>
+    /// <summary>Whether the event pays for points; else for places.</summary>
     bool IsMilestoneProgression { get; }
     bool IsRankProgression { get; }
     PlacementType PlacementType { get; }
@@ -46,7 +46,7 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     bool IsAchievement { get; }
     ITournamentSchedule? RoundSchedule { get; }
 
-    /// <summary>The tier that the player is working on; -1 when he has passed them all.</summary>
+    /// <summary>The tier that the player is working on; -1 behind the last one.</summary>
     int RankIndex { get; }
     long PointsRemainingToCompleteAllMilestones { get; }
     IMutableProgressData ProgressToNextMilestone { get; }
@@ -71,7 +71,7 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     string LiveOpsImageId { get; }
     string LiveOpsIconId { get; }
 
-    /// <summary>It pays without being asked.</summary>
+    /// <summary>Whether the event pays without being asked.</summary>
     bool IsAutoReward { get; }
     bool IsRewardClaimable { get; }
     bool CanClaim { get; }

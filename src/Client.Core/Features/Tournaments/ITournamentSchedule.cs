@@ -25,7 +25,7 @@ public interface ITournamentSchedule
     /// <summary>No points count from then on.</summary>
     DateTime EndTime { get; }
 
-    /// <summary>It is shown, and can be claimed, until then.</summary>
+    /// <summary>Until when the event is shown, and can be claimed.</summary>
     DateTime ExpireTime { get; }
 
     /// <summary>Counts down to the opening, to the end, or to the next round.</summary>

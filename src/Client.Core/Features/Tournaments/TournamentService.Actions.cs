@@ -28,7 +28,7 @@ public sealed partial class TournamentService
             _dataContainer.CheckForEventHighlights(model, _eventContainer, wasDeleted: false);
         }
 
-        // He has joined, whatever becomes of the look into his purse.
+        // The player has joined, whatever becomes of the look into the purse.
         if (tournament.Cost.Count > 0)
             Services.GetService<GameService>()?.Sync(new CallbackContainer<int>(null, null), SyncLevel.Regular, RequestTimeoutTolerance.REALLY_REALLY_LONG, null, CallbackErrorHandling.Ignore);
         callbacks?.OnSuccess?.Invoke(tournament);
@@ -56,7 +56,7 @@ public sealed partial class TournamentService
     public static bool CanBeNew(EventModel model) => ResourcesUtilities.CanAfford([.. model.Cost]) &&
         model.Schedule.CurrentState is TournamentState.Upcoming or TournamentState.Open or TournamentState.Joined;
 
-    /// <summary>He has looked at the events on show.</summary>
+    /// <summary>Marks the events on show as seen.</summary>
     public void ClearNewFlags()
     {
         for (var index = 0; index < EventCategories.Length; index++)

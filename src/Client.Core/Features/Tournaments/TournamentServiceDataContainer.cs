@@ -253,7 +253,7 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
                 : profiles.GetUserProfile(row.Id));
     }
 
-    /// <summary>Its observable is silent until the rest of the news is taken in, too.</summary>
+    /// <summary>Merges what is new into the event, whose observable is silent until the rest of the news is taken in, too.</summary>
     EventModel Merge(EventModel fresh, TournamentsEventContainer news)
     {
         var events = _events[fresh.Category.Index];

@@ -27,7 +27,7 @@ public static class TournamentStaticEvents
     public static HubEvent<IList<EventHighlights>> EventHighlightsAddedEvent;
     public static HubEvent<IList<EventHighlights>> EventHighlightsRemovedEvent;
 
-    /// <summary>Events on show that the player hasn't looked at, until he has.</summary>
+    /// <summary>Events on show that the player hasn't looked at, and later has.</summary>
     public static HubEvent<IList<ITournament>> ShowcaseEventNewFlagRaisedEvent;
     public static HubEvent<IList<ITournament>> ShowcaseEventNewFlagClearedEvent;
 

@@ -9,8 +9,8 @@ using Vantro.OrvexServer.Parsers;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>
-/// The stars that players defend together, what awaits them there, and the defense that the player takes part in. One that he only looks at is
-/// kept apart from his own until he looks away.
+/// The stars that players defend together, what awaits them there, and the defense that the player takes part in. One that is only looked at is
+/// kept apart until the player looks away.
 /// </summary>
 /// <param name="getLocalProfile">Null before the player is known.</param>
 public class WaveDefenseDataContainer(WaveDefenseEventContainer events, InventoryService? inventoryService, Func<UserProfile?> getLocalProfile)
@@ -185,7 +185,7 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
             AddOrUpdateWaveDefenseChallenge(new WaveDefenseChallenge(record));
     }
 
-    /// <summary>It is over for the player also when nobody can read how it ended.</summary>
+    /// <summary>Ends the defense for the player, also when nobody can read how it ended.</summary>
     public void ParseWaveDefenseEndJson(RealtimeDataPayload? payload, bool incremental)
     {
         LastWaveDefenseEndData = null;

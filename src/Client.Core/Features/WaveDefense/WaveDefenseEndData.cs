@@ -36,7 +36,7 @@ public class WaveDefenseEndData
         {
             inventoryService?.ResolveReference(reward, null);
 
-            // Its name and picture have the number of its kind.
+            // A chest's name and picture have the number of its kind.
             if (reward.ChestParams is { IdRefs: null } chest)
                 chest.IdRefs = new IdRefs { LocaId = reward.RefId, ArtId = reward.RefId };
         }

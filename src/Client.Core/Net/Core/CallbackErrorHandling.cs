@@ -10,9 +10,9 @@ public enum CallbackErrorHandling
     HandleError,
     HandleErrorAndAllowReload,
 
-    /// <summary>Nothing: the caller tells the player himself, or there is nothing to tell.</summary>
+    /// <summary>Nothing: the caller tells the player, or there is nothing to tell.</summary>
     LeaveToCaller,
 
-    /// <summary>Like <see cref="LeaveToCaller"/>, also when nobody answers: the game can go on without it, and whoever has lost his connection hears of it by the next sync.</summary>
+    /// <summary>Like <see cref="LeaveToCaller"/>, also when nobody answers: the game can go on without it, and the next sync tells of a lost connection.</summary>
     LeaveAllToCaller
 }

@@ -22,7 +22,7 @@ public static class DateTimeUtils
 
     public static DateTime UnixEpoch => DateTime.UnixEpoch;
 
-    /// <summary>The same throughout a frame, once the clock was measured.</summary>
+    /// <summary>The time, which stands still throughout a frame once the clock was measured.</summary>
     public static DateTime UtcNow
     {
         get

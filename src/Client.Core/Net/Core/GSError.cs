@@ -46,7 +46,7 @@ namespace Vantro.Networking.Core
             }
         }
 
-        /// <summary>The same request is on its way already, and its answer counts: the player has pressed twice.</summary>
+        /// <summary>Whether the same request is on its way already, as after a double press: that one's answer counts.</summary>
         public bool IsOfTwin => Code == (int)DefaultErrorCodes.DUPLICATE_REQUEST && Category == "default";
 
         /// <summary>The session has ended: the game tells the player, and begins anew.</summary>

@@ -83,7 +83,7 @@ public class Scheduler
             }
             catch (Exception exception)
             {
-                // It gets another chance when it is due again.
+                // A failed task gets another chance when it is due again.
                 _runningTasks.Remove(task.ID);
                 Debug.LogException(exception);
             }

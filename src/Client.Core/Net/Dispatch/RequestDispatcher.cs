@@ -237,7 +237,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         if (_sessionInvalid || !_httpClient.AllowRequests || job.Params.Error == null || ShouldSkipRetry(job.Request, job.Params.Error) ||
             job.Request.CurrentRetries >= job.Request.MaxRetries)
             return false;
-        // The same request is refused until this one has its answer.
+        // Until the answer an equal request is refused.
         _inprogressRequests.Add(job.Request);
         job.Request.IncrementCurrentRetryAndTriggerCallback();
         RequestDispatcherMetrics.OnRepeated?.Invoke(job.Request);

@@ -8,6 +8,6 @@ public static class RequestDispatcherMetrics
     public static Action<HttpResponse>? OnParsingStarted;
     public static Action<HttpResponse, GSError?>? OnParsingFinished;
 
-    /// <summary>It is about to be asked for again.</summary>
+    /// <summary>A request is about to be sent again.</summary>
     public static Action<HttpRequest>? OnRepeated;
 }

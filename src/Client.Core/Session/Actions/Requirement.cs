@@ -76,7 +76,7 @@ public partial class Requirement : ActionRequirement
         }
     }
 
-    /// <summary>Takes the player's best ship of the hull, and of equals one that flies in a fleet. One that he no longer has doesn't count.</summary>
+    /// <summary>Takes the player's best ship of the hull, and of equals one that flies in a fleet. A ship that is gone doesn't count.</summary>
     public void SetPlayerTargetShip(FleetService fleetService)
     {
         Ship? best = null;

@@ -22,7 +22,7 @@ public abstract class CachedModel : IEquatable<CachedModel>
 
     public CachedModelDiskState CachedModelDiskState { get; private set; }
 
-    /// <summary>Who asked for the model, as long as he lives.</summary>
+    /// <summary>Who asked for the model, as long as they live.</summary>
     public List<WeakReference<object>> ConsumerReferences { get; } = new();
 
     /// <summary>Held by the models that this one depends on, for as long as it is in memory.</summary>

@@ -71,7 +71,7 @@ public abstract class CachedModel<TValue> : CachedModel, ICachedModelValue<TValu
         if (CachedModelDiskState == previousDiskState || CachedModelDiskState != CachedModelDiskState.InMemory || OnLoaded is not { } loaded)
             return;
 
-        // Who fetches again in his callback waits for the next completion.
+        // Whoever fetches again in the callback waits for the next completion.
         OnLoaded = null;
         loaded(GetModelInstance(true));
     }

@@ -19,7 +19,7 @@ public partial class ConnectivityService
 
         public bool Connected;
 
-        /// <summary>It is open, but the last ping got no answer.</summary>
+        /// <summary>Whether the connection is open, but the last ping got no answer.</summary>
         public bool IsSilent;
     }
 

@@ -68,7 +68,7 @@ public partial class AccountService
     /// <summary>A reply without an error may still say no.</summary>
     void ServerTransferInternal(PostRequest request, CallbackContainer<int> callbacks)
     {
-        // Who gets no answer starts anew, and is where he is.
+        // Without an answer the login starts anew, and finds the player where the player is.
         (request.MaxRetries, request.TakesRefusals) = (1, true);
         Dispatch(request, new CallbackContainer<ResponseRootData?>(reply =>
         {

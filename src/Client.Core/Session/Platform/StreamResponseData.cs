@@ -7,6 +7,6 @@ public struct StreamResponseData
 {
     public Stream DataStream;
 
-    /// <summary>It is the copy of this device, as the store could not be asked.</summary>
+    /// <summary>Whether this is the copy of this device, as the store could not be asked.</summary>
     public bool DidSerialisedCacheErrorOverrideOccur;
 }

@@ -3,7 +3,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>Where the entries of large static tables wait until somebody asks for them.</summary>
 public enum LazyMapMode
 {
-    /// <summary>They stay as they came.</summary>
+    /// <summary>The maps stay as they came.</summary>
     None,
     OnDisk,
     InMemory

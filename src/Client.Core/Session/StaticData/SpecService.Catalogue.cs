@@ -35,7 +35,7 @@ public partial class SpecService
     public ResearchTreeSpec? GetResearchTreeSpecFromIndex(int index) =>
         index >= 0 && index < _dataContainer.ResearchTreeSpecs?.Count ? _dataContainer.ResearchTreeSpecs[index] : null;
 
-    /// <summary>The trees that the player's level lets him see.</summary>
+    /// <summary>Lists the trees that the player's level opens.</summary>
     public IList<ResearchTreeSpec> GetResearchTreeSpecsOfType(ResearchTreeType type)
     {
         var level = Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.Level ?? 0;

@@ -15,7 +15,7 @@ internal sealed class StatePlan
     /// <summary>Seconds; 1 for a state without a clip, so that its time has a measure.</summary>
     public float Length { get; init; }
 
-    /// <summary>Its place among the layer's groups; -1 for none.</summary>
+    /// <summary>The state's place among the layer's groups; -1 for none.</summary>
     public int Group { get; init; } = -1;
 
     public bool Loops { get; init; }

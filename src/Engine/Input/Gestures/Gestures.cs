@@ -34,7 +34,7 @@ public static class Gestures
     /// <summary>Pixels of the screen for a unit of the size that gestures are designed for.</summary>
     public static Vector2 Scale => Screen.Size / DesignSize;
 
-    /// <summary>The same as one number, for distances.</summary>
+    /// <summary>The scale as one number, for distances.</summary>
     public static float DistanceFactor => (Scale.X + Scale.Y) / 2;
 
     public static bool Contains(GestureRecognizer recognizer) => Members.Contains(recognizer);

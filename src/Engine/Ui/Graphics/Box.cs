@@ -23,7 +23,7 @@ public sealed class Box : Graphic
 
     public Color LowerColor { get => lowerColor; set => Set(ref lowerColor, value); }
 
-    /// <summary>Its width, inwards from the edge.</summary>
+    /// <summary>The border's width, inwards from the edge.</summary>
     public float Border { get => border; set => Set(ref border, value); }
 
     public Color BorderColor { get => borderColor; set => Set(ref borderColor, value); }

@@ -13,6 +13,6 @@ public readonly struct BattleAction(BattleActionType actionType, IBattleActionDa
     public readonly BattleActionType ActionType = actionType;
     public readonly IBattleActionData ActionData = actionData;
 
-    /// <summary>It belongs to the local player's side.</summary>
+    /// <summary>Whether the action belongs to the local player's side.</summary>
     public readonly bool IsPlayerAction = playerAction;
 }

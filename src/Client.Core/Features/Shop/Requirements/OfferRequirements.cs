@@ -14,7 +14,7 @@ public abstract class OfferRequirement(Bundle data, string type, BundleState sta
     public override BundleState StateIfNotMet => stateIfNotMet;
 }
 
-/// <summary>It has begun.</summary>
+/// <summary>The offer has begun.</summary>
 public sealed class BeforeTimerShopRequirement(Bundle data) : OfferRequirement(data, BeforeTimerRequirementType, BundleState.Unavailable)
 {
     public const string BeforeTimerRequirementType = "before_timer";
@@ -22,7 +22,7 @@ public sealed class BeforeTimerShopRequirement(Bundle data) : OfferRequirement(d
     protected override bool CheckIsMet() => Data.OfferDetails?.ValidFrom is { } from && from != default && DateTimeUtils.UtcNow > from;
 }
 
-/// <summary>It hasn't ended.</summary>
+/// <summary>The offer hasn't ended.</summary>
 public sealed class AfterTimerShopRequirement(Bundle data) : OfferRequirement(data, AfterTimerRequirementType, BundleState.Expired)
 {
     public const string AfterTimerRequirementType = "after_timer";

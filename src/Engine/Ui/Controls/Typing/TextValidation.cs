@@ -9,7 +9,7 @@ public enum TextValidation
     /// <summary>Digits after at most one minus sign.</summary>
     Integer,
 
-    /// <summary>The same with at most one decimal point.</summary>
+    /// <summary>Like a whole number, with at most one decimal point.</summary>
     Decimal,
     Alphanumeric,
 
