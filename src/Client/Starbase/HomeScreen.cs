@@ -49,7 +49,7 @@ public class HomeScreen : Behaviour
         ShowWays(SectionManager.Current);
     }
 
-    /// <summary>Whoever sees his station for the first time is spoken to before he can go anywhere.</summary>
+    /// <summary>Shows the ways out. On the first sight of the station somebody speaks to the player before.</summary>
     void ShowWays(SectionID section)
     {
         var isFree = IsOpen(HUDElements.Missions);

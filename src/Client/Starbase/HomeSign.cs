@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Whose starbase this is, how far he has come, and where it stands.</summary>
+/// <summary>Whose starbase this is, of which level, and where it stands.</summary>
 public class HomeSign : Behaviour
 {
     [Stored] Label _commander = null!;

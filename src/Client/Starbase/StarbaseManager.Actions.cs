@@ -18,7 +18,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Builds, raises, harvests and repairs: checks what the player needs for it, asks him where he should think twice, and sends the request.</summary>
+/// <summary>Builds, raises, harvests and repairs: checks what the player needs for it, asks where it is worth a second thought, and sends the request.</summary>
 public partial class StarbaseManager : IActionHandler
 {
     readonly List<WarningHelperUtility> _upgradeWarningHelpers = [];
@@ -182,7 +182,7 @@ public partial class StarbaseManager : IActionHandler
             var isInstant = (behaviour & ActionBehaviour.Instant) != 0;
             UpgradeStarbaseModule(module.ModuleID, module.NextLevel, isInstant, ownLock.Answer<int>(_ =>
             {
-                // Who is being shown how it is done sees at once what he has built.
+                // Whoever is shown how it is done sees at once what was built.
                 if (isInstant && TutorialManager.IsBlockingInput)
                     BackToStation(module, true);
             }));

@@ -61,7 +61,7 @@ public partial class StarbaseManager : IClaimableOwner
             return;
         }
 
-        // Who asks for help is asked for his level first.
+        // Whoever asks for help is asked for the level first.
         if (module.ModuleID == ModuleIDConsts.OperationsModuleId)
             CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("player_level", module.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         else if (module is { ModuleID: ModuleIDConsts.TreasuryModuleId, CurrentLevel: 1 })

@@ -102,7 +102,7 @@ public partial class StarbaseManager
     void Open(ModuleData module, bool fromMainFloaty)
     {
         var id = module.ModuleID;
-        // It is no place to go to before it is built.
+        // The building is no place to go to before it is built.
         if (id == ModuleIDConsts.MinigamesBuildingId && module.CurrentLevel == 0)
             RequestSectionChangeToModule(module, true);
         else if (!fromMainFloaty)

@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Some upgrades change what other players may do to this one. He is told before.</summary>
+/// <summary>Warns of upgrades that change what other players may do to this one.</summary>
 public partial class StarbaseManager
 {
     void PopulateWarningHelpers()

@@ -114,7 +114,7 @@ public partial class StarbaseManager : Behaviour
         _starbaseSectionChanger.ResetExteriorView(setFrameProvider);
     }
 
-    /// <summary>Shows in place of the player's station that of his alliance, which brings the camera there itself.</summary>
+    /// <summary>Shows the alliance's station in place of the player's; it brings the camera there.</summary>
     public void SetAllianceView()
     {
         EnableStarbaseRoot();

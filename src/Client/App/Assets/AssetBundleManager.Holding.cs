@@ -32,7 +32,7 @@ public partial class AssetBundleManager
         ReleaseAssetsOf(loaderReference);
     }
 
-    /// <summary>Lets go of all that was loaded for somebody who ends by himself.</summary>
+    /// <summary>Lets go of all that was loaded for somebody who can't do it any more.</summary>
     public void ReleaseAssetsOf(object loaderReference)
     {
         _tracker.Forget(loaderReference);

@@ -28,7 +28,7 @@ public partial class DeepLinkingManager
 
         public void Clear() => Store(null);
 
-        /// <summary>It has one try.</summary>
+        /// <summary>Follows the link, once.</summary>
         public void Trigger()
         {
             try

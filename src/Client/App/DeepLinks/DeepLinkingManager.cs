@@ -19,7 +19,7 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 
     public DeepLinkDirectory DeepLinkData => _deepLinkData;
 
-    /// <summary>The player is about to be led somewhere, so nothing else should ask for his attention. What he is being taught comes first.</summary>
+    /// <summary>Whether the player is about to be led somewhere, so that nothing else should ask for attention. A lesson comes first.</summary>
     public bool Processing => ProcessData.IsPending && !TutorialManager.IsLeading || Hub.SectionManager.FirstSectionOverridden;
 
     protected override void Initialize()

@@ -5,7 +5,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.DeepLinking;
 
-/// <summary>Tells the player that a link leads nowhere, and takes him home.</summary>
+/// <summary>Tells the player that a link leads nowhere, and leads home.</summary>
 public class ExteriorFallbackDeepLink : BaseDeepLink
 {
     [Stored] MessageBoxContext _context = null!;

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.DeepLinking;
 
-/// <summary>Leads to a star system: into it, or to its star in the galaxy. Without a parameter it is the player's own, with -1 the one that he looked at last.</summary>
+/// <summary>Leads to a star system: into it, or to its star in the galaxy. Without a parameter it is the player's own, with -1 the one on view last.</summary>
 public class NavigationDeepLink : BaseDeepLink
 {
     public override ValidationResult Validate(object? parameter)

@@ -25,7 +25,7 @@ public partial class GsErrorHandler : IGSErrorHandler
     public static bool CanShow() =>
         !IsOnTheWayTo(SectionID.Reentry) && !IsOnTheWayTo(SectionID.PrepareForReentry) && !IsOnTheWayTo(SectionID.ServerTransferProgress);
 
-    /// <summary>Whether he is on the way there, or there already.</summary>
+    /// <summary>Whether the player is on the way there, or there already.</summary>
     public static bool IsOnTheWayTo(SectionID section)
     {
         var sections = Hub.SectionManager;

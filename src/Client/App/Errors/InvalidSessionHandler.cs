@@ -5,10 +5,10 @@ using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;
 
-/// <summary>The server no longer knows the session, or the player is on another one by now: nothing more is sent, he reads why, and goes back to the login.</summary>
+/// <summary>The server no longer knows the session, or the player is on another one by now: nothing more is sent, the player reads why, and is back at the login.</summary>
 public class InvalidSessionHandler : IGSErrorHandler
 {
-    /// <summary>A clash of servers is over and he was brought home, or he has moved on another device.</summary>
+    /// <summary>A clash of servers is over and the player was brought home, or has moved on another device.</summary>
     public const int HasMoved = 232;
     public const string TransferCategory = "server_transfer";
 
@@ -17,7 +17,7 @@ public class InvalidSessionHandler : IGSErrorHandler
     public void OnGSError(GSError error)
     {
         PlatformLogger.Log(error);
-        // Whoever has just left a server is no longer known there, and still has to hear from the platform that he has arrived.
+        // Whoever has just left a server is no longer known there, and still has to hear from the platform about the arrival.
         if (GsErrorHandler.IsOnTheWayTo(SectionID.ServerTransferProgress))
             return;
 

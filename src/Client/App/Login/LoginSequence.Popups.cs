@@ -5,7 +5,7 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Login;
 
-// What holds the player up, and what he has to agree to.
+// What holds the player up, and what the player has to agree to.
 public partial class LoginSequence
 {
     public void OpenErrorPopup(LoginErrorPopup.Modes mode, Action primaryAction, Action? secondaryAction, LoginError? loginError, bool logError) =>

@@ -11,7 +11,7 @@ using Vantro.Orvex.Login;
 namespace Vantro.Orvex.MaintenanceMode;
 
 /// <summary>
-/// Knows whether the servers are closed and until when, tells the player once, and lets him in again by itself as soon
+/// Knows whether the servers are closed and until when, tells the player once, and lets the player in again as soon
 /// as they open.
 /// </summary>
 public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
@@ -186,7 +186,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
         while (SectionManager.IsChanging)
             yield return null;
 
-        // It may be over by now.
+        // Maintenance may be over by now.
         if (!InMaintenanceMode)
             yield break;
 

@@ -10,10 +10,10 @@ public static class NewFlagExtensions
         /// <summary>The thing has had a flag, whether the player has looked at it since or not.</summary>
         public bool IsKnown(long id) => NewFlags.IsKnown(type, id, out _);
 
-        /// <summary>Its flag still waits for the player to look.</summary>
+        /// <summary>Whether the flag still waits for the player to look.</summary>
         public bool IsNew(long id) => NewFlags.IsKnown(type, id, out var isNew) && isNew;
 
-        /// <summary>It had a flag, and the player has looked.</summary>
+        /// <summary>Whether there was a flag, and the player has looked.</summary>
         public bool IsSeen(long id) => NewFlags.IsKnown(type, id, out var isNew) && !isNew;
 
         public void SetNew(long id) => NewFlags.SetNew(type, id, showBreadcrumb: true);

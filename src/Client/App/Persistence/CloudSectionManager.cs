@@ -55,7 +55,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
     /// <summary>Seconds from one save to the next.</summary>
     protected abstract float SaveInterval(FeaturesConfig features);
 
-    /// <summary>For what the player would miss on his next device: the next frame saves it.</summary>
+    /// <summary>Saves in the next frame what the player would miss on another device.</summary>
     public void SaveSoon() => _gateKeeper.ForceUpdateThisFrame = true;
 
     protected virtual void OnLifecycleUpdated()

@@ -164,7 +164,7 @@ public class DownloadCacheManager : Behaviour
             _readers[key] = readers - onRead;
     }
 
-    /// <summary>It needn't be fetched: its plain or its compressed form is here.</summary>
+    /// <summary>Whether the file is here, plain or compressed, and needn't be fetched.</summary>
     public bool IsStored(string path) => IsHere(Path.ChangeExtension(path, ".pkm"), true) || IsHere(path, false);
 
     /// <summary>The download goes on, but these hear nothing of it.</summary>

@@ -7,7 +7,7 @@ public class RuntimeSystemManager : Behaviour
 {
     [Stored] RuntimeSystemList _runtimeSystemList = new();
 
-    /// <summary>Its records are a session's, so it rests from a reload on until its scene goes.</summary>
+    /// <summary>Whether the records are a session's, so that the systems rest from a reload on until their scene goes.</summary>
     [Stored] bool _endsWithSession;
 
     RuntimeSystemGroup _internalGroup = null!;

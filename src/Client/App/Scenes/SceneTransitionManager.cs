@@ -96,7 +96,7 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
 
     public void OnSceneLoadingScreenEndLoad(SceneChangeRequest req) => ForgetCurrentRequest();
 
-    /// <summary>It is done, or was given up.</summary>
+    /// <summary>Forgets a request that is done, or was given up.</summary>
     public void ForgetCurrentRequest()
     {
         _currentReq = null;

@@ -10,7 +10,7 @@ public static class SectionExtensions
         /// <summary>The player is here, or still leaving for another.</summary>
         public bool IsCurrent => Hub.SectionManager.CurrentSection == section;
 
-        /// <summary>False when another change runs, the player is here already, or it isn't open to him yet.</summary>
+        /// <summary>False when another change runs, the player is here already, or the section isn't open yet.</summary>
         public bool Enter(object? context = null) => Hub.SectionManager.TriggerSectionChange(section, context);
     }
 }

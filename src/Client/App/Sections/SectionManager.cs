@@ -130,7 +130,7 @@ public partial class SectionManager
         remove => Shared.OnLeaveSection -= value;
     }
 
-    /// <summary>Where the player is, or what he is still leaving.</summary>
+    /// <summary>Where the player is, or which section is still being left.</summary>
     public static SectionID Current => Shared.CurrentSection;
     public static bool IsChanging => Shared.IsSectionChangeInProgress;
 

@@ -97,7 +97,7 @@ public class GameManager : MonoSingleton<GameManager>
             OpenQualityChangeUI();
     }
 
-    /// <summary>The player is asked once: the question itself counts as his choice of what he has.</summary>
+    /// <summary>The player is asked once: the question itself counts as the choice of the present quality.</summary>
     void OpenQualityChangeUI()
     {
         Quality.SetPlayerChosenQuality(Quality.QualitySetting);

@@ -2,5 +2,5 @@ using Halvane;
 
 namespace Vantro.Orvex.GameSettings;
 
-/// <summary>Who keeps the player's word on his data.</summary>
+/// <summary>Who keeps what the player has said about personal data.</summary>
 public record DoNotSellOrSharePopupContext(IDataSharingConsentProvider DataSharingConsentProvider);

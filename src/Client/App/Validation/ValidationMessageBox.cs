@@ -4,7 +4,7 @@ using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.Core;
 
-/// <summary>A question to the player. A box that he has switched off for good counts as agreement.</summary>
+/// <summary>A question to the player. A box that was switched off for good counts as agreement.</summary>
 public class ValidationMessageBox : ValidationBase<Func<MessageBoxContext>>
 {
     public ValidationMessageBox(Func<MessageBoxContext> predicate, Action onSuccess, Action? onFailure = null)

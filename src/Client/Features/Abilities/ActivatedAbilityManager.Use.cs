@@ -110,7 +110,7 @@ public partial class ActivatedAbilityManager
         }
         else if (ability.ActivatedAbilityCostType != ActivatedAbilityCostType.Resource || ability.CostData == null)
         {
-            // Its fleet or its price has gone meanwhile.
+            // The fleet or the price has gone meanwhile.
             ability.CallbackContainer?.OnSuccess?.Invoke(Declined);
         }
         else if (ability.CostData.Cost.Amount == 0)

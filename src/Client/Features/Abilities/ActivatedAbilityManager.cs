@@ -20,7 +20,7 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     const long InstantWarp = (long)ActivatedAbilityType.InstantWarp;
     const long Towing = (long)ActivatedAbilityType.Towing;
 
-    /// <summary>Such an id is the number of its type, also where no table describes it.</summary>
+    /// <summary>Up to here an id is the number of its type, also where no table describes it.</summary>
     const long LastIdThatIsType = (long)ActivatedAbilityType.DebuffShip;
 
     [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;

@@ -24,7 +24,7 @@ public class VisualStyleContext
     [Stored] ActivatedAbilityType _activatedAbilityType;
     [Stored] StatusEffectType _statusEffectType;
 
-    /// <summary>Its icon stands for the ability everywhere.</summary>
+    /// <summary>The context whose icon stands for the ability everywhere.</summary>
     [Stored] GenericButtonContext _actionPanelButtonContext = new();
     [Stored] GenericButtonContext _objectViewerButtonContext = new();
     [Stored] AbilityVFX _abilityVFX;

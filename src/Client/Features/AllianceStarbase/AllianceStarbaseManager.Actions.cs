@@ -18,7 +18,7 @@ using static Vantro.Client.UI.SemaphoreManager;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Builds, raises and harvests, as far as the member's rank lets him. The bank pays, and the others read of it in the chat.</summary>
+/// <summary>Builds, raises and harvests, as far as the member's rank allows. The bank pays, and the others read of it in the chat.</summary>
 public partial class AllianceStarbaseManager : IActionHandler
 {
     const int NoAction = -1;
@@ -215,7 +215,7 @@ public partial class AllianceStarbaseManager : IActionHandler
             request.End(Reason.Success);
         }, error =>
         {
-            // Another member was quicker: he has told the others.
+            // Another member was quicker, and has told the others.
             if (error is { Type: GSError.ErrorType.SERVER, Code: GoneAlready })
                 request.End(Reason.Success);
             else

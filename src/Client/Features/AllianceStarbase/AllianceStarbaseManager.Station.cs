@@ -163,7 +163,7 @@ public partial class AllianceStarbaseManager
         SectionID.SlideShowDialog.Enter(_allianceStarbaseSlideShowDialogContext);
     }
 
-    /// <summary>Once more, for who asks. It leads back to where he was.</summary>
+    /// <summary>Explains the station once more, for who asks, and leads back afterwards.</summary>
     public void Explain()
     {
         _allianceStarbaseSlideShowDialogContext.HasNextSection = false;

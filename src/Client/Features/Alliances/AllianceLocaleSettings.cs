@@ -73,7 +73,7 @@ public class AllianceLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext RewardInfoTitleContext = Text("crates_title");
     [Stored] public LocaleTextContext RewardInfoDescriptionContext = Text("crates_text");
 
-    // The chat. The first two the player says himself.
+    // Lines of the chat. The first two are said by the player.
     [Stored] public LocaleTextContext AllianceChatPlayerJoinContext = Text("alliance_chat_player_join");
     [Stored] public LocaleTextContext AllianceChatPlayerLeftContext = Text("alliance_chat_player_left");
 

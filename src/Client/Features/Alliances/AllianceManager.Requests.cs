@@ -29,7 +29,7 @@ public partial class AllianceManager
     public void RemoveInvite(AllianceProfile alliance) => Service?.RemoveInvite(alliance);
     public void SendInvite(string userId, CallbackContainer<AllianceProfile>? callbackContainer) => Service?.SendInvite(userId, callbackContainer);
 
-    /// <summary>The others hear a farewell first, while the player can still speak to them. A chat that doesn't answer keeps nobody.</summary>
+    /// <summary>Leaves the alliance. The others hear a farewell first, while the player can still speak to them. A chat that doesn't answer keeps nobody.</summary>
     public void LeaveAlliance(CallbackContainer<AllianceProfile>? callbacks)
     {
         var hasLeft = false;
@@ -81,7 +81,7 @@ public partial class AllianceManager
     /// <param name="updateInterval">Minutes between two such questions.</param>
     public void ChangeInterval(int updateInterval) => _allianceMemberService.Service?.ChangeInterval(updateInterval);
 
-    /// <summary>Looks for a player by his name.</summary>
+    /// <summary>Looks for a player by name.</summary>
     public void RequestLookupPlayer(string name, CallbackContainer<AllianceProfile>? callbacks) => _alliancePlatformServiceCache.Service?.RequestLookupPlayer(name, callbacks);
 
     public void RequestAllianceIDsMatchingCriteria(string searchName, string searchTag, bool excludePrivateAlliances, int searchRange, int searchStat, CallbackContainer<List<AllianceProfile>>? callbacks) =>

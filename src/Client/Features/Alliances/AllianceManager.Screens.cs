@@ -19,7 +19,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     const string MilitaryMightLeaderboardGroupName = "military_might";
     const string NotSupported = "Action type {0} not supported by AllianceManager.";
 
-    /// <summary>Leads to the player's alliance, or to those that he could join.</summary>
+    /// <summary>Leads to the player's alliance, or to those that are open.</summary>
     public void OnClickAlliance()
     {
         if (IsLocalPlayerPartOfAlliance())
@@ -54,7 +54,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         }, static _ => ScreenManager.BlockingSpinner.Hide()));
     }
 
-    /// <summary>Shows it over what the player looks at, so that he stays there. His own alliance has its page.</summary>
+    /// <summary>Shows an alliance over what the player looks at, who stays there. The player's own alliance has its page.</summary>
     public void ShowAllianceCard(long allianceId)
     {
         if (_allianceCardLoadAndShow == null || allianceId == GetLocalAllianceProfileId())
@@ -83,7 +83,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         return true;
     }
 
-    /// <summary>Lets the player choose how his alliance stands to this one.</summary>
+    /// <summary>Lets the player choose how the own alliance stands to this one.</summary>
     public void ShowDiplomacyStatusPopup(AllianceProfile profile)
     {
         if (_diplomacyStatusPopupLoadAndShow == null)

@@ -19,8 +19,8 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>
-/// Every feature's way to the alliances. The services keep them; this one knows what the player may do in his, leads to its screens, tells their
-/// context what has changed, and counts what waits for him there.
+/// Every feature's way to the alliances. The services keep them; this one knows what the player may do in the own alliance, leads to its screens, tells their
+/// context what has changed, and counts what waits for the player there.
 /// </summary>
 public partial class AllianceManager : MonoSingleton<AllianceManager>
 {
@@ -28,7 +28,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     [Stored(Optional = true)] AllianceLocaleSettings? _allianceLocaleSettings;
 
-    /// <summary>Where the player chooses how his alliance stands to another.</summary>
+    /// <summary>Where the player chooses how the own alliance stands to another.</summary>
     [Stored(Optional = true)] GenericLoadAndShowUI? _diplomacyStatusPopupLoadAndShow;
     [Stored(Optional = true)] GenericLoadAndShowUI? _allianceCardLoadAndShow;
 
@@ -127,11 +127,11 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     public int GetMaximumAllianceLevel() => AllianceSettings.GetMaximumAllianceLevel();
     public AllianceLevelSpec? GetLevelDetail(int level) => Service?.GetLevelDetail(level);
 
-    /// <summary>Whether the player's rank lets him do this. The server checks it again.</summary>
+    /// <summary>Whether the player's rank allows this. The server checks it again.</summary>
     public bool HasPermissionToPerformAction(AlliancePermission permission) =>
         GetLocalAllianceProfile()?.LocalPlayer is { } player && AllianceSettings.HasPermissions(player.RankId, permission);
 
-    /// <summary>Never in the alliance of others; always for who leads his own.</summary>
+    /// <summary>Never in the alliance of others; always for who leads the own.</summary>
     public bool HasPermissionToPerformAction(AlliancePermission permission, AllianceProfile? profile) =>
         profile != null && profile.Id == GetLocalAllianceProfileId() && (HasPermissionToPerformAction(permission) || profile.IsLeader);
 
@@ -145,7 +145,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     /// <summary>One more alliance can be named friend or enemy.</summary>
     public bool IsBelowDiplomaticAlliancesLimit() => (GetLocalAllianceDiplomacyList()?.Count ?? 0) < (GetAllianceConfig()?.MaximumDiplomaticRelationshipSlots ?? 0);
 
-    /// <summary>Crates for the player: the gift for newcomers, and what he has earned by giving. The list is used again at the next call.</summary>
+    /// <summary>Crates for the player: the gift for newcomers, and those that giving has earned. The list is used again at the next call.</summary>
     public List<Bundle> GetContributionBundles()
     {
         _contributionBundles.Clear();
@@ -237,7 +237,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     {
         CountAll();
 
-        // Who founds one talks to himself.
+        // In a new alliance its founder would talk to nobody.
         if (profile.MemberCount > 1)
             Say(Chat.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
     }
@@ -258,7 +258,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     void OnSectionChanged(SectionStatus status) => LeadOut();
 
-    /// <summary>Nobody stays in rooms that aren't his any more. Who is on his way there, or reads what they are for, arrives first.</summary>
+    /// <summary>Nobody stays in rooms of a former alliance. Whoever is on the way there, or reads what they are for, arrives first.</summary>
     void LeadOut()
     {
         if (!_wasPutOut || Sections.IsSectionChangeInProgress || SectionID.SlideShowDialog.IsCurrent)

@@ -13,7 +13,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>
-/// What all screens of alliances look at. The manager keeps it up to date for as long as the player plays, so it remembers what he has chosen when he
+/// What all screens of alliances look at. The manager keeps it up to date as long as somebody plays, so it remembers choices on the way
 /// goes from one screen to the next.
 /// </summary>
 public class AllianceSectionContext : ITabBar, IReactiveResourceList
@@ -183,7 +183,7 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
     public void UpdateResourceList() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
     public void UpdateHelpRequests() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HELP_REQUESTS);
 
-    /// <summary>The player's rank lets him do more or less than before.</summary>
+    /// <summary>The player's rank allows more or less than before.</summary>
     public void UpdateRights() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ALLIANCE_PROFILE | DirtyFlagsConsts.DIPLOMACY);
     public void UpdateArmadas() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ARMADAS);
 

@@ -9,7 +9,7 @@ public enum ArControlState
     Rotation, Height, Move
 }
 
-/// <summary>What the player looks at through his camera, and with which tool he handles it. Section, room and screen share it.</summary>
+/// <summary>What the player looks at through a camera, and with which tool it is handled. Section, room and screen share it.</summary>
 public class ArContext
 {
     ArControlState _currentControlState;

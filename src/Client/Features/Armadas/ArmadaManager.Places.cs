@@ -31,7 +31,7 @@ public partial class ArmadaManager
         }
     }
 
-    /// <summary>Whether one more member can be made certain of his place. The leader always has one.</summary>
+    /// <summary>Whether one more member can be sure of a place. The leader always has one.</summary>
     public bool HasGuaranteedSlots(ArmadaAttack armada) => armada.GuaranteedSlots.Count < armada.FleetCapacity - 1;
 
     public bool IsFleetBattlingInArmada(FleetDeployedData? fleetDeployedData) => Service?.GetArmadaFromEligibleFleet(fleetDeployedData) is { IsAttacking: true };
@@ -42,7 +42,7 @@ public partial class ArmadaManager
     public bool IsInReserve(FleetDeployedData? fleet, ArmadaAttack armada) =>
         fleet is { CurrentState: DeployedFleetState.Idle } && !armada.HasFleetAsEligible(fleet.ID) && IsWithinArmadaRadius(fleet, armada);
 
-    /// <summary>It is about to attack: nobody can join or leave any more.</summary>
+    /// <summary>Whether the armada is about to attack, so that nobody can join or leave any more.</summary>
     public bool IsArmadaInImmunityPhase(ArmadaAttack? armada) => armada?.TimerDataContext is { } timer && timer.RemainingTime.TotalSeconds <= Immunity;
 
     /// <param name="time">In seconds.</param>
@@ -83,7 +83,7 @@ public partial class ArmadaManager
             Debug.LogErrorFormat("Can't go to armada {0} because it does not exist.", armadaId);
     }
 
-    /// <summary>Its circle is in sight and chosen, so that one reads at once when it begins, how strong it is, and how to join.</summary>
+    /// <summary>Shows the armada's circle and chooses it, so that one reads at once when it begins, how strong it is, and how to join.</summary>
     public void GoToArmada(ArmadaAttack armada) => Fleets.OnViewLocationInSpace(armada.NodeAddress, armada.SystemPosition, true, ZoomLevels.Far, armada.Id, false);
 
     int Immunity => GetArmadasConfig()?.ArmadaAttackImmunityShieldTimer ?? 0;

@@ -34,7 +34,7 @@ public partial class ArmadaManager
     public List<ArmadaAttack> GetAllianceAttackingArmadas() => Filled(Service == null ? null : Service.GetAllianceAttackingArmadas);
     public List<ArmadaAttack> GetAllianceDefendingArmadas() => Filled(Service == null ? null : Service.GetAllianceDefendingArmadas);
 
-    /// <summary>The one that he leads.</summary>
+    /// <summary>The armada that the player leads.</summary>
     public ArmadaAttack? GetPlayerArmada() => Service?.GetPlayerArmada();
 
     public ArmadaAttack? GetArmadaWithId(long armadaId) => Service?.GetArmada(armadaId);

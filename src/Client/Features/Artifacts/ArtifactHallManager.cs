@@ -125,7 +125,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         .Select(static price => long.TryParse(price.Id, out var id) && Resources.TryGetOwnedResourceByID(id, out var owned) ? owned : null)
         .OfType<ResourceData>().Where(static owned => owned != Resources.GetMainHardCurrency()).Distinct().ToList();
 
-    /// <summary>Its artifact needs no more of it, so the rest can become dust.</summary>
+    /// <summary>Whether the artifact of this resource needs no more of it, so that the rest can become dust.</summary>
     public bool IsRefinableArtifactResource(ResourceSpec? resourceSpec)
     {
         if (resourceSpec == null)
@@ -134,7 +134,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         return _artifactsByResourceId.GetValueOrDefault(resourceSpec.Id)?.DoesNextLevelRequireDust == true;
     }
 
-    /// <summary>Explains the hall: all of it to who asks or hasn't seen it, else what is new to him.</summary>
+    /// <summary>Explains the hall: all of it to who asks or hasn't seen it, else what is new.</summary>
     public void ShowTutorial(bool forceShow)
     {
         if (_artifactHallInfoDialog == null)
@@ -172,7 +172,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
             RefiningArtifactsBundleCount = bundles.Count;
     }
 
-    /// <summary>It may show him more of them.</summary>
+    /// <summary>A new level may show more of them.</summary>
     void OnPlayerLevelChanged(int delta) => _mayBeMore = true;
 
     void ForgetArtifacts()

@@ -16,7 +16,7 @@ public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDis
 
     public AssetViewerConfig[] Configs => configs;
 
-    /// <summary>It appears as soon as it is ready; others wait for <see cref="AssetViewer.ShowImage"/>.</summary>
+    /// <summary>Whether the picture appears as soon as it is ready; others wait for <see cref="AssetViewer.ShowImage"/>.</summary>
     public bool ImmediatelyDisplay => immediatelyDisplay;
 
     public FrameProviderType FrameProviderType => frameProviderType;

@@ -42,7 +42,7 @@ public class AwayTeamsLocaleSettings : SettingsAsset
 
     [Stored] public LocaleTextContext SomebodyLeads = Text("needs_leader");
 
-    /// <summary>Gets his name.</summary>
+    /// <summary>Gets the officer's name.</summary>
     [Stored] public LocaleTextContext CertainLeader = Text("needs_certain_leader");
 
     public LocaleTextContext GetRewardPopUpTextContext(AwayAssignmentOutcome assignmentOutcome) => assignmentOutcome switch

@@ -41,7 +41,7 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         if (!behaviourMask.HasFlag(ActionBehaviour.Speedup))
             return behaviourMask.HasFlag(ActionBehaviour.Collect) && Collect(target, callback);
 
-        // Time that he has saved is offered first. Else he is told the price.
+        // Time from the inventory is offered first. Else the player is told the price.
         if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && target?.GetInstantCost(type) is { Cost.Amount: > 0 and var price })
         {
             if (target is not IJob job || !Hub.InventoryManager.ShowSpeedupPopup(job, type, CollectWhenBack))
@@ -53,7 +53,7 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
 
         void CollectWhenBack(bool isDone, ActionBehaviour behaviour)
         {
-            // It may be shorter only.
+            // The job may be shorter only.
             if (!isDone || GetAssignment(target as Job) is not { State: AwayAssignmentState.ReadyForCollection })
                 callback?.Invoke(isDone, behaviour);
             else

@@ -101,7 +101,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     /// <summary>How many tasks the player can have at a time.</summary>
     public int GetAssignmentSlotCount() => SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.AwayAssignment, EntityType.Player);
 
-    /// <summary>So many with all research; 0 when that opens none.</summary>
+    /// <summary>How many places there are with all research; 0 when that opens none.</summary>
     public int GetMaxSlotAmountToUnlock() => _maxSlotAmountToUnlock != -1 ? _maxSlotAmountToUnlock
         : _maxSlotAmountToUnlock = Service?.GetMaxSlotAmountToUnlock() > 0 ? Specs.GetWorkerSlotSpecOfJobType(JobType.AwayAssignment)?.MaxSlots ?? 0 : 0;
 

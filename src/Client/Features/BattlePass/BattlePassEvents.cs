@@ -102,7 +102,7 @@ public class BattlePassEvents : IReactiveObservable
     /// <summary>On the premium track nothing waits for whoever can't take it.</summary>
     public int GetClaimableRewardsCount() => _freeTierRewardsList.Count(static tier => tier.IsClaimable) + (HasPremiumBattlePass() ? _premiumTierRewardsList.Count(static tier => tier.IsClaimable) : 0);
 
-    /// <summary>Both tracks are there and go side by side. Says in the log what is wrong.</summary>
+    /// <summary>Whether both tracks are there and go side by side. Says in the log what is wrong.</summary>
     public bool IsValid()
     {
         if (FindFault() is not { } fault)

@@ -16,7 +16,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 
-/// <summary>Keeps the player's bookmarks in his cloud save, and leads to them.</summary>
+/// <summary>Keeps the player's bookmarks in the cloud save, and leads to them.</summary>
 public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IActionHandler
 {
     const int DefaultLimit = 100;
@@ -117,7 +117,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
             return;
         }
 
-        // The player sees the star of a system that he can't look into.
+        // The player sees the star of a system that can't be looked into.
         var isStar = location.PoiId == 0 && GameWorldManager.Instance.TryGetGalaxyNode(location.Address, out var system) && !system.IsViewable;
         if (!isStar && location.PoiId == 0 && location.NodeDepth == NodeDepth.SolarSystem)
             NavigationManager.SetPlaceToMark(location.Address, location.SystemPosition);

@@ -51,7 +51,7 @@ public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObser
     public TimerDataContext? ChallengeTimer { get; private set; }
     public DataStatus LatestChallengeLadderSlotsFetchStatus { get; private set; } = DataStatus.Done;
 
-    /// <summary>True when he has got as far on no other ladder.</summary>
+    /// <summary>Whether the player has got as far on no other ladder.</summary>
     public bool IsHighestChallenge
     {
         get => _isHighestChallenge;

@@ -19,7 +19,7 @@ public partial class ChallengeManager
     public bool CanClaimChallengeLadderMilestones(EntitySlot? slot) => slot is { SlotType: SlotType.ChallengeLadder, ChallengeLadderSlotParams: { } terms }
         && Specs.GetChallengeLadderSpec(terms.LadderId)?.RewardMilestones.Skip(terms.LastClaimedMilestoneRewardIndex + 1).Any(milestone => terms.PowerDifficulty >= milestone.Threshold) == true;
 
-    /// <summary>What is news on the ladders, and those that he could open now.</summary>
+    /// <summary>Counts what is news on the ladders, and those that could be opened now.</summary>
     public void UpdatePipManager()
     {
         if (!_gameSessionStarted)

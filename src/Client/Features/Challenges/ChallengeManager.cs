@@ -18,7 +18,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Challenges;
 
-/// <summary>Knows which ladder the player is on, how long he has for the ship that he is after, and what of all that is news to him.</summary>
+/// <summary>Knows which ladder the player is on, how much time is left for the present ship, and what of all that is news.</summary>
 public partial class ChallengeManager : MonoSingleton<ChallengeManager>
 {
     public const string ChallengeFailedPipSeenFormat = "{0}FailedPipSeen";
@@ -100,7 +100,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         UnregisterEvents();
     }
 
-    /// <summary>All ladders that he has opened, in the order of the server. The list is the caller's own.</summary>
+    /// <summary>All open ladders, in the order of the server. The list is the caller's own.</summary>
     public List<EntitySlot> GetLadders()
     {
         _entitySlotsBuffer.Clear();
@@ -164,7 +164,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         _cachedChallengeService.Service.ClaimChallengeMilestoneReward(slotId, milestoneIndex, claim, slotRefresh);
     }
 
-    /// <summary>Leads to what concerns the player most: the ship that he is after, one that got away, one that he has beaten, or else all ladders.</summary>
+    /// <summary>Leads to what concerns the player most: the present ship, one that got away, one that is beaten, or else all ladders.</summary>
     public void GoToRelevantChallengeSection()
     {
         var ladder = _activeChallengeLadderSlot ?? Strongest(MissionState.Failed, NewFlagType.ChallengeFailed) ?? Strongest(MissionState.ObjectivesComplete, NewFlagType.ChallengeCompleted);

@@ -15,7 +15,7 @@ public class ChatChannel
     /// <summary>The latest of a private talk; null when nobody has said anything.</summary>
     public Message? LastMessage { get; set; }
 
-    /// <summary>The other one of a private talk.</summary>
+    /// <summary>The other player of a private talk.</summary>
     public UserProfile? UserProfile { get; set; }
 
     /// <summary>Unread lines of a private talk.</summary>

@@ -67,7 +67,7 @@ public partial class ChatManager
             Service?.MutePlayer(userID, callback);
     }
 
-    /// <summary>Lets the player hear nothing from him any more. Leads to the list of all whom he has blocked.</summary>
+    /// <summary>Mutes a player. Leads to the list of all who are muted.</summary>
     public void MuteUser(UserProfile? profile) => MuteUser(profile?.UserId,
         new CallbackContainer<string>(static _ => SectionID.Chat_Block.Enter(), static error => error.Show()));
 
@@ -121,12 +121,12 @@ public partial class ChatManager
         MessageBox.Show(box);
     }
 
-    /// <summary>His name, after the tag of his alliance.</summary>
+    /// <summary>The player's name, after the tag of the alliance.</summary>
     internal LocaleTextContext NameOf(UserProfile? profile) => string.IsNullOrEmpty(profile?.Tag)
         ? new LocaleTextContext(_chatLocaleSettings.PlayerNameContext) { TextParameters = [profile?.Name ?? ""] }
         : new LocaleTextContext(_chatLocaleSettings.PlayerNameWithAllianceTagContext) { TextParameters = [profile.Tag, profile.Name] };
 
-    /// <summary>The publisher hears of it. More than a few complaints about one player tell him nothing new.</summary>
+    /// <summary>Tells the publisher. More than a few complaints about one player say nothing new.</summary>
     void ReportPlayer(Message message)
     {
         var preferences = PersistentPrefsManager.Instance;

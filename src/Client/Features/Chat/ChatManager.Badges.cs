@@ -55,7 +55,7 @@ public partial class ChatManager
         PrivateMessageReceived.Raise(message);
     }
 
-    /// <summary>The first words of somebody new begin a talk, once it is known who he is.</summary>
+    /// <summary>The first words of somebody new begin a talk, once it is known who writes.</summary>
     void TakePrivateMessage(Message message)
     {
         if (FindPrivateChannel(message.ChannelID) != null)

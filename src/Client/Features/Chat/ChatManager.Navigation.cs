@@ -77,10 +77,10 @@ public partial class ChatManager
 
     public ChatChannelCategoryPair GetChannelFocusedForPreview() => new(GetChannel(_previewCategory, _previewChannelID), PreferredCategory);
 
-    /// <summary>The player reads this channel now; null when he reads none.</summary>
+    /// <summary>Says which channel the player reads now; null for none.</summary>
     public void SetActiveUIChannel(string? channelID)
     {
-        // What came while he was reading is read, too.
+        // What came while the player was reading is read, too.
         foreach (var channel in new[] { _activeUIChannel, channelID })
         {
             if (string.IsNullOrEmpty(channel))

@@ -13,8 +13,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Chat;
 
 /// <summary>
-/// The channels in which the player talks: one for everybody on the server, one for his alliance, and one with each player to whom he
-/// has written or who has written to him.
+/// The channels in which the player talks: one for everybody on the server, one for the alliance, and one with each player who has written or
+/// been written to.
 /// </summary>
 public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 {
@@ -31,7 +31,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
     ChatChannel? _allianceChannel;
     ChatSectionContext? _mainContext;
 
-    /// <summary>The player is in the game. What was kept of his talks was read then.</summary>
+    /// <summary>Whether the player is in the game. What was kept of the talks was read then.</summary>
     bool _initDone;
 
     // Null before the login has made the services.

@@ -21,9 +21,9 @@ public class ConsumableCategoryConfig
     public long LocaId => _locaId;
     public long ArtId => _artId;
 
-    /// <summary>Fleets that are out don't profit: the player is told before he uses one.</summary>
+    /// <summary>Whether fleets that are out don't profit, of which the player is told before using one.</summary>
     public bool ShowRedeployWarning => _showRedeployWarning;
 
-    /// <summary>Its empty slots are hidden from players who have nothing for them.</summary>
+    /// <summary>Whether empty slots are hidden from players who have nothing for them.</summary>
     public bool HideWhenNoConsumableAvailable => _hideWhenNoConsumableAvailable;
 }

@@ -37,7 +37,7 @@ public class ConsumableLocaleSettings : SettingsAsset
     public LocaleTextContext NoAllianceConsumablesMessageContext => _noAllianceConsumablesMessageContext;
     public LocaleTextContext NoConsumablesAutoReplaceableMessageContext => _noConsumablesAutoReplaceableMessageContext;
 
-    /// <summary>What the player says in the chat of his alliance.</summary>
+    /// <summary>What the player says in the chat of the alliance.</summary>
     public LocaleTextContext AllianceConsumableActivatedMessageContext => _allianceConsumableActivatedMessageContext;
     public LocaleTextContext TooltipConsumableActiveInOtherSlotHeader => _tooltipConsumableActiveInOtherSlotHeader;
     public LocaleTextContext TooltipConsumableActiveInOtherSlotDescription => _tooltipConsumableActiveInOtherSlotDescription;

@@ -7,7 +7,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>Badges that the player can send away for a day. The choices of his account remember since when.</summary>
+/// <summary>Badges that the player can send away for a day. The choices of the account remember since when.</summary>
 public abstract class HideablePips
 {
     public const int PipsCooldownTimeHours = 24;

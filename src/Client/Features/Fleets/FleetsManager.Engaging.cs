@@ -9,7 +9,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.FleetManagement;
 
-/// <summary>Attacks. Some cost the player the peace shield of his starbase, and he is asked first.</summary>
+/// <summary>Attacks. Some cost the player the peace shield of the starbase, which is asked first.</summary>
 public partial class FleetsManager
 {
     const string NavigationTexts = "navigation";

@@ -14,7 +14,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.FleetManagement;
 
-/// <summary>Takes the player to a fleet or a place on the map, from wherever he is.</summary>
+/// <summary>Leads the player to a fleet or a place on the map, from anywhere.</summary>
 public partial class FleetsManager
 {
     const long NothingToSelect = -1;
@@ -43,7 +43,7 @@ public partial class FleetsManager
             ViewHome(showSystemInfo);
     }
 
-    /// <summary>Whether the player is at the starbase, from where he has to go to the map.</summary>
+    /// <summary>Whether the player is at the starbase, and has to go to the map first.</summary>
     public bool IsSceneChangeRequired(FleetPlayerData fleetData) => SectionSceneChangeController.IsSectionInScene(Sections.CurrentSection, OrvexSceneType.Starbase)
         && (IsFleetInNavSection(fleetData) || IsFleetInDrydockSection(fleetData));
 
@@ -170,7 +170,7 @@ public partial class FleetsManager
 
         System.Collections.IEnumerator Follow()
         {
-            // The player may still be on his way to the map.
+            // The player may still be on the way to the map.
             NavigationManager? map;
             while (!TryGetMap(out map) && Sections.IsSectionChangeInProgress)
                 yield return null;

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.FleetManagement;
 
-/// <summary>Tells the player what territories are about on his first way into one. His cloud save remembers it, so he reads it once on all his devices.</summary>
+/// <summary>Tells the player what territories are about on the first way into one. The cloud save remembers it, so it is read once on all devices.</summary>
 public partial class FleetsManager
 {
     [Stored] SlideShowDialogContext _tcTutorialSlideshowDialogContext = null!;

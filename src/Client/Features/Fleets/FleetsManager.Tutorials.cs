@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.FleetManagement;
 
-/// <summary>What some ships can do is explained once, when the player has his first of them.</summary>
+/// <summary>What some ships can do is explained once, with the player's first of them.</summary>
 public partial class FleetsManager
 {
     /// <summary>Explains ships that strengthen others.</summary>
@@ -45,7 +45,7 @@ public partial class FleetsManager
 
     public SlideShowDialogContext? TryGetShipBuiltSlideshowContext(InventoryItem shipItem) => TryGetSlideshowContext(shipItem.HullSpec);
 
-    /// <summary>What to show after the player got a ship with an ability, or taught it one. Null when he knows it already.</summary>
+    /// <summary>What to show after the player got a ship with an ability, or taught it one. Null when it is known already.</summary>
     public SlideShowDialogContext? TryGetSlideshowContext(HullSpec? hull) =>
         Explained.FirstOrDefault(explained => ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed()).Dialog;
 

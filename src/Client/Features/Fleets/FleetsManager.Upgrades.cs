@@ -121,7 +121,7 @@ public partial class FleetsManager
         }
     }
 
-    /// <summary>Wherever the player had it finished, he sees the ship.</summary>
+    /// <summary>Wherever the player had the work finished, the ship is shown.</summary>
     void OnJobFinished(Job job)
     {
         if (job is { Type: JobType.ShipTierUp } && GetAllPlayerFleets()?.Find(fleet => fleet.HasShip && fleet.Ship.ID == job.TargetId) is { } fleet)

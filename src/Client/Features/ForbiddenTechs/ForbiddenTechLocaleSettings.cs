@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 
-/// <summary>What the player is asked before he tries to improve a tech.</summary>
+/// <summary>What the player is asked before trying to improve a tech.</summary>
 public class ForbiddenTechLocaleSettings : SettingsAsset
 {
     public const string ForbiddenTechCategory = "forbidden_tech";

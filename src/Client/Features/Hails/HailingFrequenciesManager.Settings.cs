@@ -4,7 +4,7 @@ using Vantro.Client.Core;
 
 namespace Vantro.Orvex.HailingFrequencies;
 
-// What the player decides; it follows him to his other devices.
+// What the player decides; it goes along to other devices.
 public partial class HailingFrequenciesManager
 {
     const string SendAndReceiveEnabledKey = "hailing_frequencies_send_receive_enabled";

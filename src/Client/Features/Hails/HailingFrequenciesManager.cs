@@ -42,7 +42,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     [Stored] GenericLoadAndShowUI _hailingFrequenciesPopup = null!;
     [Stored] HailingFrequenciesPool _hailingFrequenciesPool = null!;
 
-    /// <summary>Explains greetings to who wants to send his first.</summary>
+    /// <summary>Explains greetings to who wants to send the first.</summary>
     [Stored] SlideShowDialogContext _hailingFrequenciesInfoDialog = null!;
 
     readonly Dictionary<long, Action<Cosmetic>> _sentHailingFrequencyEventListeners = new();
@@ -58,7 +58,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
 
     bool _hasHailingFrequencies;
 
-    /// <summary>Whether he asked where it can't be explained.</summary>
+    /// <summary>Whether the player asked where greetings can't be explained.</summary>
     bool _tutorialFromPopup;
 
     CachedService<HailingFrequenciesService> _service;
@@ -127,13 +127,13 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
             }
             else
             {
-                // Its ship may come into view yet.
+                // The ship may come into view yet.
                 _hailingFrequencySentQueue.Enqueue(hail);
             }
         }
     }
 
-    /// <summary>Its label comes before others then, since the greeting stands above it.</summary>
+    /// <summary>Whether a fleet is greeting, whose label comes before others then, since the greeting stands above it.</summary>
     public bool IsGreeting(long fleetId) => _greeting.Count > 0 && _greeting.TryGetValue(fleetId, out var end) && DateTimeUtils.UtcNow < end;
 
     /// <summary>Makes ready what shows greetings above ships.</summary>
@@ -229,7 +229,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     void Rest(int dock, DateTime since) => _docksHailingFrequencyCooldown[dock] =
         since.AddSeconds((_specs.Service.GetFleetConfig()?.HailingFrequenciesCooldownSeconds ?? 0) + CooldownExtraTime);
 
-    /// <summary>The player's own come back too, and tell when his fleet has greeted from another device.</summary>
+    /// <summary>Takes greetings. The player's own come back too, and tell when a fleet has greeted from another device.</summary>
     void OnReceived(HailingFrequencySentData hail)
     {
         if (!SendAndReceiveEnabled || DeploymentManager.Instance.GetDeployedFleet(hail.FleetId) is not { } fleet)

@@ -16,7 +16,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Interstitial;
 
-/// <summary>When a message may appear: never while the player is led, attacked, talked to or on his way elsewhere.</summary>
+/// <summary>When a message may appear: never while the player is led, attacked, talked to or on the way elsewhere.</summary>
 public partial class InterstitialManager
 {
     const string NextMessageKey = "next_message_minute";
@@ -32,7 +32,7 @@ public partial class InterstitialManager
     /// <summary>The id of a message that the platform wants shown, until it is.</summary>
     string _plcInterstitialId = "";
 
-    /// <summary>Whether one came while he had no time.</summary>
+    /// <summary>Whether a message came while the player was busy.</summary>
     bool _waitsForTime;
 
     /// <summary>The player keeps it, so that a new start of the game doesn't bring the next message.</summary>
@@ -50,7 +50,7 @@ public partial class InterstitialManager
 
     public bool IsInterstitialPendingForSection(SectionID sectionId, bool ignoreNewlyFetched) => IsInterstitialPendingForPlacement(GetPlacement(sectionId), ignoreNewlyFetched);
 
-    /// <param name="ignoreNewlyFetched">What came while the player was here is shown when he comes again, so it doesn't count yet.</param>
+    /// <param name="ignoreNewlyFetched">What came while the player was here is shown at the next visit, so it doesn't count yet.</param>
     public bool IsInterstitialPendingForPlacement(string placement, bool ignoreNewlyFetched) =>
         !TutorialManager.IsActive && DateTimeUtils.UtcNow >= NextMessageTime && placement != "" && _pendingMessages.GetValueOrDefault(placement) is { FetchStatus: DataStatus.Done } message
         && !(ignoreNewlyFetched && _currentPlacementNewlyFetched) && Api?.InAppMessageIsActive(message.Message.Id) == true && HasPlayerTime;
@@ -70,7 +70,7 @@ public partial class InterstitialManager
         return ForceTriggerPlacement(interstitialId);
     }
 
-    /// <summary>The player has arrived. Shows what waits for him here, or asks for something for the next time.</summary>
+    /// <summary>Shows what waits here for the player who has arrived, or asks for something for the next time.</summary>
     public bool TriggerPlacement(SectionID sectionId)
     {
         var placement = GetPlacement(sectionId);
@@ -110,7 +110,7 @@ public partial class InterstitialManager
         _plcInterstitialId = "";
     }
 
-    /// <summary>Shows nothing more there, as he has read something.</summary>
+    /// <summary>Shows nothing more there for a while, as the player has read something.</summary>
     void LeaveAlone(string placement) =>
         NextMessageTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
 
@@ -135,7 +135,7 @@ public partial class InterstitialManager
 
     void OnPlcReceived(string id) => _sceneQueueHelper!.AddObjectToQueue(id);
 
-    /// <summary>A message for which he has no time now comes as soon as he has.</summary>
+    /// <summary>Shows a message as soon as the player isn't busy.</summary>
     void ShowLifeCycleInterstitial(string id)
     {
         if (!IsInterstitialIdValid(id))
@@ -152,7 +152,7 @@ public partial class InterstitialManager
         }
     }
 
-    /// <summary>It came after the login. Without an answer it is asked for again at the next arrival.</summary>
+    /// <summary>Fetches a message that came after the login. Without an answer it is asked for again at the next arrival.</summary>
     void FetchAndShow(string id)
     {
         _sceneQueueHelper!.SetUnloadedObject(id);

@@ -15,8 +15,8 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.Interstitial;
 
 /// <summary>
-/// Shows what the publisher wants to tell the player, where he arrives and has a moment. A message that comes for a place waits until its picture is here and
-/// the player comes there again; after each he is left alone for a while.
+/// Shows what the publisher wants to tell the player, on arrival and in a free moment. A message that comes for a place waits until its picture is here and
+/// the player comes there again; after each there is none for a while.
 /// </summary>
 public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 {
@@ -24,7 +24,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     [Stored(Optional = true)] InterstitialPlacements? _interstitialPlacements;
     [Stored(Optional = true)] InterstitialFrequencies? _interstitialFrequencies;
 
-    /// <summary>Their messages are asked for at the login, so that they are ready at the first arrival.</summary>
+    /// <summary>Sections whose messages are asked for at the login, so that they are ready at the first arrival.</summary>
     [Stored(Optional = true)] List<SectionID> _prefetchPlacementInterstitials = [];
 
     readonly InterstitialContext _interstitialContext = new();
@@ -147,7 +147,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         _pendingMessageImagesToFetch.Clear();
     }
 
-    /// <summary>The player sees it now. He is left alone for a while after this.</summary>
+    /// <summary>The player sees the message now. There is none for a while after this.</summary>
     public void HandleImpression(string id, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory)
     {
         Api?.HandleImpression(id, placement, screenType, screenCategory, screenSubcategory);
@@ -192,7 +192,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     {
         if (_pendingMessages.GetValueOrDefault(message.Placement) is { } replaced)
         {
-            // The same message again has its picture already.
+            // An equal message has its picture already.
             if (replaced.Message == message.Message && replaced.FetchStatus != DataStatus.Error)
                 return;
             replaced.Drop();

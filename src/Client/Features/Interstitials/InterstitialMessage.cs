@@ -14,7 +14,7 @@ public class InterstitialMessage(string placement, InAppMessage message) : INetw
 {
     CompressedImageDownloader? _imageDownloader;
 
-    /// <summary>Its picture is here, or can't be had.</summary>
+    /// <summary>The message's picture is here, or can't be had.</summary>
     public HubEvent<InterstitialMessage> LoadingStatusChangedEvent;
 
     public InAppMessage Message => message;

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Interstitial;
 
-/// <summary>Lists the names by which the publisher knows the sections in which he may say something.</summary>
+/// <summary>Lists the names by which the publisher knows the sections in which messages may appear.</summary>
 public class InterstitialPlacements : SettingsAsset
 {
     [Stored] InterstitialPlacement[] _interstitialPlacementsMapping = [];

@@ -99,7 +99,7 @@ public partial class InventoryManager
         if (item.ItemType is InventoryItemType.InventoryChest or InventoryItemType.InventoryStack)
             return item is { IsOwned: true, Amount: > 0 };
 
-        // One can look at an officer before he joins.
+        // One can look at an officer who hasn't joined.
         if (item.ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard)
             return item is { IsRewardOrShopItem: false, Officer: not null } && SectionSceneChangeController.IsOpen(SectionID.OfficerShowcase);
         if (IsForRefinery(item))
@@ -136,7 +136,7 @@ public partial class InventoryManager
         Popups.ShowAnimatedRewards(rewards);
     }
 
-    /// <summary>What was in the chests is the player's already; he goes back to where he opened them.</summary>
+    /// <summary>What was in the chests is the player's already; the way leads back to where they were opened.</summary>
     public void TriggerClaim()
     {
         _localeSettings!.LootChestRewardContext.ResetClaimState();

@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>How the player looks.</summary>
 public partial class InventoryManager
 {
-    /// <summary>He wears the frame or the portrait of the pair from now on, and everybody who shows him hears of it.</summary>
+    /// <summary>Puts on the frame or the portrait of the pair; everybody who shows the player hears of it.</summary>
     public void ChangeUserProfileAvatar(FrameAndAvatarContext? avatarContext, CosmeticType type, CallbackContainer<long> callbacks)
     {
         if (avatarContext is not { FrameItem: { } frame, AvatarItem: { } avatar })

@@ -116,7 +116,7 @@ public partial class InventoryManager
             popup.Hide();
     }
 
-    /// <summary>The player has changed his mind.</summary>
+    /// <summary>The player has changed the order, so the old one is dropped.</summary>
     public void ForgetHeldRequest()
     {
         _heldRequest = null;

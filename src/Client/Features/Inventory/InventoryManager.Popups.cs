@@ -187,7 +187,7 @@ public partial class InventoryManager
     void SortResourceBatches(ResourceData resourceData, ResourceCostData? costData)
     {
         var rows = _popupContext!.UsableItems;
-        // Who looks into his packages isn't short of anything.
+        // Whoever looks into packages isn't short of anything.
         var isLooking = _popupContext.IsUseFromInventory;
         rows.RemoveAll(row => row.IsLumeracUse || row.InventoryItem is not { Amount: not 0 } && (isLooking || !row.IsConvertible));
         rows.SafeSort(Comparer<InventoryForPopup>.Create(InventoryForPopup.Sort));

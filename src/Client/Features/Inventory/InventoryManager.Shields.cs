@@ -14,12 +14,12 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Inventories;
 
-/// <summary>Protects the player's station for a while, unless he is at war himself.</summary>
+/// <summary>Protects the player's station for a while, but not during an own attack.</summary>
 public partial class InventoryManager
 {
     const int ShieldCategory = (int)GameEvents.UI_JOB_BUTTON_SHIELD;
 
-    /// <param name="forceApply">The player agrees to replace the shield that he has.</param>
+    /// <param name="forceApply">Whether the player agrees to replace the present shield.</param>
     public void UsePeaceShield(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, bool forceApply)
     {
         if (IsSuspendedByServerClash() || target is not InventoryItem token || IsHeldByChestSummary(token) || IsSoldOut(token) || !CheckForPendingBattle())

@@ -44,7 +44,7 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     public LocaleTextContext Title { get; private set; }
     public LocaleTextContext Narrative { get; private set; }
 
-    /// <summary>Shows who is in a list, and opens a talk with him.</summary>
+    /// <summary>Shows who is in a list, and opens a talk with them.</summary>
     public IActionHandler Owner { get; }
 
     public IList DataTabs { get; }
@@ -83,7 +83,7 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
         }
     }
 
-    /// <summary>The player's own row, or that of his alliance.</summary>
+    /// <summary>The player's own row, or that of the alliance.</summary>
     public IParticipant? LocalPlayer => SelectedLeaderboard?.LocalPlayer;
 
     /// <summary>The rows of the part that is shown.</summary>

@@ -90,7 +90,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
             filteredLeaderboards = [.. allLeaderboards.Where(leaderboard => leaderboard.TournamentGroupName != groupName).OrderBy(static leaderboard => leaderboard.GroupName, StringComparer.Ordinal)];
     }
 
-    /// <summary>Its rows come later, and it tells of them itself.</summary>
+    /// <summary>Fetches the rows of a leaderboard, which come later and tell of themselves.</summary>
     /// <returns>False when nothing was asked for.</returns>
     public bool FetchLeaderboardRank(ILeaderboard leaderboard) => Fetch((service, callbacks) => service.FetchLeaderboardRanks(leaderboard.EventId, callbacks));
 
@@ -105,7 +105,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
         target == null ? ActionStatus.Unknown : type == ActionType.View || type == ActionType.Chat ? ActionStatus.Ready : ActionStatus.Unsupported;
 
-    /// <summary>Opens the page of who is in a row, or a talk with him.</summary>
+    /// <summary>Opens the page of who is in a row, or a talk with them.</summary>
     public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (target is not EventRank { UserProfile: { } player })
@@ -166,7 +166,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
         StartFetch();
     }
 
-    /// <summary>They are as new as the player's last look at his station.</summary>
+    /// <summary>Leaderboards are as new as the player's last look at the station.</summary>
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_Interior)

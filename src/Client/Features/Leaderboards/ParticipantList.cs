@@ -8,6 +8,6 @@ public enum ParticipantList
     /// <summary>The ranks around the player's own.</summary>
     PeerRanks,
 
-    /// <summary>The members of his alliance.</summary>
+    /// <summary>The members of one alliance.</summary>
     AllianceMember
 }

@@ -12,18 +12,18 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.Loyalty;
 
 /// <summary>
-/// How loyal the player is, and what he gets for it. His points are one of his resources, and lift him from tier to tier. News of one frame are told in the next one, each kind once.
+/// How loyal the player is, and what it brings. The points are one of the resources, and lead from tier to tier. News of one frame are told in the next one, each kind once.
 /// </summary>
 public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
 {
     public static HubEvent LoyaltyTierBundlesUpdatedEvent;
 
-    /// <summary>Raised with the tier that he has reached.</summary>
+    /// <summary>Raised with the new tier.</summary>
     public static HubEvent<int> LoyaltyTieredUpEvent;
     public static HubEvent LoyaltyPointsUpdatedEvent;
     public static HubEvent LoyaltyPurchaseStartedEvent;
 
-    /// <summary>Whether he got the gift or not.</summary>
+    /// <summary>Raised whether the gift came or not.</summary>
     public static HubEvent LoyaltyPurchaseFinishedEvent;
 
     CachedService<LoyaltyService> _loyaltyService;

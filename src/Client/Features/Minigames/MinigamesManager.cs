@@ -19,7 +19,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Minigames;
 
-/// <summary>The way into the games within the game: which there are, which stage the player has chosen, and what becomes of one that he wins.</summary>
+/// <summary>The way into the games within the game: which there are, which stage the player has chosen, and what follows a victory.</summary>
 public class MinigamesManager : MonoSingleton<MinigamesManager>
 {
     public const string EnableAllInstancesFlag = "ALL";
@@ -61,7 +61,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     public string SelectedMinigameConfigId { get; private set; } = "";
     public string SelectedStageConfigId { get; private set; } = "";
 
-    /// <summary>The player was sent here by his first steps, and didn't come by himself. Nobody is held up by it, and he goes on where he was.</summary>
+    /// <summary>Whether the first steps have sent the player here. Nobody is held up by the game then, and the lesson goes on afterwards.</summary>
     public bool IsFirstStep => SelectedMinigameConfigId == "" && !TutorialManager.IsTutorialCompleted();
     static SectionManager Sections => Hub.SectionManager;
     static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
@@ -227,7 +227,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     IEnumerator ReportNext(float seconds)
     {
         yield return seconds;
-        // What he wins there would come too soon after this.
+        // What is won there would come too soon after this.
         while (Sections.CurrentSection == SectionID.Minigame)
             yield return ReportPause;
         _nextReport = null;

@@ -81,7 +81,7 @@ public partial class MissionManager : IClaimableOwner
             (Gestures.IsBlocked, MissionsViewActive, _rewardScreenHideHUD) = (false, false, false);
     }
 
-    /// <summary>Who has done a few missions is asked whether he wants to hear of the game while he is away.</summary>
+    /// <summary>Asks players who have done a few missions whether they want to hear of the game while they are away.</summary>
     public static void CheckForLocalNotificationsPermissions(long missionId)
     {
         var done = Prefs.GetStringList(completed_missions_key, true) ?? [];
@@ -129,7 +129,7 @@ public partial class MissionManager : IClaimableOwner
         }, CallbackErrorHandling.HandleError));
     }
 
-    /// <summary>The screen shows how many the player has with those that he gets.</summary>
+    /// <summary>Adds the shards that come with the pay, as the screen shows how many there are with them.</summary>
     void AddShards(int sign)
     {
         foreach (var item in _rewardContext!.CurrentItemsList ?? [])
@@ -150,7 +150,7 @@ public partial class MissionManager : IClaimableOwner
         CheckForLocalNotificationsPermissions(missionId);
     }
 
-    /// <summary>Its notice went with the press. It comes back, as the pay still waits.</summary>
+    /// <summary>The mission's notice went with the press. It comes back, as the pay still waits.</summary>
     void OnCompleteMissionFailed(IMission missionData, GSError? error)
     {
         error.Show(missionData);

@@ -36,7 +36,7 @@ public partial class MissionManager
             ClearDailiesNotifications();
         }
 
-        // Whoever has only just begun is led by his first mission.
+        // Whoever has only just begun is led by the first mission.
         if (Preferences.ShowAnnouncementsForDailies && LocalPlayer.Profile is not { Level: <= 1 })
             HandleNewNotification(Priority.Announcement, milestone, null);
         prefs.SetString(LastDailyMilestoneTimestampKey, start.ToString(CultureInfo.InvariantCulture), true);

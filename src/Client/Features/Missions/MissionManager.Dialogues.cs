@@ -31,7 +31,7 @@ public partial class MissionManager
     readonly HashSet<SectionID> _seen = [];
     double _looksUntil;
 
-    /// <summary>Whoever has the player's ear already, but lets him look first.</summary>
+    /// <summary>Words that are next, but let the player look first.</summary>
     (DialogueData Words, DialogueType Type)? _held;
 
     readonly Queue<DialogueData> _dialogueQueue = new();
@@ -45,7 +45,7 @@ public partial class MissionManager
     bool _rewardScreenHideHUD;
     Action? _onDialogueStateReset;
 
-    /// <summary>He is on his way to a place that he sees for the first time, or has just come there.</summary>
+    /// <summary>Whether the player is on the way to a place never seen before, or has just come there.</summary>
     bool IsTakingInSight => Clock.UnscaledTime < _looksUntil
         || Sections is { IsSectionChangeInProgress: true, Activation.NextSection: var next } && _allowedSections.Contains(next) && !_seen.Contains(next);
 
@@ -62,7 +62,7 @@ public partial class MissionManager
     /// <summary>Somebody begins to talk as soon as the player has a moment.</summary>
     public bool IsTalkDue => _held != null || ConsoleDialoguesEnabled && !MissionDialogueActive && _dialogueQueue.Count > 0 && IsMissionDialogueSection();
 
-    /// <summary>The player wants to hear what his missions have to say as soon as he is in the game.</summary>
+    /// <summary>Whether the player wants to hear what missions have to say right after the login.</summary>
     public bool AllowMissionDialogueOnLogin
     {
         get => _allowMissionDialogueOnLogin;
@@ -75,7 +75,7 @@ public partial class MissionManager
 
     public bool IsDialogueQueueEmpty() => _dialogueQueue.Count == 0;
 
-    /// <summary>Whoever has something to say about a mission comes here. His turn comes in the next frame at the earliest: a new level that the same answer has brought is seen first.</summary>
+    /// <summary>Takes what somebody has to say about a mission. The turn comes in the next frame at the earliest: a new level that the same answer has brought is seen first.</summary>
     public void TriggerOrDelayDialogue(DialogueData? dialogueData)
     {
         if (!ConsoleDialoguesEnabled)
@@ -108,7 +108,7 @@ public partial class MissionManager
             return;
         }
 
-        // Who goes on where another one has ended isn't held back: the screen stays for him.
+        // Whoever goes on where another one has ended isn't held back: the screen stays for them.
         var breaksSilence = !Instance.MissionDialogueActive;
         // Each dialogue frees the touches at its end.
         (Gestures.IsBlocked, MissionsViewActive) = (true, true);
@@ -145,7 +145,7 @@ public partial class MissionManager
     /// <summary>Plays it right after the present one.</summary>
     public void ForcePrependDialogue(DialogueData dialogue) => _prependedDialogue = dialogue;
 
-    /// <summary>Nobody begins to talk behind a window that the player has open, or a message, or over what he has just got.</summary>
+    /// <summary>Nobody begins to talk behind a window that the player has open, or a message, or over what has just been won.</summary>
     public void TryDialogueDequeue()
     {
         if (_held == null && IsTalkDue && !IsPlayerBusy)
@@ -187,7 +187,7 @@ public partial class MissionManager
         _onDialogueStateReset?.Invoke();
     }
 
-    /// <summary>Who comes back, also from another server or after a lost connection, is told only what he wants to hear again, and that once. A decision waits for its words.</summary>
+    /// <summary>Whether words are worth saying: who comes back, also from another server or after a lost connection, is told only what helps to go on, and that once. A decision waits for its words.</summary>
     bool IsWorthSaying(DialogueData? words) => DialogueSystem.IsDialogueValid(words)
         && (Service?.IsFirstSync != true || words is { Type: DialogueDataType.Dilemma } || AllowMissionDialogueOnLogin && !_said.Contains(KeyOf(words!)));
 

@@ -74,7 +74,7 @@ public partial class MissionManager
 
     void ObjectiveStartedInternal(IMission missionData, IMissionObjective objectiveData, bool showDialogue)
     {
-        // Who comes back is only told what he wants to hear again.
+        // Whoever comes back is only told what helps to go on.
         if (Service?.IsFirstSync == true)
         {
             showDialogue = objectiveData.IsGuided() || showDialogue && IsWorthSaying(objectiveData.ObjectiveStart);
@@ -120,7 +120,7 @@ public partial class MissionManager
     {
         if (!Preferences.ShowProgressForMissions || mission.IsArchived)
             return;
-        // Who comes back finds his goal where he left it.
+        // Whoever comes back finds the goal where it was.
         HandleNewNotification(Service?.IsFirstSync == true ? MissionNotificationPriority.ObjectiveStarted : MissionNotificationPriority.ObjectiveProgress, mission, objective);
         TryProcessNextNotification();
     }

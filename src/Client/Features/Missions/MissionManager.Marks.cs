@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>The player's favourites, and what he has put away. No server of the game knows of them: they lie in his cloud save.</summary>
+/// <summary>The player's favourites, and what was put away. No server of the game knows of them: they lie in the cloud save.</summary>
 public partial class MissionManager
 {
     FavouritedMissions _favouritedMissions = new();
@@ -89,7 +89,7 @@ public partial class MissionManager
         SaveArchivedMissionsToCloud(null, MissionEvents.TriggerArchivedMissionsSaveFailedEvent);
     }
 
-    /// <summary>It says again where the player stands with it.</summary>
+    /// <summary>Takes a mission out of the archive, so that it says again where the player stands.</summary>
     public void UnarchiveMissionInternal(ActiveMission? mission, bool fireEvent)
     {
         if (mission == null)

@@ -12,7 +12,7 @@ public partial class MissionManager
     readonly List<long> _notificationMissionIds = [];
     readonly List<long> _notificationCompleteIds = [];
 
-    /// <summary>Counts what he hasn't looked at.</summary>
+    /// <summary>Counts missions that the player hasn't looked at.</summary>
     public void UpdatePipManager()
     {
         if (Service != null)

@@ -55,7 +55,7 @@ public partial class MissionManager
         return missions;
     }
 
-    /// <summary>Where in a system a fleet of his has to be for a mission; null when none leads there.</summary>
+    /// <summary>Where in a system a fleet has to be for a mission; null when none leads there.</summary>
     public Vector3? PlaceIn(long systemId) => GetSystemActiveMissions(systemId, excludeArchived: false).OrderBy(static mission => mission.Priority)
         .Select(static mission => mission.ActiveObjective is { Type: ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination } step
             && step.TryGetTargetPosition(NodeDepth.SolarSystem, out var place) ? place : (Vector3?)null)

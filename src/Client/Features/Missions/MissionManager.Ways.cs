@@ -33,7 +33,7 @@ public partial class MissionManager
 
     CachedService<ResourcesService> _resourcesServiceCache;
 
-    /// <summary>Where the player has found nobody to fight, and until when he looks elsewhere.</summary>
+    /// <summary>Where the player has found nobody to fight, and until when the search goes elsewhere.</summary>
     (long System, double Until) _huntedOut;
 
     /// <summary>Where the chosen one is, or will be soon.</summary>
@@ -120,7 +120,7 @@ public partial class MissionManager
         ChooseFleet(isMiner: false);
         if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
         {
-            // Nobody attacks from one star to another: his ship flies there first.
+            // Nobody attacks from one star to another: the ship flies there first.
             if (target.Type == ObjectiveType.DefeatNpcInstantiated && SystemOfShip != address.System)
             {
                 ShowStar(address.System);
@@ -162,7 +162,7 @@ public partial class MissionManager
             && galaxy.TryFindNearestNodeOfLevel(SystemOfShip, wanted, out galaxyId, except: HuntedOut);
     }
 
-    /// <summary>Where ships of his have been, he sees who lurks there.</summary>
+    /// <summary>Shows who lurks in a system where the player has ships, and otherwise its star.</summary>
     void ShowPrey(IMissionObjective target, long system)
     {
         if (!World.GetGalaxyNode(system).IsViewable)
@@ -178,7 +178,7 @@ public partial class MissionManager
 
     long HuntedOut => Clock.Time < _huntedOut.Until ? _huntedOut.System : -1;
 
-    /// <summary>Others were faster, or he has beaten them all. They come back, and until then there are more at the next star.</summary>
+    /// <summary>Leads to the next star, when others were faster or the player has beaten them all. Hostiles come back later.</summary>
     void LookElsewhere(IMissionObjective target, long system)
     {
         _huntedOut = (system, Clock.Time + Regrowth);
@@ -216,7 +216,7 @@ public partial class MissionManager
         static bool IsIdle(FleetPlayerData? fleet) => fleet is { HasShip: true, CurrentState: FleetState.Docked or FleetState.IdleInSpace };
     }
 
-    /// <summary>Who is hunted only in the step behind this one shall be a match for the player, however good his ship is by now.</summary>
+    /// <summary>Whether the step is a first meeting: who is hunted only in the step behind this one shall be a match for the player, whatever the ship.</summary>
     bool IsEncounter(IMissionObjective target) => Active.FirstOrDefault(mission => ReferenceEquals(mission.ActiveObjective, target)) is { } mission
         && IsRematch(target, mission.Objectives.SkipWhile(step => step.Id != target.Id).ElementAtOrDefault(1));
 
@@ -225,7 +225,7 @@ public partial class MissionManager
         first?.Attributes?.DefeatNpcInstantiatedAttribues is { } met && second?.Attributes?.DefeatNpcInstantiatedAttribues is { } hunted
         && (met.NpcId, met.TargetSystem) == (hunted.NpcId, hunted.TargetSystem);
 
-    /// <summary>Its ships are where its stars are.</summary>
+    /// <summary>Whether ships of a faction are hunted, which are where its stars are.</summary>
     static bool IsHuntOfFaction(IMissionObjective target, out long star)
     {
         star = -1;
@@ -233,7 +233,7 @@ public partial class MissionManager
             && World.Galaxy is { } galaxy && galaxy.TryFindNearestNodeOfFaction(World.GetHomeGalaxyNode().ID, faction, out star);
     }
 
-    /// <summary>Somebody asks for something: first he says so, then the player gives it.</summary>
+    /// <summary>Answers somebody who asks for something: first come the words, then the player gives it.</summary>
     bool RequestDialoguesAction(DialogueData? target, ActionType type, ActionBehaviour behaviourMask, bool shouldEvaluateCostForDonating)
     {
         if (target == null || type != ActionType.Purchase)
@@ -276,7 +276,7 @@ public partial class MissionManager
         else
         {
             ChooseIdleFleet();
-            // Its mark is chosen, so that the order to fly there is at hand.
+            // The mark of the place is chosen, so that the order to fly there is at hand.
             Show(address, position, objective.Id);
             return true;
         }
@@ -358,7 +358,7 @@ public partial class MissionManager
     static void ShowStar(long star) => Fleets.OnViewLocationInSpace(NodeAddress.GalaxyAddress, World.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
     static void ShowHome() => Fleets.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), World.GetHomePosition(), false, null, 0, true);
 
-    /// <summary>Nobody looks into a star where none of his ships has been: it is chosen from outside, and they fly there first.</summary>
+    /// <summary>Shows a place. A star where the player has no ship is chosen from outside, as ships have to fly there first.</summary>
     static void Show(NodeAddress address, Vector3? position, long chosen = 0)
     {
         if (World.TryGetGalaxyNode(address, out var star) && !star.IsViewable)
@@ -367,7 +367,7 @@ public partial class MissionManager
             Fleets.OnViewLocationInSpace(address, position, false, null, chosen, false);
     }
 
-    /// <summary>It is chosen at once, so that the order to dig is at hand. Where any mine will do, others may have been faster at the one that the server has named.</summary>
+    /// <summary>Chooses a mine, so that the order to dig is at hand. Where any mine will do, others may have been faster at the one that the server has named.</summary>
     static void ShowMine(IMissionObjective objective, long system, long mine)
     {
         if (objective is MissionObjective { IsDynamic: true })

@@ -19,7 +19,7 @@ public partial class MissionsLocaleSettings
     /// <summary>What the player has decided, by the objective that followed.</summary>
     public LocaleTextContext MissionDilemmaDescription => _missionDilemmaDescription;
 
-    /// <summary>Takes how much he gave, and of what.</summary>
+    /// <summary>Takes how much was given, and of what.</summary>
     public LocaleTextContext MissionLogDonated => _missionLogDonated;
 
     public LocaleTextContext MissionLogPlayerTitle => _missionLogPlayerTitle;

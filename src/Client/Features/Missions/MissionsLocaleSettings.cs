@@ -25,7 +25,7 @@ public partial class MissionsLocaleSettings : LocaleSettings
     public LocaleTextContext MissionTitleIdFormat => _missionTitleIdFormat;
     public LocaleTextContext MissionDescriptionIdFormat => _missionDescriptionIdFormat;
 
-    /// <summary>Names a mission that comes with an offer or lies in a crate: before he has it, the player may read something else of it.</summary>
+    /// <summary>Names a mission that comes with an offer or lies in a crate: before it begins, its texts may differ.</summary>
     public LocaleTextContext TitleAsReward(long mission) => AsReward(_missionTitleAsRewardIdFormat, _missionTitleIdFormat, mission);
 
     /// <inheritdoc cref="TitleAsReward"/>

@@ -20,7 +20,7 @@ public class BurnInTweener : MaterialTweener
 
     [Stored] public bool Reverse;
 
-    /// <summary>So wide that its edge is nearly straight.</summary>
+    /// <summary>Wide enough for an edge that is nearly straight.</summary>
     [Stored] float _sphereSize = 512;
 
     /// <summary>The fire's width, beside half of the model's length.</summary>

@@ -9,22 +9,22 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>
-/// What the server has told the player. Features read it by who tells it; what should reach the player one after the other waits here until he can
+/// What the server has told the player. Features read it by who tells it; what should reach the player one after the other waits here for a free
 /// see it. When that is, the graph in content/resources/Notifications decides.
 /// </summary>
 public class NotificationManager : MonoSingleton<NotificationManager>
 {
-    /// <summary>It is this one's turn. Who shows something that the player has to answer consumes it then.</summary>
+    /// <summary>A notification has its turn. Whoever shows something that the player has to answer consumes it then.</summary>
     public static HubEvent<UINotification> OnShowUINotification;
     public static HubEvent<UINotification> OnUINotificationCompleted;
 
-    /// <summary>They never wait here: their features show them at once.</summary>
+    /// <summary>Kinds that never wait here: their features show them at once.</summary>
     [Stored] public List<NotificationProducerType> IgnoreNotifications = [];
 
     readonly NotificationsDataContainer _dataContainer = new();
     CachedService<NotificationsService> _notificationServiceCache;
 
-    /// <summary>The player is told at home and on the map; elsewhere he is busy.</summary>
+    /// <summary>Whether the player can be told now, which is so at home and on the map.</summary>
     public static NotificationSceneStatus CurrentSceneStatus =>
         SectionManager.Current is var section && (section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior || SectionSceneChangeController.IsNavigationSection(section))
             ? NotificationSceneStatus.All : NotificationSceneStatus.Off;
@@ -50,7 +50,7 @@ public class NotificationManager : MonoSingleton<NotificationManager>
     /// <summary>The notifications of the latest arrival.</summary>
     public List<Notification> GetNotifications(NotificationProducerType type) => _notificationServiceCache.Service.GetNotifications(type);
 
-    /// <summary>True while the player has one of that kind before him.</summary>
+    /// <summary>Whether the player has one of that kind on the screen.</summary>
     public bool IsCategoryBusy(NotificationCategory category) => _dataContainer.IsCategoryBusy(category);
 
     public bool CheckNotificationsQueue(NotificationCategory category) => _dataContainer.GetNotificationCount(category) > 0;

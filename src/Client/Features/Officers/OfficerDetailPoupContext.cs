@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 
-/// <summary>An officer in the crew of a fleet, and what the fleet was worth before he rose.</summary>
+/// <summary>An officer in the crew of a fleet, and what the fleet was worth before the rise.</summary>
 public class OfficerDetailPoupContext
 {
     public FleetPlayerData? ModifiedFleet { get; set; }

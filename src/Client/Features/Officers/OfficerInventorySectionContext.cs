@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>The officers as the roster and the showcase show them: in which order, who is selected, and which tab of his is open.</summary>
+/// <summary>The officers as the roster and the showcase show them: in which order, who is selected, and which tab is open.</summary>
 public class OfficerInventorySectionContext : InventorySectionContext
 {
     public OfficerInventorySectionContext() => Title = new LocaleTextContext("officer_screen_title", "officers") { OverrideBaseIdentifier = true };

@@ -56,7 +56,7 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (fleets.Find(CanBeCrewed) is { } fleet)
             return GoTo(SectionID.Officer_Assignment, fleet);
 
-        // All are damaged or out. There is the button that repairs one or calls it home, and he hears why he is there.
+        // All ships are damaged or out. There is the button that repairs one or calls it home, and words that tell why.
         if ((fleets.Find(static broken => broken is { HasShip: true, IsHome: true }) ?? fleets.Find(static busy => busy.HasShip)) is not { } busy || !GoTo(SectionID.ShipManagement_Details, busy))
             return false;
         Hub.SectionManager.WhenThere(static () => UIManager.Instance.ShowTransientBox("not_now", "crews"));
@@ -68,7 +68,7 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
 
     static bool CanBeCrewed(FleetPlayerData fleet) => fleet.HasShip && fleet.CanPerformFleetAction;
 
-    /// <summary>His ship is as strong as he is.</summary>
+    /// <summary>Rates the officer's ship anew, which is as strong as its officers.</summary>
     void OnAnswer(Officer? risen)
     {
         if (risen?.AssignedFleet is { } fleet)

@@ -27,7 +27,7 @@ public partial class OfficerManager
         return isKnown;
     }
 
-    /// <summary>Everybody in his seat. Ids that the inventory doesn't know leave theirs empty.</summary>
+    /// <summary>Finds a saved crew, everybody in their seat. Ids that the inventory doesn't know leave theirs empty.</summary>
     public Officer?[] GetPresetCrewFromIds(IList<long> officerIds, Inventory officerInventory)
     {
         var crew = new Officer?[FleetPlayerData.MAX_CREW_SIZE];
@@ -85,12 +85,12 @@ public partial class OfficerManager
         SpecManager.Instance.GetSlotSpecOfType(SlotType.OfficerPreset)?.OfficerPresetSpecParams is { } preset &&
         Hub.ResearchManager.GetResearchProject(preset.UpgradeResearchId) is { IsMaxLevel: true };
 
-    /// <summary>He sits in a ship that is at home, and whole: no hull changes its crew while it is damaged.</summary>
+    /// <summary>Whether the officer sits in a ship that is at home, and whole: no hull changes its crew while it is damaged.</summary>
     public static bool CanChangeShips(Officer officer) =>
         officer is { State: OfficerState.Assigned, IsAssignedToAwayTeam: false, AssignedFleet: { } fleet } && (fleet.CurrentState & FleetState.CanReplaceOfficers) != 0
         && !fleet.IsDamaged && !fleet.IsDestroyed;
 
-    /// <summary>Takes everybody out of the crew who can't leave where he is.</summary>
+    /// <summary>Takes everybody out of the crew who can't leave their place.</summary>
     /// <returns>False when somebody had to go, or comes from another ship.</returns>
     public bool ValidateOfficersAvailableForFleet(ref Officer?[] officers, long fleetId)
     {

@@ -15,7 +15,7 @@ namespace Vantro.Orvex.Officers;
 
 /// <summary>
 /// What all screens about officers share: their orders and filters, the list that the roster and the showcase show, what the player can do with an
-/// officer, and the crews that he has saved. The officers themselves belong to <see cref="InventoryService"/>.
+/// officer, and the saved crews. The officers themselves belong to <see cref="InventoryService"/>.
 /// </summary>
 public partial class OfficerManager : MonoSingleton<OfficerManager>
 {
@@ -80,7 +80,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
 
     protected override void OnDestroyed() => InventoryEvents.OfficerInventoryUpdatedEvent -= OfficerInventoryUpdatedEventHandler;
 
-    /// <summary>The officer himself, or the one that an item stands for, who may be missing.</summary>
+    /// <summary>Finds the officer that the source is or stands for, who may be missing.</summary>
     /// <returns>False for everything that is neither.</returns>
     public static bool TryMulticastOfficer(object? source, out Officer? result)
     {
@@ -113,7 +113,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         return _sharedSectionContext;
     }
 
-    /// <summary>The same list with only these in it.</summary>
+    /// <summary>Fills the shared context with these items alone.</summary>
     public OfficerInventorySectionContext GetOfficerSectionContext(List<InventoryItem>? itemList, DateTime expiryTime)
     {
         if (_sharedSectionContext == null)
@@ -145,7 +145,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
             _filterStatus[filter] = isOn;
     }
 
-    /// <summary>Adds up all officers of the player, but not his commanders.</summary>
+    /// <summary>The levels of all officers of the player together, without the commanders.</summary>
     public long GetTotalOfficerLevel() => _officerServiceCache.Service?.CurrentTotalOfficerLevel ?? 0;
 
     public void AssignFleetOfficers(long fleetId, List<long> officerIDs, CallbackContainer<long> callbacks) =>

@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.AssetBundles;
 
-/// <summary>Holds the scene from which the player visits his officers until their screens and their stage are there.</summary>
+/// <summary>Holds the scene from which the player visits the officers until their screens and their stage are there.</summary>
 public class OfficerRequiredAssetLoader : Behaviour, IRequiredSceneAssets
 {
     [Stored] AssetBundleResourceListLoader _officerUIResources = null!;

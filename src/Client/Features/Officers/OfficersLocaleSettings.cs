@@ -27,7 +27,7 @@ public class OfficersLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _npcTooltipDescription = Text("narrative_{0}", "entity");
     [Stored] LocaleTextContext _synergyGroup = Text("fleet_officer_synergy_group_{0}", OfficersCategory);
 
-    /// <summary>What a captain does, what an officer does on the bridge, and what he does below deck.</summary>
+    /// <summary>What an officer does as a captain, on the bridge, and below deck.</summary>
     [Stored]
     LocaleTextContext[] _officerAbilitiesTitles =
     [
@@ -66,7 +66,7 @@ public class OfficersLocaleSettings : SettingsAsset
     public LocaleTextContext GetOfficerName(bool fullName) => fullName ? _officerFullName : _officerShortName;
     public LocaleTextContext GetTooltipDescription(bool useShort) => useShort ? _tooltipShortDescription : _tooltipDescription;
 
-    /// <summary>What he does as a captain and on the bridge. Null while nobody knows.</summary>
+    /// <summary>What the officer does as a captain and on the bridge. Null while nobody knows.</summary>
     public LocaleTextContext? DescribeInTooltip(Officer? officer, bool useShort) =>
         officer is not { CaptainsManeuver: { } maneuver, OfficerAbility: { } ability } || officer.GetTooltipDescriptionParams() is not { } numbers ? null
         : new LocaleTextContext(GetTooltipDescription(useShort)) { IdentifierParameters = [officer.Spec.IdRefs.LocaId], TextParameters = [.. numbers, Describe(maneuver), Describe(ability)] };
@@ -89,6 +89,6 @@ public class OfficersLocaleSettings : SettingsAsset
 
     static LocaleTextContext Text(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true };
 
-    /// <summary>Its numbers keep their decimals: the text itself says how many it shows.</summary>
+    /// <summary>A text whose numbers keep their decimals: it says how many it shows.</summary>
     static LocaleTextContext Exact(string identifier) => new(identifier, OfficerAbilitiesCategory) { OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true };
 }

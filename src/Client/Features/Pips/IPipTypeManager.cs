@@ -9,6 +9,6 @@ public interface IPipTypeManager
     /// <summary>A player has signed in. The game's services come right after, so ask them only when there is news.</summary>
     void Initialize();
 
-    /// <summary>He has gone, and nothing of him may stay.</summary>
+    /// <summary>Forgets everything of a player who has gone.</summary>
     void Clear();
 }

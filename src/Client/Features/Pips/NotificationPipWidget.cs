@@ -111,7 +111,7 @@ public class NotificationPipWidget : Widget<bool>
         RefreshAppearance();
     }
 
-    // It has no context of its own, so that both states are drawn alike.
+    // The badge has no context of its own, so that both states are drawn alike.
     protected override void SetWidgetData() => Draw();
 
     protected override void ClearWidgetData() => Draw();

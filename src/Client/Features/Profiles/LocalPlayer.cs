@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>Who plays here, and his place among the others: <c>LocalPlayer.Level</c>, <c>LocalPlayer.HasAlliance</c>.</summary>
+/// <summary>Who plays here, and how they stand among the others: <c>LocalPlayer.Level</c>, <c>LocalPlayer.HasAlliance</c>.</summary>
 public static class LocalPlayer
 {
     static UserProfileManager Profiles => UserProfileManager.Instance;
@@ -21,7 +21,7 @@ public static class LocalPlayer
     /// <summary>Plays on the server where the account began.</summary>
     public static bool IsAtHome => Profiles.IsLocalUserAtHome();
 
-    /// <summary>His fleets in the order of their drydocks.</summary>
+    /// <summary>The player's fleets in the order of their drydocks.</summary>
     public static List<FleetPlayerData> Fleets => OwnFleets.GetAllPlayerFleets();
     public static FleetPlayerData? SelectedFleet => OwnFleets.GetSelectedFleetData();
 
@@ -35,6 +35,6 @@ public static class LocalPlayer
     public static long AllianceId => Alliances.GetLocalAllianceProfileId();
     public static bool HasAlliance => Alliances.IsLocalPlayerPartOfAlliance();
 
-    /// <summary>Whether his rank in the alliance lets him do this. The server checks it again.</summary>
+    /// <summary>Whether the player's rank in the alliance allows this. The server checks it again.</summary>
     public static bool May(AlliancePermission permission) => Alliances.HasPermissionToPerformAction(permission);
 }

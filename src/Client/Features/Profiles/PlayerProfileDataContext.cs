@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>The player whose page is open, and what he has done.</summary>
+/// <summary>The player whose page is open, with all deeds.</summary>
 public class PlayerProfileDataContext : IReactiveObservable
 {
     public static class DirtyFlags

@@ -27,7 +27,7 @@ public class FlyByComponent : Behaviour
 
     static readonly List<FlyByComponent> s_cards = [];
 
-    /// <summary>The player sees what he has got. Whoever wants to talk to him waits.</summary>
+    /// <summary>Whether the player sees a prize just now. Whoever wants to talk waits.</summary>
     public static bool IsAnyShown => s_cards.Exists(static card => card._visibilityController.VisibilityState is VisibilityState.Show or VisibilityState.Visible or VisibilityState.Hide);
 
     // All in the space of the moved element.

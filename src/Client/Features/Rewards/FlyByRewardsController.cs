@@ -18,7 +18,7 @@ public class FlyByRewardsController
     static readonly long RewardsHash = NameHash.Of("rewards");
     static readonly long InventoryHash = NameHash.Of("inventory");
 
-    /// <summary>Its views are cards with a <see cref="FlyByComponent"/>.</summary>
+    /// <summary>The list whose views are cards with a <see cref="FlyByComponent"/>.</summary>
     [Stored(Optional = true)] BaseListContainer? _baseList;
 
     /// <summary>Seconds until the callback.</summary>

@@ -79,7 +79,7 @@ public struct InternalRewardContainer
         var isSame = ReferenceEquals(list, _currentItemsList);
         _currentItemsList = list;
 
-        // The same list may have been filled with other things.
+        // The list may have been filled with other things.
         SetCurrentItemsSorted();
         MergeIntoFlattenedList(CurrentItemsListSorted);
         return isSame ? 0 : _currentItemFlags;

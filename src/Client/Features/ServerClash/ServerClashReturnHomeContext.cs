@@ -16,7 +16,7 @@ public class ServerClashReturnHomeContext : IReactiveObservable
         public const int Answered = ResponseSuccess | ResponseError;
     }
 
-    /// <param name="timerSeconds">Until he is brought home by himself.</param>
+    /// <param name="timerSeconds">Until the player is brought home.</param>
     /// <param name="playerStuckAfterEventEnded">The clash is over already.</param>
     public ServerClashReturnHomeContext(int timerSeconds, bool playerStuckAfterEventEnded)
     {

@@ -13,7 +13,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ServerTransfer;
 
-/// <summary>The servers of the game by region, what the way to another one costs the player, and how far he is on it. There is one, made anew for each use.</summary>
+/// <summary>The servers of the game by region, what the way to another one costs the player, and how far it has got. There is one, made anew for each use.</summary>
 public class ServerTransferContext : IBackButtonContext
 {
     readonly ServerTransferLocaleSettings _localeSettings;
@@ -50,16 +50,16 @@ public class ServerTransferContext : IBackButtonContext
     /// <summary>The one that players see.</summary>
     public ProgressData ThrottledProgressData { get; } = new();
 
-    /// <summary>An event takes the player away, or he comes back from one.</summary>
+    /// <summary>Whether an event takes the player away, or back again.</summary>
     public bool IsTempServerTransfer { get; private set; }
 
-    /// <summary>Whether he goes to the rival.</summary>
+    /// <summary>Whether the way leads to the rival.</summary>
     public bool IsOnRivalServer { get; private set; }
 
     /// <summary>Where the player is.</summary>
     public uint CurrentId => Product?.CurrentServerInstanceId ?? 0;
 
-    /// <summary>Where he goes; 0 before a move.</summary>
+    /// <summary>Where the way leads; 0 before a move.</summary>
     public uint DestinationId { get; set; }
 
     public GenericButtonContext? ButtonContext => null;
@@ -155,7 +155,7 @@ public class ServerTransferContext : IBackButtonContext
 
     void OnServerChanged(int flags) => _filteredServerList.ForEach(static row => row.UpdateServerTransferStatus());
 
-    /// <summary>The way has another price for him now.</summary>
+    /// <summary>The way costs the player something else now.</summary>
     void OnLevelChanged(int rise)
     {
         BuildHudResourceData();

@@ -8,10 +8,10 @@ public class ServerTransferLocaleSettings : LocaleSettings
 {
     const string Category = "server_transfer";
 
-    /// <summary>Asks once more. Gets the player's region and server, then those where he would go.</summary>
+    /// <summary>Asks once more. Gets the player's region and server, then those of the destination.</summary>
     [Stored] public MessageBoxContext TransferRegionMessageBoxContext = null!;
 
-    /// <summary>The other server is in another region.</summary>
+    /// <summary>Warns that the other server is in another region.</summary>
     [Stored] public MessageBoxContext DifferentRegionMessageBoxContext = null!;
     [Stored] public MessageBoxContext ShipsDeployedMessageBoxContext = null!;
 

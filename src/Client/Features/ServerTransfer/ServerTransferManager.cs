@@ -20,7 +20,7 @@ namespace Vantro.Orvex.ServerTransfer;
 
 /// <summary>
 /// Takes the player to another server: for good, for an event, and home again. Once the platform has agreed nothing else is asked of any server; whatever comes of it, the game then starts
-/// anew and finds him where he is.
+/// anew and finds the player there.
 /// </summary>
 public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 {
@@ -89,7 +89,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     }
 
     /// <summary>The game starts anew as soon as it can.</summary>
-    /// <returns>False when it does already, or nobody is on his way.</returns>
+    /// <returns>False when that has begun already, or nobody is on the way.</returns>
     public bool TryStopPollingForProgress()
     {
         if (_isStopping || _transferOperation is not { } operation)
@@ -172,7 +172,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         {
             if (error?.Code == ServerTransferHandler.StartedAlready)
             {
-                // He hears of the first.
+                // The player hears of the first request.
                 callbacks?.OnError?.Invoke(error);
                 return;
             }
@@ -182,7 +182,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
             callbacks?.OnError?.Invoke(error);
             if (error is { Type: not (GSError.ErrorType.PLATFORM or GSError.ErrorType.CLIENT) } or { Code: 0 or (int)ReponseCodes.Ok })
             {
-                // The answer got lost or can't be read, and he may be on his way all the same. A new start finds him where he is, and tells him.
+                // The answer got lost or can't be read, and the player may be on the way all the same. A new start finds out, and tells it.
                 App.Reload();
                 return;
             }
@@ -193,7 +193,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         },
         CallbackErrorHandling.Ignore);
 
-    /// <summary>Nothing answers any more, so whoever can't be shown his way starts anew at once.</summary>
+    /// <summary>Shows the way. Nothing answers any more, so without that screen the game starts anew at once.</summary>
     IEnumerator GoToProgress(uint target, bool isForGood, bool isGoingOut)
     {
         yield return new WaitForSectionChange(Sections);

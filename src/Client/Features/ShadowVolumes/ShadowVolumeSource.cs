@@ -11,7 +11,7 @@ public class ShadowVolumeSource : Behaviour
     static readonly int BiasId = NameHash.Of("_shadowVolumeExtrudeBias");
     static readonly int AmountId = NameHash.Of("_shadowVolumeExtrudeAmount");
 
-    /// <summary>Its alpha says how much of the shaded picture it replaces.</summary>
+    /// <summary>A colour whose alpha says how much of the shaded picture it replaces.</summary>
     [Stored] Color shadowColor = new(0, 0, 0, 0.5f);
 
     [Stored] float extrudeBias = 0.03f;

@@ -103,7 +103,7 @@ public class DockStage : ShipStage
 
     protected override void OnUpdate()
     {
-        // A slow breath from side to side; who turns the view himself only shifts it.
+        // A slow breath from side to side; turning the view by hand only shifts it.
         var sway = Sway * MathF.Sin((float)(Clock.Time % SwayTime) / SwayTime * MathF.Tau);
         if (!IsScanned)
             Yaw += sway - _swayed;

@@ -13,12 +13,12 @@ public enum ShipActivity
     Moving = 2,
     Warping = 4,
 
-    /// <summary>It leaps instead of warping.</summary>
+    /// <summary>The ship leaps instead of warping.</summary>
     InstantWarping = 8,
     Mining = 16,
     Cloaking = 32,
     Defeated = 64,
 
-    /// <summary>It is hidden, also while it does what shows no cloak.</summary>
+    /// <summary>The ship is hidden, also while it does what shows no cloak.</summary>
     Cloaked = 128
 }

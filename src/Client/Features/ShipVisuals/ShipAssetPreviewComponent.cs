@@ -21,7 +21,7 @@ public class ShipAssetPreviewComponent : ShipStage
 
     static readonly Vector3 FarAway = new(20000, 0, 0);
 
-    /// <summary>Its effects go from ship to ship.</summary>
+    /// <summary>The handle whose effects go from ship to ship.</summary>
     [Stored] ShipFxHandle _fxHandler = null!;
 
     ShipLoader Loader => field ??= new ShipLoader(SceneObject, Stand);

@@ -24,7 +24,7 @@ public class ShipBob : Behaviour
     Quaternion _initialRotation;
     float _strength = 1;
 
-    /// <summary>False while the player is elsewhere, or on his way.</summary>
+    /// <summary>False while the player is elsewhere, or on the way.</summary>
     public bool Running => !SectionManager.IsChanging && AllowedSections.Contains(SectionManager.Current);
 
     protected override void OnCreated() => TakePlace();

@@ -52,7 +52,7 @@ public abstract class ShipStage : Behaviour
     /// <summary>False while the ship has the whole screen.</summary>
     public bool HasPanels { get; set; } = true;
 
-    /// <summary>It stands still for as long as its parts are looked at, which another camera flies to.</summary>
+    /// <summary>Whether the ship stands still, as its parts are looked at, to which another camera flies.</summary>
     public bool IsScanned
     {
         get => _isScanned;

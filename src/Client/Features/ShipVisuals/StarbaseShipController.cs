@@ -50,7 +50,7 @@ public class StarbaseShipController : Behaviour
     static StarbaseManager Station => StarbaseManager.Instance;
     static SectionManager Sections => Hub.SectionManager;
 
-    /// <summary>It is dark for a moment on the way from one dock to the next.</summary>
+    /// <summary>Shows a ship. The view is dark for a moment on the way from one dock to the next.</summary>
     public void FocusOnShip(FleetPlayerData? fleetData, CameraMovement cameraMovement)
     {
         Follow(fleetData);
@@ -114,7 +114,7 @@ public class StarbaseShipController : Behaviour
 
     static bool IsAtHome(FleetPlayerData fleet) => fleet.IsHome || !fleet.HasShip;
 
-    /// <summary>Who goes on and back at once still has it before him.</summary>
+    /// <summary>Whether the ship is still on view, after a step on and back at once.</summary>
     bool IsInView(FleetPlayerData fleet) => _inDock != null && IsAtHome(fleet) && DrydockFleetVisuals.Of(fleet)?.FleetPopulator == _dock;
 
     static bool IsDock(SectionID section) => section is SectionID.ShipManagement_Details or SectionID.ShipManagement_Selection or SectionID.ShipManagement_Upgrade;
@@ -237,7 +237,7 @@ public class StarbaseShipController : Behaviour
         _currentFleetData.OnStateChangedEvent += OnFleetChanged;
     }
 
-    /// <summary>It may have left its dock, or come home.</summary>
+    /// <summary>Follows a fleet that may have left its dock, or come home.</summary>
     void OnFleetChanged()
     {
         if (_focusCoroutine is { IsDone: false })

@@ -209,7 +209,7 @@ public class ShipConstructionManager : IActionHandler
         yield return (ship.GetCategoryHash(ActionType.Purchase), ((IActionData)ship).Id);
     }
 
-    /// <summary>Wherever the player collected it from, he sees the new ship.</summary>
+    /// <summary>Wherever the player collected the new ship from, it is shown.</summary>
     void OnJobFinished(Job job)
     {
         if (job is not { Type: JobType.ShipConstruction }

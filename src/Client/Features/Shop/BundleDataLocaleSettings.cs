@@ -76,7 +76,7 @@ public class BundleDataLocaleSettings : SettingsAsset
 
     static BundleDataLocaleSettings? _sharedSettings;
 
-    /// <summary>The settings of who has none of his own: the first that were loaded.</summary>
+    /// <summary>The settings for those without their own: the first that were loaded.</summary>
     public static BundleDataLocaleSettings SharedSettings
     {
         get

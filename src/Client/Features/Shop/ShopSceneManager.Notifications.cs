@@ -40,7 +40,7 @@ public partial class ShopSceneManager
         while (!CanShowRewardPopup())
             yield return null;
 
-        // The same thing may come out of several crates: each shows how many there were by then.
+        // One thing may come out of several crates: each shows how many there were by then.
         var counts = new Dictionary<(InventoryItemType, long), LerpableProgressData>();
         var lists = notifications.SelectMany(static notification => notification.PlatformChestParams?.ChestsContents ?? [])
             .Select(chest => MakeModels(chest.InventoryItems, counts)).ToList();
@@ -54,7 +54,7 @@ public partial class ShopSceneManager
         if (lists.Count > 0)
             TriggerOpenSectionChange(lists, false);
 
-        // Whose game ends before he has seen all of it sees it at the next start.
+        // What the player hasn't seen when the game ends is shown at the next start.
         while (Sections.IsSectionChangeInProgress || Sections.CurrentSection is SectionID.Shop_Reveal or SectionID.Shop_Summary)
             yield return null;
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
@@ -95,7 +95,7 @@ public partial class ShopSceneManager
         return models;
     }
 
-    /// <summary>How much of it the player has with this; its previous value is what he had before.</summary>
+    /// <summary>Counts how much the player has with this item; the previous value is what was there before.</summary>
     LerpableProgressData CountUp(InventoryItem item, Dictionary<(InventoryItemType, long), LerpableProgressData> counts)
     {
         if (!counts.TryGetValue((item.ItemType, item.ID), out var count))

@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>What the game shows of the shop while the player is elsewhere: the next free crate, the best sale, and when his daily pack is back.</summary>
+/// <summary>What the game shows of the shop while the player is elsewhere: the next free crate, the best sale, and when the daily pack is back.</summary>
 public partial class ShopSceneManager
 {
     public const string DailyRewardPackTimestampKey = "daily_reward_pack_timestamp_key";

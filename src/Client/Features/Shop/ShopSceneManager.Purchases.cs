@@ -16,7 +16,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>What the player pays for: whether he can have it, and the request. All buttons that buy are busy until it is answered.</summary>
+/// <summary>What the player pays for: whether it can be had, and the request. All buttons that buy are busy until it is answered.</summary>
 public partial class ShopSceneManager
 {
     /// <summary>The lock of everything that buys or opens.</summary>
@@ -68,7 +68,7 @@ public partial class ShopSceneManager
         return true;
     }
 
-    /// <summary>Missions come with some offers. No shop may give the player more than he can have at once.</summary>
+    /// <summary>Whether a mission comes with the offer. No shop may give the player more than can be had at once.</summary>
     public static bool DoesBundleContainMission(Bundle bundle) =>
         (bundle.Content?.Static?.Items ?? []).Concat((bundle.Content?.Dynamic ?? []).SelectMany(static list => list.Items)).Any(static item => item.Type == "mission");
 
@@ -151,7 +151,7 @@ public partial class ShopSceneManager
             return;
         }
 
-        // The same order is still on its way: its answer ends the waiting.
+        // An equal order is still on its way: its answer ends the waiting.
         if (error is { Type: GSError.ErrorType.NETWORK, Code: (int)DefaultErrorCodes.DUPLICATE_REQUEST })
             return;
 

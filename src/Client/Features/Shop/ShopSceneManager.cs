@@ -65,7 +65,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     /// <summary>Codes of the store about which the player isn't told.</summary>
     public int[] IgnoreShopErrorCode { get; set; } = [CannotGrantGoods];
 
-    /// <summary>The player wants to be asked before he spends much of the premium currency.</summary>
+    /// <summary>Whether the player wants to be asked before much of the premium currency is spent.</summary>
     public bool IsHardCurrencySpendConfirmationOn
     {
         get => _isHardCurrencySpendConfirmationOn;
@@ -119,7 +119,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         // Another player may come.
         (PromotionChest, SaleChest, IsPromotionChestAvailable, _hasOrdered) = (null, null, false, false);
 
-        // What he hasn't seen yet he is told again.
+        // What the player hasn't seen yet is told again.
         StopAllRoutines();
         _isGameSessionStarted = false;
         _knownCrates.Clear();

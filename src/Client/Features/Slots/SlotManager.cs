@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Slots;
 
-/// <summary>The places that the player, his alliance and his ships have for one kind of thing each. As many jobs can run as there are places for them.</summary>
+/// <summary>The places that the player, the alliance and the ships have for one kind of thing each. As many jobs can run as there are places for them.</summary>
 public class SlotManager : MonoSingleton<SlotManager>
 {
     const long NoGroup = -1;

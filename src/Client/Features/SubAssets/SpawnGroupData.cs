@@ -9,7 +9,7 @@ namespace Vantro.Orvex.SubAssets;
 [Serializable]
 public class SpawnGroupData
 {
-    /// <summary>They hang here. It sleeps while the group isn't there.</summary>
+    /// <summary>Where the objects hang, asleep while the group isn't there.</summary>
     [Stored] public Transform group = null!;
     [Stored] public SpawnData[] WeakLinks = [];
 

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
-/// <summary>Which territories the player hears of: those of his alliance, those that a screen shows, and for some screens all.</summary>
+/// <summary>Which territories the player hears of: those of the alliance, those that a screen shows, and for some screens all.</summary>
 public partial class TerritoryCaptureManager
 {
     public static readonly string TerritoryRTCChannelName = "territory:{0}";

@@ -346,7 +346,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
     {
         PopulateTimers();
 
-        // They may come while the player looks at the map already, or is on his way there.
+        // Territories may come while the player looks at the map already, or is on the way there.
         RequestFor(Sections.IsSectionChangeInProgress ? Sections.Activation.NextSection : Sections.CurrentSection);
     }
 

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>What is said about events, and where their pictures are. Copy a text before you fill it in: everybody shares these.</summary>
 public class TournamentLocaleSettings : SettingsAsset
 {
-    /// <summary>Serves whoever has no settings of his own.</summary>
+    /// <summary>Serves everybody without settings of their own.</summary>
     public static TournamentLocaleSettings SharedSettings { get; } = Create<TournamentLocaleSettings>();
 
     // An event's own texts: {0} in the id is its config id
@@ -82,7 +82,7 @@ public class TournamentLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext EventCompletedTitleLocale = Text("tournaments_event_complete_title");
     [Stored] public LocaleTextContext AchievementCompletedTitleLocale = Text("tournaments_achievement_complete_title");
 
-    /// <summary>This and the next two get the player's place and the event's name.</summary>
+    /// <summary>Gets the player's place and the event's name, as do the next two.</summary>
     [Stored] public LocaleTextContext TournamentRewardPopupMessageContext = Text("tournaments_reward_popup_messsage");
     [Stored] public LocaleTextContext TournamentMilestoneCompleteContext = Text("tournaments_milestone_completed");
     [Stored] public LocaleTextContext AchievementMilestoneCompleteContext = Text("achievements_milestone_completed");

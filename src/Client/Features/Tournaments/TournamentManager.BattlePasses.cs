@@ -11,7 +11,7 @@ public partial class TournamentManager
     readonly List<BattlePassEvents> _battlePassesList = [];
     bool _battlePassesDirty = true;
 
-    /// <summary>The player has just bought the premium track: its lock opens before his eyes.</summary>
+    /// <summary>Whether the player has just bought the premium track, whose lock is to open on the screen.</summary>
     public bool TriggerUnlockPremiumReveal { get; private set; }
 
     public IReadOnlyList<BattlePassEvents> GetActiveBattlePasses()
@@ -93,7 +93,7 @@ public partial class TournamentManager
         {
             _battlePassesById[link].Clear();
             _battlePassesById.Remove(link);
-            // Its link may have a new season already.
+            // The link may have a new season already.
             _battlePassesDirty = true;
         }
 

@@ -79,7 +79,7 @@ public partial class TournamentManager
 
     public bool HasEventsOfParticipationType(EventCategories category, TournamentSource source) => In(category).Any(model => model.ParticipationType == source);
 
-    /// <summary>Who competes in the events that run: the player, else his alliance, else servers.</summary>
+    /// <summary>Who competes in the events that run: single players, else alliances, else servers.</summary>
     public TournamentSource GetPrioritySourceFromAvailableTournaments() =>
         HasEventsOfParticipationType(EventCategories.Standard, TournamentSource.Solo) ? TournamentSource.Solo
         : HasEventsOfParticipationType(EventCategories.Standard, TournamentSource.Alliance) ? TournamentSource.Alliance : TournamentSource.Server;
@@ -100,7 +100,7 @@ public partial class TournamentManager
     /// <summary>Null while nothing waits for the player.</summary>
     public ITournament? GetFirstClaimableEvent(EventCategories[] categories) => Sorted(categories.SelectMany(In).Where(IsClaimableEvent), HUDComparer).FirstOrDefault();
 
-    /// <summary>An event for this player alone, such as that of his first days, in which there is still something to win.</summary>
+    /// <summary>An event for this player alone, such as that of the first days, in which there is still something to win.</summary>
     public bool IsPLCEventActive(ITournament tournament) =>
         tournament.Category == EventCategories.Playerlifecycle && !IsClaimableEvent(tournament) && tournament.PointsRemainingToCompleteAllMilestones > 0 && !IsCompleted(tournament);
 
@@ -150,7 +150,7 @@ public partial class TournamentManager
 
     public void JoinTournament(ITournament tournament, CallbackContainer<ITournament> callbacks) => Service?.JoinTournament(tournament, callbacks);
 
-    /// <summary>He has looked at the events on show.</summary>
+    /// <summary>Marks the events on show as seen.</summary>
     public void ClearNewFlags() => Service?.ClearNewFlags();
 
     public void ScheduleFetchForGroup(EventFetchGroupName groupName, float secondsFromNow) => Service?.ScheduleFetchForGroup(groupName, secondsFromNow);

@@ -153,7 +153,7 @@ public partial class TournamentManager
         return visible;
     }
 
-    /// <summary>What a claim brings now: the prize for the player's place, or those for all milestones that he has reached and not claimed.</summary>
+    /// <summary>What a claim brings now: the prize for the player's place, or those for all milestones that are reached and not claimed.</summary>
     public static List<InventoryItem> GetClaimedRewards(ITournament tournament)
     {
         List<InventoryItem> all = [];

@@ -38,7 +38,7 @@ public partial class TournamentManager
     /// <summary>Before the first answer nobody knows whether a clash is on.</summary>
     bool _serverClashEventsFetched;
 
-    /// <summary>So many seconds before its end nobody sets out for the other server any more.</summary>
+    /// <summary>How many seconds before the end nobody sets out for the other server any more.</summary>
     public int ServerClashEndTransferBlockTime { get; private set; } = 60;
 
     static uint HomeServer => (uint)Math.Max(0, Hub.App.AccountSystem.GetHomeServerInstanceId());
@@ -63,7 +63,7 @@ public partial class TournamentManager
         (_serverClashNearEndTask, _triggerAutoReturnTask) = (null, null);
         ServerClashEventNearlyComplete();
 
-        // He should be on his way by now. If nothing came of it, he is asked once more, unless he has just heard that he can't go.
+        // The player should be on the way by now. If nothing came of it, the question comes once more, unless it has just been refused.
         if (isOver && _serverClashForceHomeTask == null && _serverClashReturnHomeContext is not { IsRequestInProgress: true })
             ForcePlayerHomeIfRequired();
     }
@@ -92,7 +92,7 @@ public partial class TournamentManager
     public void ForcePlayerHomeIfRequired()
     {
         _serverClashForceHomeTask = null;
-        // A fight may keep him for a while after he has set out.
+        // A fight may keep the player for a while after the departure.
         if (!IsStuckOnRivalServerAfterServerClashEvent() || SectionID.ServerTransferProgress.IsCurrent)
             return;
 

@@ -26,7 +26,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     CachedService<SpecService> _specServiceCached;
     bool _hasGameSessionFetchStarted;
 
-    /// <summary>Events come once he has found his feet, or wants to see them.</summary>
+    /// <summary>Whether events wait until the player has found their feet, or wants to see them.</summary>
     bool _isWaitingForNewcomer;
 
     /// <summary>What can be claimed, or the list of events, has changed.</summary>
@@ -77,7 +77,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnServerClashFetched;
     }
 
-    /// <summary>Who takes his very first steps has enough to look at. Later lessons go on for days, beside all the rest.</summary>
+    /// <summary>Whether the player takes the very first steps, and has enough to look at. Later lessons go on for days, beside all the rest.</summary>
     public static bool IsNewcomer => TutorialManager.IsActive && Profiles.GetLocalUserProfile() is not { Level: > 1 };
 
     void OnGameSessionStarted()
@@ -104,7 +104,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         Service.StartMinigameTournamentsFetch();
     }
 
-    /// <summary>He is on his second level, has been let go, or stands before a screen that shows events.</summary>
+    /// <summary>The player is on the second level, has been let go, or stands before a screen that shows events.</summary>
     public void StopWaitingForNewcomer()
     {
         TutorialManager.OnTutorialCompleted -= StopWaitingForNewcomer;

@@ -35,7 +35,7 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
     /// <summary>The offer that brings a key.</summary>
     public Bundle? BrokenDesealingRodsBundle { get; private set; }
 
-    /// <summary>The player has bought a key: what lies in the treasury is his as soon as it can be claimed.</summary>
+    /// <summary>Whether the player has bought a key: what lies in the treasury is there to take as soon as it can be claimed.</summary>
     public bool UnlockReveal { get; private set; }
 
     protected override void Initialize()
@@ -52,7 +52,7 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
         base.OnDestroyed();
     }
 
-    /// <summary>The next player has a treasury of his own.</summary>
+    /// <summary>Empties the treasury, as the next player has another one.</summary>
     protected override void OnApplicationReload()
     {
         base.OnApplicationReload();

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 
-/// <summary>Who left while he was learning comes back to where he was.</summary>
+/// <summary>Leads those who left during a lesson back to where they were.</summary>
 public partial class TutorialManager
 {
     public const string InitialExperienceCompletedPlayerPref = "initial_experience_completed";

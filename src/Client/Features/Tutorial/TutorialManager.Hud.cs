@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 
-/// <summary>A new player has little at the edges of the screen. His missions open one thing after the other there, and what is open stays so, on any device.</summary>
+/// <summary>A new player has little at the edges of the screen. Missions open one thing after the other there, and what is open stays so, on any device.</summary>
 public partial class TutorialManager
 {
     const string OpenHudKey = "hud_open";
@@ -15,7 +15,7 @@ public partial class TutorialManager
     /// <summary>Stands in place of a mask: no mission has opened anything yet.</summary>
     const int Untouched = int.MinValue;
 
-    /// <summary>The level of the player. Who gets so far without his missions has everything, too.</summary>
+    /// <summary>The level of players who need no lessons. Whoever gets so far without the missions has everything, too.</summary>
     const int LevelOfOldHands = 8;
 
     /// <summary>Whoever began before there were such missions has always had it all.</summary>
@@ -24,7 +24,7 @@ public partial class TutorialManager
     /// <summary>What has opened without a word about it so far.</summary>
     public static HUDElementsMask UnexplainedHud => PersistentPrefsManager.Initialized ? Prefs.GetInt(UnexplainedHudKey, 0, false) : 0;
 
-    /// <summary>They would lead away from what he is shown. A player without a menu yet has one thing to do at a time; later they rest only while he has something to tap.</summary>
+    /// <summary>Whether badges would lead away from the lesson. A player without a menu yet has one thing to do at a time; later badges rest only while there is something to tap.</summary>
     public static bool HidesBadges => IsBlockingInput || !OpenHud.Contains(HUDElements.RightThumb);
 
     static int SavedHud => PersistentPrefsManager.Initialized ? Prefs.GetInt(OpenHudKey, Untouched, false) : Untouched;
@@ -62,12 +62,12 @@ public partial class TutorialManager
 
         Prefs.SetInt(OpenHudKey, open, true);
         Prefs.SetInt(UnexplainedHudKey, UnexplainedHud | (int)elements & ~before, true);
-        // Without it he has no menu.
+        // Without this the player has no menu.
         Prefs.SaveSoon();
         ShowOpenHud();
     }
 
-    /// <summary>What was opened a moment before the game was killed may be written nowhere. The steps that he has done say it once more.</summary>
+    /// <summary>Opens what a killed game may have written nowhere: the steps that are done say it once more.</summary>
     void OpenHudOfDoneSteps()
     {
         if (SavedHud == (int)HUDElementsMask.All)
@@ -76,7 +76,7 @@ public partial class TutorialManager
         var missions = Missions.GetActiveMissions();
         foreach (var objective in missions.SelectMany(static mission => mission.Objectives).Where(static objective => objective.State == ObjectiveState.Complete).ToList())
             OpenHudOf(objective);
-        // Only who has said that he knows it all has lessons before him and needs none.
+        // Only players who said that they know it all have lessons ahead and need none.
         if (SavedHud != Untouched && IsTutorialCompleted() && missions.Any(static mission => mission.Objectives.Any(static objective => objective.IsGuided())))
         {
             Open(HUDElementsMask.All);
@@ -88,7 +88,7 @@ public partial class TutorialManager
     {
         foreach (var step in objective.TutorialData?.ActionsFlow?.Where(static step => step.Type == (long)StepTypes.HUD) ?? [])
             Open((int)step.ActionId);
-        // Who says that he knows it all is told nothing.
+        // Players who say that they know it all are told nothing.
         if (_objectiveIdsToQuitOn.Contains(objective.Id))
             MarkAsExplained(HUDElementsMask.All);
     }

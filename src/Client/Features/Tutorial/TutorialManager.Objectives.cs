@@ -33,7 +33,7 @@ public partial class TutorialManager
     {
         if (_currentMission != null && _currentMission.Id != missionId)
             return;
-        // The player may have taken his pay elsewhere than where he was shown.
+        // The player may have taken the pay elsewhere.
         if (_currentComponent != null)
             FinishTutorialObjective(false, false);
         (_currentMission, IsActive, IsBlockingInput) = (null, false, false);
@@ -49,7 +49,7 @@ public partial class TutorialManager
             HandleOnObjectiveStartedInternal(mission, objective, true);
     }
 
-    /// <summary>Of somebody who has said on another device that he knows it all.</summary>
+    /// <summary>Ends the lessons of somebody who has said on another device that they know it all.</summary>
     void EndLessonsUnderWay()
     {
         OpenHudOfDoneSteps();

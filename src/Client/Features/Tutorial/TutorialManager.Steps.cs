@@ -25,7 +25,7 @@ public partial class TutorialManager
     SectionID _sectionOfTarget;
     bool _hasSteppedBack;
 
-    /// <summary>There is something that he is to tap, now or as soon as it is there.</summary>
+    /// <summary>Whether there is something to tap, now or as soon as it is there.</summary>
     public bool HasStepAhead => (_currentTutorialStep ?? _nextTutorialStep) != null;
 
     public ActionFlow? GetCurrentStep() => _steps != null && _currentTutorialStepIndex < _steps.Length ? _steps[_currentTutorialStepIndex] : null;
@@ -121,7 +121,7 @@ public partial class TutorialManager
         && _steps is { } steps && _currentTutorialStepIndex + 2 < steps.Length && steps[_currentTutorialStepIndex + 1].Type == (long)StepTypes.Button
         && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
 
-    /// <summary>This tap only leads to one that has nothing left to do: he has repaired his ships or opened his crates by himself, perhaps before he came back.</summary>
+    /// <summary>Whether this tap only leads to one that has nothing left to do: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
     bool IsNextNeedless() => _steps is { } steps && _currentTutorialStepIndex + 1 < steps.Length && steps[_currentTutorialStepIndex + 1] is var next
         && (IsFor(next, RepairButton) && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed))
             || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
@@ -194,7 +194,7 @@ public partial class TutorialManager
         }
     }
 
-    /// <summary>Whether the player is where the step is. Otherwise it waits until he gets there.</summary>
+    /// <summary>Whether the player is where the step is. Otherwise it waits for that.</summary>
     bool IsAt(ActionFlow step, SectionID section)
     {
         if (CurrentSection == section)
@@ -284,7 +284,7 @@ public partial class TutorialManager
             _loadAndShow.Hide();
     }
 
-    /// <summary>The last tap has opened a question, and the player has closed it without an answer. What he tapped may have closed, too.</summary>
+    /// <summary>Begins again, after the last tap has opened a question that was closed without an answer. What was tapped may have closed, too.</summary>
     void AskAgain()
     {
         _asyncData = null;
@@ -313,7 +313,7 @@ public partial class TutorialManager
         if (_loadAndShow != null)
             _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, step));
         target.IsInFocus = true;
-        // That is a word about it, too.
+        // Pointing at it is a word about it, too.
         if (target.GetComponentInParent<HudVisibilityController>(includeInactive: true) is { } element)
             MarkAsExplained(element.Element);
     }
@@ -356,7 +356,7 @@ public partial class TutorialManager
         (_currentComponent, TutorialTargetObject) = (null, null);
     }
 
-    /// <summary>What can't be done just now must not keep the player: the goal stays, and he reaches it by himself.</summary>
+    /// <summary>Ends the lesson, as what can't be done just now must not keep the player: the goal stays, and can be reached without it.</summary>
     void LetGo()
     {
         // Nobody else can end this one.

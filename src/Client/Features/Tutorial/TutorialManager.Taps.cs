@@ -19,7 +19,7 @@ public partial class TutorialManager
     /// <summary>Who carries it, or stands below somebody who does, is never blocked.</summary>
     const string IgnoredTag = "IgnoreFTUEBlock";
 
-    /// <summary>Who taps elsewhere so often wants something else, or can't do what he is shown.</summary>
+    /// <summary>Players who tap elsewhere so often want something else, or can't do what they are shown.</summary>
     const int MostMissedTaps = 5;
 
     const double SecondsOfTap = 0.3;

@@ -12,7 +12,7 @@ public partial class TutorialManager
     /// <summary>A map needs some frames until its things are where they belong.</summary>
     const int FramesOfMap = 5;
 
-    /// <summary>So long a target may need to appear.</summary>
+    /// <summary>How long a target may need to appear.</summary>
     const float Patience = 3;
 
     ActionFlow? _nextTutorialStep;
@@ -25,7 +25,7 @@ public partial class TutorialManager
     void Park(ActionFlow step, WaitingType reason, long id = 0)
     {
         (_nextTutorialStep, _nextStepWaitReason) = (step, reason);
-        // In the station the next thing follows from the last tap. Elsewhere it may take him a while to get there.
+        // In the station the next thing follows from the last tap. Elsewhere it may take the player a while to get there.
         if (reason is WaitingType.SectionChange or WaitingType.ItemNotYetVisible || reason == WaitingType.ItemNotRegistered && (_currentTutorialStepIndex == 0 || !IsInStation))
             IsBlockingInput = false;
         if (reason == WaitingType.ItemNotYetVisible && FindComponentByID(step.ActionId) is { } target)
@@ -49,8 +49,8 @@ public partial class TutorialManager
     }
 
     /// <summary>
-    /// The last tap may have led elsewhere than it was meant to: who taps a foundry takes what it has made. He is shown the same thing again. Where that
-    /// isn't possible he may do what he likes; the next thing is still shown when it comes.
+    /// The last tap may have led elsewhere than it was meant to: a tap on a foundry takes what it has made. The same thing is shown again. Where that
+    /// isn't possible the player is free; the next thing is still shown when it comes.
     /// </summary>
     bool TryAgain()
     {

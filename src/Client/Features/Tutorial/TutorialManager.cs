@@ -19,8 +19,8 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.Tutorial;
 
 /// <summary>
-/// Leads a new player by the hand. The steps come with the objectives of missions: each brings him to a place, points at one thing, and ends when he
-/// has tapped it and what he wanted has really happened. Whether he has learned it all, the server says.
+/// Leads a new player by the hand. The steps come with the objectives of missions: each leads to a place, points at one thing, and ends when
+/// that is tapped and its effect has really come. Whether the player has learned it all, the server says.
 /// </summary>
 public partial class TutorialManager : MonoSingleton<TutorialManager>
 {
@@ -87,7 +87,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     /// <summary>What the player is to tap.</summary>
     public SceneObject? TutorialTargetObject { get; private set; }
 
-    /// <summary>A mission that leads the player is under way. Most of it he spends as he likes: see <see cref="IsBlockingInput"/>.</summary>
+    /// <summary>Whether a mission that leads the player is under way. Most of that time the player is free: see <see cref="IsBlockingInput"/>.</summary>
     public static bool IsActive
     {
         get => _isActive;
@@ -112,10 +112,10 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         }
     }
 
-    /// <summary>He is told or shown something, or brought to it, and can't go anywhere else.</summary>
+    /// <summary>Whether the player is told or shown something, or brought to it, and can't go anywhere else.</summary>
     public static bool IsLeading => IsActive && (IsBlockingInput || IsSomebodyTalking || Instance is { _nextTutorialStep: not null, _nextStepWaitReason: WaitingType.SectionChange or WaitingType.DialogWait } && !IsGiven(CurrentSection));
 
-    /// <summary>He has learned it all. Before the login nobody knows.</summary>
+    /// <summary>Whether the player has learned it all. Before the login nobody knows.</summary>
     public static bool IsTutorialCompleted() => Initialized && Hub.Initialized && Instance._userHistoryCached.Service?.HasPlayerCompletedFTUE() == true;
 
     public IMission? GetCurrentMission() => _currentMission;

@@ -14,7 +14,7 @@ public class CutsceneDirectorSceneArguments(ICutscene cutsceneData) : SceneData
     public ICutscene CutsceneData => cutsceneData;
 }
 
-/// <summary>Shows the film of an event, and leads back to where the player was. What he gets for it is his once the film begins.</summary>
+/// <summary>Shows the film of an event, and leads back to where the player was. The gift for it comes once the film begins.</summary>
 public class CutsceneDirector : GenericVideoDirector
 {
     ICutscene? _cutsceneData;

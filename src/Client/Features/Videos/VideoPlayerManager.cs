@@ -66,7 +66,7 @@ public class VideoPlayerManager
 
     static void EndSilence() => Silence(false);
 
-    /// <summary>What the player has set himself stays as it is.</summary>
+    /// <summary>Silences the rest, but keeps the player's own settings.</summary>
     static void Silence(bool isOn)
     {
         if (MusicController.Initialized)

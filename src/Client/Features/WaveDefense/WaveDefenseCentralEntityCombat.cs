@@ -126,7 +126,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
         if (marker == null || !_activeBattleEntities.Remove(marker))
             return;
 
-        // Its end still needs to know who fought.
+        // The end of the fight still needs to know who fought.
         var fleet = marker.InjectedFleet;
         marker.Release();
         (marker.InjectedFleet, marker.InjectedOtherStarbase) = (null, null);

@@ -22,7 +22,7 @@ public partial class WaveDefenseManager
     /// <summary>Hostiles have brought down what the players defend, or are about to.</summary>
     public bool IsCentralEntityLost => GetCurrentWaveDefense()?.OngoingChallenge is { } challenge ? challenge.CentralEntityHp <= 1 : GetLastWaveDefenseEndData() is { IsNew: true, IsVictory: false };
 
-    /// <summary>It has got through to what the players defend. Nobody can stop it any more.</summary>
+    /// <summary>Whether a fleet has got through to what the players defend. Nobody can stop it any more.</summary>
     public bool IsBattlingCentralEntity(FleetDeployedData fleet) => _combat != null && _combat.IsFleetInCombat(fleet);
 
     public bool IsFleetInWaveDefense(FleetDeployedData? fleet) => fleet?.Address is { } address && _gameWorldService.Service.IsWaveDefenseSystem(address.System);

@@ -167,7 +167,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             return;
         }
 
-        // Who takes part has paid for all his ships.
+        // Whoever takes part has paid for all ships.
         if (data.ResourceCostData == null || data == GetCurrentWaveDefense() || CostHelperUtility.EvaluateCosts([data.ResourceCostData], true, Resolve, null, true, false))
             Resolve();
         else
@@ -207,7 +207,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     public void StartWaveDefense(CallbackContainer<bool>? callbacks) => Service.StartWaveDefense(callbacks);
 
-    /// <param name="fleetId">Null for all of the player's: then he takes no part any more, and is asked first.</param>
+    /// <param name="fleetId">Null for all of the player's, which ends the part in it, and is asked first.</param>
     public void LeaveWaveDefense(long? fleetId, CallbackContainer<bool>? callbacks)
     {
         if (fleetId != null && GetLocalPlayerFleetsCount() != 1)
@@ -218,7 +218,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     public void FetchWaveDefenseChallenge(long systemId, CallbackContainer<bool>? callbacks) => Service.GetWaveDefenseChallenge(systemId, callbacks);
 
-    /// <summary>Leads to the player's fleet there, as soon as the map knows that he may look.</summary>
+    /// <summary>Leads to the player's fleet there, as soon as the map may be seen.</summary>
     public void TryViewWaveDefenseSystem()
     {
         if (GetCurrentWaveDefenseSystemId() is var system && system < 0)
@@ -308,7 +308,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             MessageBox.Show(_localeSettings.FeatureDisabledMessageBox, static _ => Sections.TriggerDefaultSection());
     }
 
-    /// <summary>The player sees how it ended, and then what it brought, wherever he is by then.</summary>
+    /// <summary>Shows how it ended, and then what it brought, wherever the player is by then.</summary>
     IEnumerator ConcludeWaveDefense()
     {
         yield return _endWaveDefenseDelay;

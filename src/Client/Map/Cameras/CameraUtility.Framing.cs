@@ -98,7 +98,7 @@ public static partial class CameraUtility
         view.Position += (way + (outside ? -forward : forward)) * stepSize;
     }
 
-    /// <summary>The same for points only, against the sides of what the margins leave of the view.</summary>
+    /// <summary>Fits points only, against the sides of what the margins leave of the view.</summary>
     public static void TryToFitInCameraFrustumWorldSpace(Camera c, Bounds bounds, float stepSize, int iterations, bool usePointCloud)
     {
         if (!usePointCloud)

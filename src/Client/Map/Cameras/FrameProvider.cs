@@ -21,7 +21,7 @@ public abstract class FrameProvider : Behaviour
     /// <summary>What the camera of the scenes films.</summary>
     public abstract CameraFrame? PrimaryCameraFrame { get; }
 
-    /// <summary>The same for other cameras, as those of previews.</summary>
+    /// <summary>The frame for other cameras, as those of previews.</summary>
     public abstract CameraFrame? SecondaryCameraFrame { get; }
 
     /// <summary>Set while the camera of the scenes films this view.</summary>

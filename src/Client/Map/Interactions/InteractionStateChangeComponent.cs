@@ -10,7 +10,7 @@ public class InteractionStateChangeComponent : Behaviour
     [Stored] SceneObject[] _objects = [];
     [Stored] InteractableType _myInteractionType;
 
-    /// <summary>The other way round: they stay only for the chosen thing.</summary>
+    /// <summary>Whether the objects stay only for the chosen thing, instead of for all others.</summary>
     [Stored] bool _disableWhenIdMatching;
 
     bool _active;

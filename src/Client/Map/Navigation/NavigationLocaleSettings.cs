@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>What the player is asked before an order that costs him something else: his place in an attack, or his ships' counters.</summary>
+/// <summary>What the player is asked before an order that costs something else: a place in an attack, or the ships' counters.</summary>
 public class NavigationLocaleSettings : SettingsAsset
 {
     [Stored] MessageBoxContext _leavingArmadaWhenLeavingSystemContext = null!;

@@ -170,7 +170,7 @@ public partial class NavigationManager
         if (_interaction == null || !_interaction.CanSelectPOI())
             return false;
 
-        // Its panel stands there at once, also when it is the one that was open before.
+        // The place's panel stands there at once, also when it is the one that was open before.
         _interaction.CanvasContext.ReSeltingPreviousPOI = true;
         _interaction.SelectPOI(poi);
         return true;
@@ -384,7 +384,7 @@ public partial class NavigationManager
         }
     }
 
-    /// <summary>The player's station in the system on view, or his star in the galaxy.</summary>
+    /// <summary>The player's station in the system on view, or its star in the galaxy.</summary>
     Vector3 FindHome()
     {
         if (ViewingDepth == NodeDepth.Galaxy)

@@ -53,7 +53,7 @@ public partial class NavigationManager
         }
         else if (CanSelectPoi(nearest.ID) && !IsChosen(nearest.ID))
         {
-            // Its panel says why there is no way in.
+            // The star's panel says why there is no way in.
             SelectPoi(nearest.ID);
         }
     }

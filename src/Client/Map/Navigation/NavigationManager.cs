@@ -151,7 +151,7 @@ public partial class NavigationManager : Behaviour
 
         _system = Place<SolarSystemView>(_assetLoader.SystemPrefab, _systemPosition, NodeDepth.SolarSystem);
         _galaxyMeshes = Place<GalaxyViewMeshes>(_assetLoader.GalaxyPrefab, _galaxyPosition, NodeDepth.Galaxy);
-        // It comes and goes with the galaxy.
+        // The overlay comes and goes with the galaxy.
         _territoryOverlay = Instantiate((SceneObject)_assetLoader.TerritoryOverlayPrefab.LoadedResource!, _galaxyMeshes.Transform).GetComponent<TerritoryOverlay>()!;
         Layers.Set(_territoryOverlay.SceneObject, NavigationTransitionAnimator.LayerOf(NodeDepth.Galaxy));
         _transitionAnimator.InitViewTransforms(_galaxyMeshes.Transform, _system.Transform);
@@ -347,7 +347,7 @@ public partial class NavigationManager : Behaviour
     }
 
     /// <summary>The system may not be seen any more.</summary>
-    /// <param name="errorCode">For the player; null when he knows why.</param>
+    /// <param name="errorCode">Tells the player why; null when the reason is known.</param>
     IEnumerator MoveToGalaxy(int? errorCode)
     {
         var system = _viewData.ViewingAddress.System;

@@ -110,7 +110,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _displaying = StartRoutine(!IsShownOrShowing || IsRedisplayingSameViewer(viewer) ? TriggerActivateNewDisplayAfterLoadAndShow(viewer) : TriggerHideShowWithDelay(viewer));
     }
 
-    /// <summary>The same thing isn't shown anew, unless code chooses it again.</summary>
+    /// <summary>Whether the choice is worth showing: the same thing isn't shown anew, unless code chooses it again.</summary>
     bool IsInteractionValid(ObjectViewerType type) =>
         type is > ObjectViewerType.INVALID and <= ObjectViewerType.WaveDefenseCentralEntity && (_activePOI == null || Context.Poi != _activePOI || Context.ReSeltingPreviousPOI);
 

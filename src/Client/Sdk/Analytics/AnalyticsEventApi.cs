@@ -151,7 +151,7 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
     void Track(string eventName, Dictionary<string, object?> values, Dictionary<string, object?>? externalParameters) =>
         batchBuilder.AddEvent(EventType.Game, eventName, EventPriority.High, values, externalParameters);
 
-    /// <summary>Who plays, and what led him here.</summary>
+    /// <summary>Adds who plays, and what led them here.</summary>
     void AddOrigin(Dictionary<string, object?> values)
     {
         values.Add("app_version", AppInfo.Version);

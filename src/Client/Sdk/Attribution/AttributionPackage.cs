@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Halvane;
 
-/// <summary>Tells every attribution provider who plays, on what, and whether he lets his data be shared.</summary>
+/// <summary>Tells every attribution provider who plays, on what, and whether data may be shared.</summary>
 public class AttributionPackage() : GenericSdkPackageSetup(PackageInfo)
 {
     public static readonly HalvaneSdkPackage PackageInfo = new(80, "com.halvane.sdk.attribution", "attribution", "1.2.0");

@@ -6,7 +6,7 @@ public interface IFrequencyService
 {
     bool CanDisplay(IFrequent item);
 
-    /// <summary>It has been shown just now. Whoever says so also stores the counts.</summary>
+    /// <summary>Counts that the item has been shown just now. Whoever says so also stores the counts.</summary>
     void AddImpression(IFrequent item);
 
     /// <summary>The caps that are reached.</summary>

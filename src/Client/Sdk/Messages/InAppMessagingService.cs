@@ -72,7 +72,7 @@ public class InAppMessagingService : IInAppMessagingService
 
     public void ForceFetchInAppMessages() => _inAppMessageProvider.FetchInAppMessages();
 
-    /// <summary>Its rhythm goes on.</summary>
+    /// <summary>Stops the questions; the rhythm goes on.</summary>
     public void StopPoller() => _isPollerActionRunning = false;
 
     public void StartPoller() => _isPollerActionRunning = true;

@@ -1,6 +1,6 @@
 namespace Halvane;
 
-/// <summary>Whether the player lets others follow him.</summary>
+/// <summary>Whether the player lets others follow.</summary>
 public enum IDFAPermissionStatus
 {
     NotDetermined, Restricted, Denied, Authorized, Invalid

@@ -9,7 +9,7 @@ public interface IEngineFacade
     string AppVersion();
     NetworkReachability InternetReachability();
 
-    /// <summary>It lives as long as the process.</summary>
+    /// <summary>Starts a routine that lives as long as the process.</summary>
     Routine StartRoutine(IEnumerator routine);
 
     void StopRoutine(Routine handle);

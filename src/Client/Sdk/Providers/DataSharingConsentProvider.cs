@@ -10,7 +10,7 @@ public class DataSharingConsentProvider(IGameTime gameTime, IPrivacyBackendApi p
     const int DataSharingConsentPrefDefaultValue = 1;
     const string ConsentTypeValue = "share_data";
 
-    /// <summary>So long the server's older answer must not undo what the player has chosen.</summary>
+    /// <summary>How long the server's older answer must not undo what the player has chosen.</summary>
     const float RefreshPeriodInSeconds = 300;
 
     bool _isInitialValue = true;

@@ -2,7 +2,7 @@ using System;
 
 namespace Halvane;
 
-/// <summary>Whether the player lets others have his data.</summary>
+/// <summary>Whether the player shares personal data with others.</summary>
 public interface IDataSharingConsentProvider
 {
     bool IsConsentGranted { get; }

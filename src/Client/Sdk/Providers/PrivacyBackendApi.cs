@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Halvane;
 
-/// <summary>Asks the publisher's server what the player has said about his data.</summary>
+/// <summary>Asks the publisher's server what the player has said about personal data.</summary>
 public class PrivacyBackendApi(IEngineFacade engineFacade, IHalvaneWebRequestFactory webRequestFactory, IUserIdProvider userIdProvider, ICommonConfig? config)
     : IPrivacyBackendApi
 {

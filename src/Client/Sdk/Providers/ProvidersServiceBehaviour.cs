@@ -1,6 +1,6 @@
 namespace Halvane;
 
-/// <summary>Decides when to ask again what the player has said about his data.</summary>
+/// <summary>Decides when to ask again what the player has said about personal data.</summary>
 public class ProvidersServiceBehaviour(IEngineFacade engineFacade, IDataSharingConsentProvider dataSharingConsentProvider, IUserIdProvider userIdProvider,
     NetworkReachabilityProvider networkReachabilityProvider) : AbstractServiceBehaviour(engineFacade)
 {

@@ -2,7 +2,7 @@ using System;
 
 namespace Halvane;
 
-/// <summary>What the player has told about himself.</summary>
+/// <summary>What the player has told about their person.</summary>
 public class UserDataProvider
 {
     public const string EmailPrefKey = "HalvaneProfile.Email";

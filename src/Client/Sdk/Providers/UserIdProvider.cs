@@ -2,7 +2,7 @@ using System;
 
 namespace Halvane;
 
-/// <summary>Who plays, as the game names him.</summary>
+/// <summary>Who plays, as the game names them.</summary>
 public class UserIdProvider : IUserIdProvider
 {
     public const string UserIdPrefKey = "HalvaneProfile.UserId";

@@ -1,6 +1,6 @@
 namespace Halvane;
 
-/// <summary>Tells the provider who plays and how to reach him, and follows the messages that it sends.</summary>
+/// <summary>Tells the provider who plays and how to reach them, and follows the messages that it sends.</summary>
 public class CustomerSupportServiceBehaviour(
     IEngineFacade engineFacade, INotificationApi? notificationApi, ICustomerSupportService customerSupportService, IUserIdProvider userIdProvider)
     : AbstractServiceBehaviour(engineFacade)

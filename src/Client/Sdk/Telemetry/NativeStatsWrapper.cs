@@ -47,7 +47,7 @@ public class NativeStatsWrapper
     public string DeviceBoard { get; private set; } = "";
     public string DeviceFingerprint { get; private set; } = "";
 
-    /// <summary>The same for devices that are built alike; it says nothing of who plays.</summary>
+    /// <summary>A mark that is the same for devices that are built alike; it says nothing of who plays.</summary>
     public string HWFingerprint => _hwFingerprint != "" ? _hwFingerprint : _hwFingerprint = Hash.CreateHash(Describe());
 
     public float MonoHeapReservedInMB => GC.GetGCMemoryInfo().TotalCommittedBytes / MB;

@@ -7,7 +7,7 @@ namespace Halvane;
 /// <summary>One HTTP exchange of the SDK. Nothing is wrong while it runs and after a success; afterwards at most one flag says what was.</summary>
 public interface IHalvaneWebRequest : IDisposable
 {
-    /// <summary>Goes with what only the player himself may ask or say.</summary>
+    /// <summary>Goes with what nobody but the player may ask or say.</summary>
     const string SessionHeader = "X-AUTH-SESSION-ID";
 
     /// <summary>The server said no.</summary>

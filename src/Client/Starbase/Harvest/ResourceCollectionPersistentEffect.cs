@@ -32,7 +32,7 @@ public class ResourceCollectionPersistentEffect
     [Stored] public float MinScale = 1;
     [Stored] public float maxScale = 1;
 
-    /// <summary>It turns around the axes of the world, not around its own.</summary>
+    /// <summary>Whether the effect turns around the axes of the world, not around its own.</summary>
     [Stored] public bool TurnsInWorld;
 
     public SceneObject? ObjectToSpawn => ObjectToSpawnResource.LoadedResource as SceneObject;

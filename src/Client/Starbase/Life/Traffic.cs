@@ -15,7 +15,7 @@ public class Traffic : Behaviour
     /// <summary>Each piece of the way is measured in so many steps.</summary>
     const int FineSteps = 24;
 
-    /// <summary>They take turns.</summary>
+    /// <summary>Ships that take turns.</summary>
     [Stored] Hull[] _models = [];
     [Stored] int _count = 10;
 
@@ -35,7 +35,7 @@ public class Traffic : Behaviour
     /// <summary>What they wear, in turn; none for what their models have.</summary>
     [Stored] Color[] _colours = [];
 
-    /// <summary>They never fill more than some fifty pixels.</summary>
+    /// <summary>Whether the ships never fill more than some fifty pixels.</summary>
     [Stored] bool _areSmall = true;
 
     readonly Vector3[] _places = new Vector3[Steps];

@@ -123,7 +123,7 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        // Who comes from elsewhere has no module behind him, whatever he looked at before.
+        // Whoever comes from elsewhere has no module to go back to.
         if (status.PreviousSection != MySectionId && !status.isGoBackStep)
             ClearHistory();
         if (_castedContext?.ModuleData is { } module)

@@ -11,7 +11,7 @@ public class ModuleModel : Behaviour
 
     DetailRenderer? _renderer;
 
-    /// <summary>It can be seen, or nobody looks.</summary>
+    /// <summary>Whether the model can be seen, or nobody looks.</summary>
     public bool IsShown => _renderer == null || _renderer.Meshes.Length > 0;
 
     /// <summary>Away from the station: without the player's ships.</summary>

@@ -51,7 +51,7 @@ public class ModuleVisualData : Behaviour
         AddFTUEComponent();
     }
 
-    /// <summary>The player meant the model: he didn't drag, no button lies above, and the tutorial agrees.</summary>
+    /// <summary>Whether the player meant the model: nothing was dragged, no button lies above, and the tutorial agrees.</summary>
     public static bool IsTap(SceneObject model) => !Gestures.IsPanning && !Gestures.IsBlocked && !RaycastTouchValidator.RayCastBlockersValid(Mouse.Position)
         && TutorialManager.VerifyAndHandleTutorialItemClicked(model, true);
 

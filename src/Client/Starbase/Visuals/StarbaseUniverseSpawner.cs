@@ -73,7 +73,7 @@ public class StarbaseUniverseSpawner : Behaviour
         var isAtPlanet = World.GetSolarSystem(_starbaseAddress.System)?.AllPlanets.ContainsKey(_starbaseAddress.Planet) == true;
         var blocks = isAtPlanet ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place) : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place, float.MaxValue);
         _hasAsked = true;
-        // The same player always gets the same arrangement, and so do all who share a station.
+        // One player always gets the same arrangement, and so do all who share a station.
         var owner = isAtPlanet ? OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);
         BuildingBlockHelper.SpawnUniverse(new BuildingBlockSpawnData { BuildingBlocks = blocks, EventPosition = place, Seed = NameHash.Of(owner ?? "") }).RunApart();
     }

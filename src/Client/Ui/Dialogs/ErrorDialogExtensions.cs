@@ -6,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>What is shown through the <see cref="ErrorDialogManager"/>: one box at a time, never the same twice in a row.</summary>
 public static class ErrorDialogExtensions
 {
-    /// <summary>Tells the player of the error. That he has pressed twice is none.</summary>
+    /// <summary>Tells the player of the error. A double press is none.</summary>
     /// <param name="error">Null for a refusal without words.</param>
     /// <param name="subject">What the words need to know: a mission, an alliance.</param>
     public static void Show(this GSError? error, object? subject = null)

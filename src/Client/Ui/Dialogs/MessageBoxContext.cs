@@ -31,7 +31,7 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
     [Stored] public MessageBox.ButtonLayoutMode ButtonMode = MessageBox.ButtonLayoutMode.Ok;
     [Stored] MessageBox.ButtonResult _okModeResult = MessageBox.ButtonResult.Cancel;
 
-    /// <summary>The player turns the box off for good by this; empty for one that he can't.</summary>
+    /// <summary>The preference by which the player turns the box off for good; empty for a box that always comes.</summary>
     [Stored] public string EnabledPrefKey = "";
     public Action<MessageBox.ButtonResult>? OnSelection;
     public Action? OnBackButton;

@@ -134,7 +134,7 @@ public partial class MessageBoxViewController
             _exitButton.UnsubscribeFromOnClick(OnExitClick);
     }
 
-    /// <summary>It always closes the box.</summary>
+    /// <summary>Answers the first button, which always closes the box.</summary>
     void OnButtonOneClick()
     {
         _result = _buttonMode switch

@@ -183,7 +183,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         }
     }
 
-    /// <summary>Its right button didn't close it; the end of what it waits for does.</summary>
+    /// <summary>Closes the box at the end of what it waits for, as its right button didn't.</summary>
     void OnSemaphoreReleased(int category, long identifier)
     {
         if (category == SemaphoreCategoryAsInt && CanvasContext is { AutoDismissOnAccept: false })

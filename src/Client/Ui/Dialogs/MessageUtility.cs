@@ -71,7 +71,7 @@ public static partial class MessageUtility
     /// <summary>In the dock nothing but damage keeps a ship from being changed.</summary>
     public static LocaleTextContext WhyNoActionOnFleet(FleetState state) => state == FleetState.Docked ? new LocaleTextContext("home_error_16", "shared_common") : FleetStatusUnableAction;
 
-    /// <summary>Whatever the player answers, he goes back to where he came from.</summary>
+    /// <summary>Tells why a fleet can't do it. Any answer leads back.</summary>
     public static void ShowCannotPerformActionOnFleet(FleetState state)
     {
         var title = state == FleetState.Docked

@@ -21,7 +21,7 @@ public class DragDropController : Behaviour, IDragDropController
 
     public Action<DragableItem>? OnDropNotInASlot;
 
-    /// <summary>Their children are the slots.</summary>
+    /// <summary>Objects whose children are the slots.</summary>
     [Stored] Transform _slotsATransform = null!;
     [Stored] Transform _slotsBTransform = null!;
     [Stored] Transform _frontLayer = null!;

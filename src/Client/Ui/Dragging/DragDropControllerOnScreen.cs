@@ -7,7 +7,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Lets the player change the places of his ships by dragging them in the scene.</summary>
+/// <summary>Lets the player change the places of ships by dragging them in the scene.</summary>
 public class DragDropControllerOnScreen : Behaviour, IDragDropController
 {
     static readonly Color Free = new(0.44f, 0.87f, 0.66f);
@@ -24,7 +24,7 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
 
     public DragableItem? ItemBeingDragged { get; set; }
 
-    /// <summary>This object itself.</summary>
+    /// <summary>The controller's own object.</summary>
     public Transform FrontLayer
     {
         get => Transform;

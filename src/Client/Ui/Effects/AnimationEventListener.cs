@@ -10,7 +10,7 @@ public class AnimationEventListener : Behaviour
 {
     [Stored] HashedGameEvent _event = new("UI/ALERT_APPEAR");
 
-    /// <summary>Its hash comes with the event.</summary>
+    /// <summary>The name whose hash comes with the event.</summary>
     [Stored] string _idString = "";
 
     List<IRefreshHandler> _refreshHandlers = [];

@@ -20,7 +20,7 @@ public class PixelateDistortion : Behaviour
 
     protected override void OnStarted()
     {
-        // Others may come or go at another time.
+        // Each picture has a material of its own, as others may come or go at another time.
         foreach (var image in _images)
         {
             if (image.Material == null || !image.Material.Values.Has(Pixelate))

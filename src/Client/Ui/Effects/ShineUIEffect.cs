@@ -83,7 +83,7 @@ public class ShineUIEffect : Behaviour, IMeshEffect
             graphic.Material = null;
     }
 
-    /// <summary>It writes the fields themselves.</summary>
+    /// <summary>The animation writes the fields themselves.</summary>
     protected override void OnAnimated() => Redraw();
 
     void Set(ref float field, float value)

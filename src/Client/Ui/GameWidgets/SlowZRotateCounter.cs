@@ -1,6 +1,6 @@
 namespace Vantro.Orvex;
 
-/// <summary>The other way round.</summary>
+/// <summary>Turns the other way round.</summary>
 public class SlowZRotateCounter : SlowZRotate
 {
     protected override int Direction => 1;

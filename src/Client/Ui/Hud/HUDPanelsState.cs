@@ -26,7 +26,7 @@ public struct HUDPanelsState
 
     public HUDPanelsState(PanelState state) => All(ref this).Fill(state);
 
-    /// <summary>The others stay as they are.</summary>
+    /// <summary>Sets one element; the others stay as they are.</summary>
     public HUDPanelsState(HUDElements element, PanelState state) : this(PanelState.Ignore)
     {
         if (element.Value is >= 0 and < HUDElements.Length)

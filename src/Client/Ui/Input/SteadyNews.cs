@@ -14,7 +14,7 @@ public sealed class SteadyNews : RaycastBlocker
     /// <summary>Seconds from the last movement to the press.</summary>
     const double Aiming = 0.6;
 
-    /// <summary>Seconds from the last movement for which somebody may still read what he has moved to.</summary>
+    /// <summary>Seconds from the last movement for which somebody may still read what lies under the pointer.</summary>
     const double Reading = 3;
 
     /// <summary>Seconds in which a hand still means what it has seen before.</summary>
@@ -50,7 +50,7 @@ public sealed class SteadyNews : RaycastBlocker
     /// <summary>The player aims at them, or has done so a moment ago: what would only go by itself stays a little longer.</summary>
     public bool IsBeingRead => IsAimedAt || Clock.UnscaledTime < _movedAt + Reading;
 
-    /// <summary>They are another thing from now on, or gone.</summary>
+    /// <summary>The buttons mean something else from now on, or are gone.</summary>
     public void TakeLatePresses()
     {
         _lateFor = Late;

@@ -28,7 +28,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     [Stored] GenericButtonWidget _confirmButton = null!;
     [Stored(Optional = true)] TextSuggestionListWidget? _textSuggestionWidget;
 
-    /// <summary>Its font decides what can be written.</summary>
+    /// <summary>The label whose font decides what can be written.</summary>
     [Stored(Optional = true)] Label? _inputFieldTextComponent;
     [Stored] LocaleTextContext _invalidCharactersTitle = new();
     [Stored] LocaleTextContext _invalidCharactersMessage = new();

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 
-/// <summary>A starbase that may move to another system: the player's own, or that of his alliance.</summary>
+/// <summary>A starbase that may move to another system: the player's own, or that of the alliance.</summary>
 public class RelocationContext
 {
     public ResourceCostData? ResourceCostData { get; set; }
@@ -36,7 +36,7 @@ public class RelocationContext
     public bool HasAllianceRank => AllianceProfile?.LocalPlayer is { } rank
         && AllianceManager.Instance.AllianceSettings.HasPermissions(rank.RankId, AlliancePermission.RelocateAllianceStarbase);
 
-    /// <param name="isLocalResource">The player pays, not his alliance.</param>
+    /// <param name="isLocalResource">Whether the player pays, not the alliance.</param>
     public void UpdateResourceCostData(bool isLocalResource, ResourceData relocationCost)
     {
         ResourceData? owned;

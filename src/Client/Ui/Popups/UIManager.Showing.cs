@@ -15,7 +15,7 @@ namespace Vantro.Client.UI;
 /// <summary>A call for each popup.</summary>
 public partial class UIManager
 {
-    /// <summary>What came while a section was changing, somebody was talking, the player was looking at others, or he was in the middle of something.</summary>
+    /// <summary>What came while a section was changing, somebody was talking, or the player was busy.</summary>
     readonly Queue<Action> _pending = new();
 
     /// <summary>What was asked for while a section was changing. The last one wins.</summary>

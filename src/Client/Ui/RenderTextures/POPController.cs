@@ -42,7 +42,7 @@ public class POPController : Behaviour, IRenderTextureProvider
     /// <summary>What the largest measure of a thing becomes.</summary>
     [Stored] float _size = 6;
 
-    /// <summary>The same for a planet, which is as high as it is wide.</summary>
+    /// <summary>The size of a planet, which is as high as it is wide.</summary>
     [Stored] float _planetSize = 4.8f;
 
     AssetBundleResource? _loading;

@@ -14,7 +14,7 @@ namespace Vantro.Client.UI;
 /// </summary>
 public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, IBaseVisibilityHandler, IDataContextReceiver, IFocusHandler
 {
-    /// <summary>So long lists still fill and panels still open. The player needn't see that.</summary>
+    /// <summary>How long lists still fill and panels still open, which the player needn't see.</summary>
     const int FramesToSettle = 5;
 
     [Stored(Optional = true)] SceneObject? m_firstSelected;

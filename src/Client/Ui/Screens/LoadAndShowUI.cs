@@ -138,7 +138,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
         if (_currentState == InternalState.Loading)
         {
-            // It may have been on its way only to be made ahead.
+            // The screen may have been on its way only to be made ahead.
             (_currentShowAfterLoad, _preInstantiate) = (true, false);
         }
         else if (_currentState != InternalState.NotLoaded)

@@ -48,7 +48,7 @@ public partial class ScreenManager
         }
     }
 
-    /// <summary>What lies open over the place where the player is. The back button closes the last of them that is open before it asks whether he wants to leave.</summary>
+    /// <summary>What lies open over the place where the player is. The back button closes the last of them that is open before it asks whether to leave.</summary>
     public static List<Func<bool>> ClosingOnBack { get; } = [];
 
     static void ClearInternalStaticEvents()

@@ -3,7 +3,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
-/// <summary>This half knows which element has the keyboard.</summary>
+/// <summary>Knows which element has the keyboard.</summary>
 public partial class ScreenManager
 {
     /// <summary>The player types, so keys mean letters.</summary>

@@ -180,7 +180,7 @@ public partial class ScreenManager
         return instance;
     }
 
-    /// <summary>It meets its context before its first hook runs.</summary>
+    /// <summary>Makes a sleeping copy, which meets its context before its first hook runs.</summary>
     static SceneObject MakeInactiveInstance(SceneObject template)
     {
         template.SetActive(false);

@@ -48,7 +48,7 @@ public class ScreensAhead : Behaviour
         }
 
         var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject?.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
-        // Everybody goes from his station to the map first.
+        // Everybody goes from the station to the map first.
         var authored = bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored);
         foreach (var asset in authored.OrderByDescending(static asset => asset.Id.StartsWith(Map, StringComparison.Ordinal)))
             SpareTime.Add(() => Prepare(bundle, asset));

@@ -23,10 +23,10 @@ public class SlideShowDialogContext : SettingsAsset, IReactiveObservable
     /// <summary>Going back from here passes over them.</summary>
     [Stored(Optional = true)] public List<SectionID> SectionsToSkipOnBack = new(1);
 
-    /// <summary>The player's choices remember by this that he has begun; empty for never.</summary>
+    /// <summary>The flag of the player's choices that says that the slides were begun; empty for none.</summary>
     [Stored] public string StartedFlag = "";
 
-    /// <summary>They remember by these that he has seen the last slide.</summary>
+    /// <summary>The flags that say that the last slide was seen.</summary>
     [Stored] public List<string> DoneFlags = new();
 
     readonly DirtyFlagsObservable _dirtyFlagsObservable = new(false);

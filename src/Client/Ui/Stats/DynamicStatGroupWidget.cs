@@ -11,7 +11,7 @@ public class DynamicStatGroupWidget : AbstractStatWidget
 
     [Stored] StatLocaleSettingDatabase _supportedStatLocaleSettingDatabase = null!;
 
-    /// <summary>Its rows have a <see cref="StatElementWidget"/>.</summary>
+    /// <summary>The list whose rows have a <see cref="StatElementWidget"/>.</summary>
     [Stored] BaseListContainer _listContainer = null!;
     [Stored] List<StatType> _statsToIgnore = [];
 

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.TextSuggestion;
 
-/// <summary>What fields can suggest. Whoever shows such a field gathers the words, and clears them when he has done.</summary>
+/// <summary>What fields can suggest. Whoever shows such a field gathers the words, and clears them afterwards.</summary>
 public static class TextSuggestionManager
 {
     public static SystemNameTextSuggester SystemNames { get; } = new();

@@ -40,7 +40,7 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
 
     public IDataContextProvider? DataProvider => _provider as IDataContextProvider;
 
-    /// <summary>Its neighbours keep it.</summary>
+    /// <summary>Empty, as the neighbours keep the context.</summary>
     public object? Context => null;
 
     List<IWidget> Neighbours => _neighbours ??= GetComponents<IWidget>().Where(widget => !ReferenceEquals(widget, this)).ToList();

@@ -4,7 +4,7 @@ using Vantro.Orvex.Actions;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Its tooltip also offers what can be done with the element.</summary>
+/// <summary>A trigger whose tooltip also offers what can be done with the element.</summary>
 public class TooltipActionTrigger : TooltipTrigger, ITooltipActionContext
 {
     IActionHandler? _actionHandler;

@@ -7,7 +7,7 @@ namespace Vantro.Client.UI;
 /// <summary>One of several things that can be done about what a tooltip explains.</summary>
 public sealed record TooltipChoice(IActionHandler Owner, IActionData Target, ActionLocaleSetting Action, Action Close);
 
-/// <summary>Its button. What can't be done now is off.</summary>
+/// <summary>The button of a choice. What can't be done now is off.</summary>
 public class TooltipChoiceWidget : Widget<TooltipChoice>
 {
     [Stored] GenericButtonWidget _button = null!;

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.UI;
 
-/// <summary>So many of so many, in another colour once it is full.</summary>
+/// <summary>A number of places and how many are taken, in another colour once it is full.</summary>
 public class CapacityWidget : ProgressBarWidget
 {
     [Stored(Optional = true)] TextLocalizer? _currentDynamicValue;

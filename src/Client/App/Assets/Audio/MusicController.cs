@@ -16,7 +16,7 @@ public class MusicController : MuteController<MusicController>
     /// <summary>What lies over a piece of music, such as the threat of a place.</summary>
     const string LayerEvent = "music_layer";
 
-    /// <summary>Its children are the pieces; it hears the event of the music.</summary>
+    /// <summary>The switch whose children are the pieces; it hears the event of the music.</summary>
     [Stored] AudioSwitch _musicComp = null!;
 
     /// <summary>Pieces that are heard once, while the music waits.</summary>
@@ -120,7 +120,7 @@ public class MusicController : MuteController<MusicController>
 
     IEnumerator Switch(string switchName)
     {
-        // Others may ask for another piece in the same frame.
+        // Another piece may be asked for in the same frame.
         yield return null;
 
         if (_currentName == switchName && _musicComp.IsActive
@@ -138,7 +138,7 @@ public class MusicController : MuteController<MusicController>
         if (between != null)
             between.LoadAndAttachAll(_ => missing--);
 
-        // Before the player is known nobody can say whether he wants music.
+        // Before the player is known nobody can say whether music is wanted.
         while (missing > 0 || _waitsForPlayer && !UserPrefs.HasUserKey)
             yield return null;
         Read();

@@ -27,7 +27,7 @@ public class MusicResource : Behaviour
     public bool IsLoaded => !_resource.IsEmpty && _resource.LoadedResource is SoundPatch notes && IsReady(notes);
     public bool IsLoading => !_resource.IsEmpty && _loadRoutine != null;
 
-    /// <summary>Its pieces may be on their way for somebody else already. One that can't be had doesn't keep the others waiting.</summary>
+    /// <summary>Loads all pieces, which may be on their way for somebody else already. One that can't be had doesn't keep the others waiting.</summary>
     /// <param name="onLoadComplete">May be null.</param>
     public void LoadAndAttachAll(Action<MusicResource> onLoadComplete)
     {

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Audio;
 
-/// <summary>Silences a part of the sound. The choice follows the player, so it is read again when his own are there.</summary>
+/// <summary>Silences a part of the sound. The choice follows the player, so it is read again after the sign-in.</summary>
 public abstract class MuteController<T> : MonoSingleton<T> where T : MuteController<T>, new()
 {
     bool _mute;

@@ -34,7 +34,7 @@ public class AssetBundleIndex
     /// <summary>All that it needs; those bundles' own needs are among them.</summary>
     public ushort[] DependencyIDs { get; private set; } = [];
 
-    /// <summary>The same bundle in the other qualities.</summary>
+    /// <summary>The bundle's ids in the other qualities.</summary>
     public ushort[] VariantIDs { get; private set; } = [];
 
     /// <summary>The version of the content.</summary>

@@ -35,7 +35,7 @@ public class AssetBundleMasterIndex : BundleLookup
                 continue;
             }
 
-            // Its objects are in use already.
+            // Objects of such a bundle are in use already.
             if (shipped.Hash != downloaded.Hash)
                 Debug.LogError("Boot Strap Loaded Bundle was updated via OTA, new version will be ignored!!");
             shipped.RemapIDs(downloaded);

@@ -218,7 +218,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
             Forget(pool, asset!);
         }
 
-        // Whoever destroys what he has been given doesn't say so.
+        // Whoever destroys an object of the pool doesn't say so.
         if (pool.ObjectsSpawnedCount >= pool.Data.MaxCapacity && pool.LastLookForEnded != Clock.Frame)
         {
             pool.LastLookForEnded = Clock.Frame;

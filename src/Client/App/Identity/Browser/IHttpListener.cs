@@ -9,7 +9,7 @@ public interface IHttpListener
     void Start();
     bool IsListening { get; }
 
-    /// <summary>It could not begin.</summary>
+    /// <summary>Whether the listener could not begin.</summary>
     bool IsFatalError { get; }
 
     int Port { get; }

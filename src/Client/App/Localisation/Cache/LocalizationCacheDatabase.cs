@@ -94,7 +94,7 @@ public partial class LocalizationCacheDatabase
         _saveRequired = true;
     }
 
-    /// <summary>Its texts are fetched again when somebody needs them.</summary>
+    /// <summary>Forgets texts, which are fetched again when somebody needs them.</summary>
     public void ClearDynamicCategory(string categoryName)
     {
         if (!CanChange(categoryName, nameof(ClearDynamicCategory)))
@@ -111,7 +111,7 @@ public partial class LocalizationCacheDatabase
         _saveRequired = true;
     }
 
-    /// <summary>Its texts are those that the server has had since then. By the server's clock: the device's may be wrong.</summary>
+    /// <summary>Notes that the texts are those that the server has had since then. By the server's clock: the device's may be wrong.</summary>
     public void MarkFresh(string categoryName, DateTime latestTimestamp)
     {
         if (Find(categoryName) is { } category)

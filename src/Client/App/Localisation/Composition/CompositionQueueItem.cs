@@ -28,7 +28,7 @@ public class CompositionQueueItem
 
     public bool HasAnyIds => _inProgress.Count > 0;
 
-    /// <summary>The same id may have texts in several categories; each is awaited.</summary>
+    /// <summary>Settles ids in one category: the same id may have texts in several, and each is awaited.</summary>
     public void Settle<T>(string category, List<T> ids) where T : notnull
     {
         foreach (var id in ids)

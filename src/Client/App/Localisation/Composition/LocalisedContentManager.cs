@@ -51,7 +51,7 @@ public class LocalisedContentManager : BasicDataCompositior
             item.Settle(category, found);
         }
 
-        // Their completion follows.
+        // The completion of these texts follows.
         void OnMissing(List<T> missing, TranslationDynamicModel<T>? texts, string category) => cache.AddMissing(category, missing);
 
         void OnError(string category, List<T> failed, Networking.Core.GSError? error)

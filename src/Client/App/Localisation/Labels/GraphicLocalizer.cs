@@ -58,7 +58,7 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
         }
     }
 
-    /// <summary>Its template says what it shows, but for the parameters.</summary>
+    /// <summary>Whether the template says what is shown, but for the parameters.</summary>
     public bool HasOwnIdentifier => m_identifier != "";
 
     public int IdentifierHash => _currentIdentifierHash ??= string.IsNullOrEmpty(Identifier) ? NoHash : MurMurHash3.Hash(Identifier);

@@ -64,7 +64,7 @@ public abstract class AbstractResourceLoader : Behaviour
         Resource.DidCompleteLoadEvent -= OnResourceDidCompleteLoad;
         Resource.DidFailLoadEvent -= OnResourceDidFailLoad;
         Resource.WillReleaseResourceEvent -= OnResourceWillRelease;
-        // It may belong to a table and be shown elsewhere too, so it is only let go. What stays in memory stays for this object.
+        // The asset may belong to a table and be shown elsewhere too, so it is only let go. What stays in memory stays for this object.
         if (!release && Resource.IsLoaded)
             Resource.Load(AssetType, SceneObject, false);
         _holder.DestroyWithAssets();

@@ -11,7 +11,7 @@ public class ServedPicture : Behaviour
 
     string _ownName = "";
 
-    /// <summary>It can't be had, so nobody asks for it again as long as the screen is open.</summary>
+    /// <summary>A picture that can't be had, so that nobody asks for it again as long as the screen is open.</summary>
     string? _missing;
 
     /// <summary>The file has come, or has left the memory.</summary>

@@ -7,7 +7,7 @@ namespace Vantro.Client.UI;
 /// <summary>The texts of one feature, made from its naming rules, so that they can be listed for translators.</summary>
 public abstract class LocaleSettings : SettingsAsset
 {
-    // Its texts belong to content of the server and are translated there.
+    // Texts of this category belong to content of the server and are translated there.
     const string ServerCategory = "entity";
 
     public virtual void GenerateIds()

@@ -5,7 +5,7 @@ using static Vantro.Orvex.Login.LoginSequence;
 namespace Vantro.Orvex.Login;
 
 /// <summary>
-/// What keeps the player out, and at which stage the way into the game goes on once he has read it. There is one record; a new
+/// What keeps the player out, and at which stage the way into the game goes on after it was read. There is one record; a new
 /// error takes the place of the last.
 /// </summary>
 public class LoginError

@@ -11,7 +11,7 @@ using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;
 
-/// <summary>Tells the player what keeps him out, with up to two answers. Closing it sends the login on.</summary>
+/// <summary>Tells the player what is in the way, with up to two answers. Closing it sends the login on.</summary>
 public class LoginErrorPopup : Behaviour
 {
     public enum Modes

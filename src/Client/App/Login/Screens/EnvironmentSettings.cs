@@ -13,7 +13,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Login;
 
-/// <summary>What a developer may change before he signs in: where content comes from, what is kept on the device, and how good it looks.</summary>
+/// <summary>What a developer may change before signing in: where content comes from, what is kept on the device, and how good it looks.</summary>
 public class EnvironmentSettings : Behaviour
 {
     const string PlatformCache = "PlatformRequestCache";

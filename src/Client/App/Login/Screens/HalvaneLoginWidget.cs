@@ -4,7 +4,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Login;
 
-/// <summary>Asks whether the player has played before, and how he wants to come in.</summary>
+/// <summary>Asks whether the player has played before, and how to come in.</summary>
 public class HalvaneLoginWidget : Widget<LocalizationLoginData>
 {
     const string GuestConfiguration = "GuestAuthenticationConfiguration";

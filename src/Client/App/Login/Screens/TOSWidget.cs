@@ -4,7 +4,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Login;
 
-/// <summary>Asks the player to accept the terms. It stays until the server has his answer; then the login goes on.</summary>
+/// <summary>Asks the player to accept the terms. It stays until the server has the answer; then the login goes on.</summary>
 public class TOSWidget : Widget<GDPRData>
 {
     [Stored(Optional = true)] GDPRHandler? _gdprHandler;

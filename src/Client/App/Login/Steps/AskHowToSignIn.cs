@@ -2,10 +2,10 @@ using Vantro.Client.Core;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>When the servers don't know the player, he says whether he has played before, and is signed in as he wishes.</summary>
+/// <summary>When the servers don't know the player, the player says whether there is an account, and is signed in accordingly.</summary>
 public class AskHowToSignIn : LoginSystemStart
 {
-    /// <summary>What this device knows has just been refused, so somebody who has played before says who he is.</summary>
+    /// <summary>What this device knows has just been refused, so somebody who has played before says who they are.</summary>
     const string ExistingPlayerConfiguration = "HalvaneIdAuthenticationConfiguration";
 
     protected override void Begin()

@@ -3,7 +3,7 @@ using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Tells the platform from now on that the player is there, and once what he plays on.</summary>
+/// <summary>Tells the platform from now on that the player is there, and once on which machine.</summary>
 public class BeginHeartbeatAndSendHWStats : ExceptionHandlingActionTask
 {
     const int HeartbeatSeconds = 60;

@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Whether a new player sees how it all began while the rest of the game comes in.</summary>
 public class CheckIfBulkDownloadNeeded : ConditionTask
 {
-    /// <summary>It is asked in each frame, also when the download has begun.</summary>
+    /// <summary>Asked in each frame, also when the download has begun.</summary>
     protected override bool OnCheck() => IsShown || (Hub.VideoPlayerManager.IsVideoPlaybackEnabled
         ? !IntroVideoDirector.IsIntroVideoSeen()
         : !SlideShowDirector.IsSlideShowSeen() && BulkDownloadHelper.IsBulkDownloadNeeded());

@@ -22,7 +22,7 @@ using AccountMaintenance = Vantro.Engine.Login.Orvex.MaintenanceMode;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Signs the player in, as who he was or as somebody new, and opens the way to the game server of his account.</summary>
+/// <summary>Signs the player in, as before or as somebody new, and opens the way to the game server of the account.</summary>
 public class LoginSystemStart : ExceptionHandlingActionTask
 {
     const int BadRequest = 400;
@@ -157,7 +157,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
             EndAction();
     }
 
-    /// <summary>Who helps the player wants to know how far he is.</summary>
+    /// <summary>Whoever helps the player wants to know the level.</summary>
     static void TellSupportOfLevel(List<int> modules)
     {
         if (modules.Contains(ModuleIDConsts.OperationsModuleId) && OrvexApp.Service<StarbaseService>() is { } starbase)

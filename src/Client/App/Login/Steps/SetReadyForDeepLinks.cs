@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Lets the links that led the player here be followed, as soon as he is in the game.</summary>
+/// <summary>Lets the links that led the player here be followed, as soon as the game has begun.</summary>
 public class SetReadyForDeepLinks : ActionTask
 {
     protected override void OnExecute()

@@ -18,7 +18,7 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
 
     public override void UpdateShowingEntity()
     {
-        // It may have been towed to another mooring of the same star.
+        // The station may have been towed to another mooring of the same star.
         Transform.LocalPosition = viewData.Place(Data);
         if (FollowsScale)
             _model.Transform.LocalScale = new Vector3(CurrentScale);

@@ -88,7 +88,7 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     /// <summary>Words that are no text of the game.</summary>
     public static LocaleTextContext Plain(string text) => new(text, "");
 
-    /// <summary>Players by their own name, everybody else by that of his kind.</summary>
+    /// <summary>Names players by their own name, everybody else by that of their kind.</summary>
     public LocaleTextContext NameOf(UserProfile? profile) =>
         profile == null ? Unknown
         : profile.HasHiddenInformation ? CloakedPlayerName

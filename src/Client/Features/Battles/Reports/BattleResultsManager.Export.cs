@@ -84,7 +84,7 @@ public partial class BattleResultsManager
         }));
     }
 
-    /// <summary>Nothing follows when the player changes his mind.</summary>
+    /// <summary>Asks where to write the file. Nothing follows when the player closes the question.</summary>
     void AskForPath(string suggestion, string? extension, Action<string> onChosen)
     {
         var title = LocaleUtilities.Localize(_localeSettings.FileExplorerTitle, false, false);

@@ -43,7 +43,7 @@ public abstract class EmojiInputParser
         if (!Parse(ref text, ref position))
             return;
 
-        // Its own change isn't parsed again.
+        // The parser's own change isn't parsed again.
         field.Changed.Remove(OnChanged);
         EmojiInputHelper.SetInputText(field, text);
         field.CaretPosition = position;

@@ -14,10 +14,10 @@ public class ComponentUpgradeContext : IReactiveObservable
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    /// <summary>Its place in the ship's list of parts.</summary>
+    /// <summary>The part's place in the ship's list of parts.</summary>
     public int SlotIndex { get; set; }
 
-    /// <summary>Its place on the screen.</summary>
+    /// <summary>The part's place on the screen.</summary>
     public int VisualSlotIndex { get; set; }
     public ComponentSpec? Spec { get; set; }
     public ComponentSpec? UpgradeSpec { get; set; }
@@ -40,7 +40,7 @@ public class ComponentUpgradeContext : IReactiveObservable
 
     public bool HasUpgradeCosts => UpgradeCost is { Count: > 0 };
 
-    /// <summary>It belongs to a later tier already, or there is nothing better.</summary>
+    /// <summary>Whether the part belongs to a later tier already, or there is nothing better.</summary>
     public bool IsUpgradeUnavailable => Spec?.Tier > _ship?.Tier || !HasUpgradeCosts;
 
     /// <summary>Reading it tells listeners when it has changed.</summary>

@@ -97,7 +97,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     IActionHandler IActionForwarder.Actions => FleetsManager.Instance;
 
-    /// <summary>Keeps the player here while something is shown that he shouldn't miss.</summary>
+    /// <summary>Keeps the player here while something is shown that shouldn't be missed.</summary>
     public void SetBlockingSemaphore() => SemaphoreManager.RaiseSemaphore(BackButtonSemaphoreCategory);
 
     public void ClearBlockingSemaphore() => SemaphoreManager.ClearSemaphore(BackButtonSemaphoreCategory);

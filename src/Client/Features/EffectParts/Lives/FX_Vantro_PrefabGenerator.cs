@@ -24,7 +24,7 @@ public class FX_Vantro_PrefabGenerator : Behaviour
     [Stored] float _zRotMax;
     [Stored] bool _allUseSameRotation;
 
-    /// <summary>They stay behind when it moves.</summary>
+    /// <summary>Whether the copies stay behind when this object moves.</summary>
     [Stored] bool _detachToWorld = true;
 
     Quaternion? _turn;

@@ -18,7 +18,7 @@ public class RandomMeshVertColors : Behaviour
         if (_colorList.Length == 0 || GetComponent<MeshRenderer>() is not { Mesh: { } mesh } renderer || mesh.Colors.Count == 0)
             return;
 
-        // Others may show the same mesh.
+        // The mesh itself may be shown elsewhere, too.
         _painted = new Mesh { Name = mesh.Name + " painted" };
         _painted.Append(mesh, Matrix4x4.Identity);
         _painted.Parts.AddRange(mesh.Parts[1..]);

@@ -28,7 +28,7 @@ public class XRayRenderer : Behaviour
     /// <summary>The interface, and not ships.</summary>
     [Stored] bool _uiPass;
 
-    /// <summary>Its rows run down the screen. Without one they are all alike.</summary>
+    /// <summary>A texture whose rows run down the screen. Without one the lines are all alike.</summary>
     [Stored(Optional = true)] Texture? _scanlineTexture;
     [Stored] int _scanlineTextureTile = 100;
     [Stored] Color _baseColor = new(0.10f, 0.32f, 0.52f);

@@ -10,7 +10,7 @@ public class ForbiddenTechBuffRowContext(ForbiddenTech forbiddenTech, BuffData b
     public DirtyFlagsObservable DirtyFlagsObservable => forbiddenTech.DirtyFlagsObservable;
     public BuffData BuffData => buffData;
 
-    /// <summary>Its place among all buffs of the tech, from 1.</summary>
+    /// <summary>The buff's place among all buffs of the tech, from 1.</summary>
     public int BuffIndex => buffIndex;
     public int TierRequired => tierRequired;
     public int MaxBuffCount => maxBuffCount;

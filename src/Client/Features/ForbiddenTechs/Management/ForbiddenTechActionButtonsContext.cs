@@ -44,7 +44,7 @@ public class ForbiddenTechActionButtonsContext : IReactiveObservable
         DirtyFlagsObservable.SetFlag(DirtyFlagConsts.TooltipState);
     }
 
-    /// <summary>Both prices together. All techs are taken out for the same resource.</summary>
+    /// <summary>Adds up both prices. All techs are taken out for the same resource.</summary>
     public void UpdateRemovalResourceCostData(ResourceData? ofSelectedTech, ResourceData? ofTechInShip, bool isSelectedTechInShip)
     {
         if (isSelectedTechInShip)

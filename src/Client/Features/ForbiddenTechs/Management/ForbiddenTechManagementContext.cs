@@ -50,7 +50,7 @@ public class ForbiddenTechManagementContext : IReactiveObservable
     public InventoryItem? CurrentElement => _forbiddenTechList.CurrentElement;
     public SortComparer FilterAndSortComparer => _forbiddenTechList.SortOptions;
 
-    /// <summary>The player keeps what he was looking at.</summary>
+    /// <summary>Fills the context anew; the player keeps looking at the same thing.</summary>
     /// <param name="selectedFleet">Null keeps the one that is selected.</param>
     public void UpdateContext(List<FleetPlayerData> fleetsWithSlots, FleetPlayerData? selectedFleet, List<InventoryItem> forbiddenTechs)
     {

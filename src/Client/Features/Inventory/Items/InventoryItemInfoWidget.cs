@@ -74,7 +74,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
 
     bool HasProgress => m_context.ItemType is InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard;
 
-    /// <summary>It stands where time is shortened.</summary>
+    /// <summary>Shows the item as it stands where time is shortened.</summary>
     public void ShowSpeedup()
     {
         if (_itemRarityBackground != null)

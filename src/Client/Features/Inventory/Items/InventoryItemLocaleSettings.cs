@@ -194,7 +194,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
         _ => GetDescriptionContext(item, shortVersion, useClientSideType)
     };
 
-    /// <summary>What somebody does, once he is known. Null for all else.</summary>
+    /// <summary>What an officer does, once it is known. Null for all else.</summary>
     public LocaleTextContext? GetOfficerTooltip(InventoryItem item, bool shortVersion) => _officersLocaleSettings != null ? _officersLocaleSettings.DescribeInTooltip(item.Officer, shortVersion) : null;
 
     /// <summary>An empty one for a kind without a name.</summary>

@@ -25,7 +25,7 @@ static class ItemPictures
         image.SetIdentifierParams(art);
     }
 
-    /// <summary>A look of a ship is shown as it looks, and an officer on his card.</summary>
+    /// <summary>Finds the large picture: a look of a ship as it looks, and an officer on a card.</summary>
     public static (AssetBundleResource? Picture, AssetBundleResource? Material) FindLarge(InventoryItem item)
     {
         if (item.Cosmetic is { Type: CosmeticType.ShipSkin, IdRefs: { } look } && ShipCosmeticsUtils.TryGetShipCosmeticArt(item.Cosmetic.Slot, look.ArtId, out var worn))

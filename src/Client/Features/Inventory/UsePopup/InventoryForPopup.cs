@@ -63,7 +63,7 @@ public class InventoryForPopup : IReactiveObservable
     /// <summary>All that the popup is to bring together.</summary>
     public ResourceData? TotalResourceRequired { get; set; }
 
-    /// <summary>Ranks of an alliance may not hurry its jobs. A player always may hurry his own.</summary>
+    /// <summary>Whether the player may hurry the job: ranks of an alliance may forbid it for shared jobs, never for the player's own.</summary>
     public bool HasPermisionToSpeedUpJob => Job is not { IsAllianceJob: true };
 
     public ResourceSubtype ResourceType => _inventoryItem?.ResourceData?.ResourceType ?? _resourceType;

@@ -16,7 +16,7 @@ public class InventoryUsePopupContext(ResourceSubtype resourceSubtype, ResourceC
     Action<bool, ActionBehaviour>? _onJobCompletedCallback;
     IJob? _targetAsIJob;
 
-    /// <summary>The player only looks at what he has; nothing waits for it.</summary>
+    /// <summary>Whether the player only looks at the inventory; nothing waits for it.</summary>
     public bool IsUseFromInventory;
 
     public static class DirtyFlags
@@ -52,7 +52,7 @@ public class InventoryUsePopupContext(ResourceSubtype resourceSubtype, ResourceC
     public JobType JobType => _targetAsIJob?.Type ?? 0;
     public JobState JobState => _targetAsIJob?.State ?? JobState.Inactive;
 
-    /// <summary>It has served its purpose.</summary>
+    /// <summary>Whether the popup has served its purpose.</summary>
     public bool CanAutoClose
     {
         get

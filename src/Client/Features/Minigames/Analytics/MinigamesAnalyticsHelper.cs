@@ -36,7 +36,7 @@ public class MinigamesAnalyticsHelper
         Post(MinigameActionType.End);
     }
 
-    /// <summary>How often the player has tried the stage again, on all his devices and for ever.</summary>
+    /// <summary>How often the player has tried the stage again, on all devices and for ever.</summary>
     public int GetCurrentStageRetryCount() => PersistentPrefsManager.Instance.GetInt(RetryKey, 0, true);
 
     public void IncreaseCurrentStageRetryCount() => PersistentPrefsManager.Instance.SetInt(RetryKey, GetCurrentStageRetryCount() + 1, true);

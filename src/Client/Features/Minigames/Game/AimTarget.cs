@@ -14,14 +14,14 @@ public class AimTarget : Behaviour
     {
         VisibleAndActive,
 
-        /// <summary>It is being hit.</summary>
+        /// <summary>The target is being hit.</summary>
         VisibleAndActiveAndDisabled,
 
         /// <summary>Dim: the weapon rests.</summary>
         VisibleAndInactive,
         VisibleAndDisabled, Hidden,
 
-        /// <summary>It doesn't come back.</summary>
+        /// <summary>The target doesn't come back.</summary>
         Destroyed
     }
 
@@ -196,7 +196,7 @@ public class AimTarget : Behaviour
     public void SetDisabledText(bool show) => Fade(_disabledText, show ? 1 : 0);
     public void SetInteractable(bool interactable) => _button.Interactable = interactable;
 
-    /// <summary>It comes back when the dial has closed.</summary>
+    /// <summary>Hides the target until the dial has closed.</summary>
     public void OnTargetHitStarted()
     {
         if (IsTargetDestroyed())

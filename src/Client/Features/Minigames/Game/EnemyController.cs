@@ -69,7 +69,7 @@ public class EnemyController : Behaviour
             Debug.LogError("No weapons found. Please attach a weapon to the enemy configuration.");
     }
 
-    /// <summary>It sways from where it is now.</summary>
+    /// <summary>Lets the ship sway from where it is now.</summary>
     public void InitializeMovement() => _shipBob.StartBobbing(MinigamesManager.Instance.StageLoader.CurrentLoadedStage!.GameSettings.EnemyShip.Sway);
 
     public void SetCanAttack() => (_canAttack, _timer) = (true, _attackTime);

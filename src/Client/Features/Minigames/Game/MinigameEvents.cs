@@ -50,7 +50,7 @@ public static class MinigameEvents
     public static event AimTargetSelectedDelegate? AimTargetSelectedEvent;
     public static event AimTargetSelectedStateEnterDelegate? AimTargetSelectedStateEnterEvent;
 
-    /// <summary>He has tapped beside all targets, so he aims at none.</summary>
+    /// <summary>The player has tapped beside all targets, so none is aimed at.</summary>
     public static event ScreenTouchedDelegate? ScreenTouchedEvent;
     public static event AttackPrecisionDoneDelegate? AttackPrecisionDoneEvent;
     public static event TargetHitStartedDelegate? TargetHitStartedEvent;

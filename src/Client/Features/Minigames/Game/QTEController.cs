@@ -11,7 +11,7 @@ using static Vantro.Orvex.Minigames.WeaponSettings;
 
 namespace Vantro.Orvex.Minigames.Game;
 
-/// <summary>Opens the dial over what the player aims at, tells how well he has aimed, and closes it again.</summary>
+/// <summary>Opens the dial over what the player aims at, tells how good the aim was, and closes it again.</summary>
 public class QTEController : CanvasController
 {
     static readonly int Show = NameHash.Of("Show");

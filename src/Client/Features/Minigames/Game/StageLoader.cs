@@ -22,7 +22,7 @@ public class StageLoader : Behaviour
     /// <summary>Empty when there is none.</summary>
     public string GetStageIdByIndex(int index) => index >= 0 && index < _stageSettings.Count ? _stageSettings[index].Id : "";
 
-    /// <summary>It is the one that is loaded from now on.</summary>
+    /// <summary>Finds a stage, which is the loaded one from now on.</summary>
     public StageSettings? GetStageData(string id)
     {
         if (_stageSettings.Find(stage => string.Equals(stage.Id, id, StringComparison.Ordinal)) is { } found)

@@ -16,7 +16,7 @@ public class Weapon : Behaviour
     {
         Available, OnCooldown,
 
-        /// <summary>It can't be used in the whole stage.</summary>
+        /// <summary>The weapon can't be used in the whole stage.</summary>
         Unavailable
     }
 

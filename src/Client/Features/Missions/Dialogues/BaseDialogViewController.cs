@@ -14,7 +14,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Dialogue;
 
 /// <summary>
-/// Who speaks, and what he says. The player goes on with a tap, by the keyboard, or by what he gives or decides at the end. How somebody looks
+/// Who speaks, and what is said. The player goes on with a tap, by the keyboard, or by a gift or decision at the end. How somebody looks
 /// is up to derived classes.
 /// </summary>
 public abstract partial class BaseDialogViewController : ViewController<DialogueData>, IDialogueHandler
@@ -92,7 +92,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
             ChangeText(line);
     }
 
-    /// <param name="firstChange">He is there already.</param>
+    /// <param name="firstChange">Whether the speaker is there already.</param>
     public void ChangeCharacter(DialogueChunk newChunk, bool firstChange)
     {
         _activeChunk = newChunk;

@@ -8,7 +8,7 @@ public static class DialogueUtils
 {
     const long NoArt = -1;
 
-    /// <summary>Somebody of his own, or whoever of the player's crew has the trade that the speech asks for.</summary>
+    /// <summary>A speaker with a face, or whoever of the player's crew has the trade that the speech asks for.</summary>
     public static IdRefs? GetActiveCharacterForChunk(DialogueChunk? chunk, FleetPlayerData? activeFleet) =>
         chunk?.CharacterIdRefs is { ArtId: not NoArt } speaker ? speaker
         : chunk == null || activeFleet == null || chunk.CharacterType == 0 ? null

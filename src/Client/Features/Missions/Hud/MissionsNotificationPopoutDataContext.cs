@@ -21,7 +21,7 @@ public class MissionsNotificationPopoutDataContext : IDisposable
     public IMissionObjective? ObjectiveData { get; private set; }
     public MissionNotificationPriority CategoryPriority { get; private set; } = MissionNotificationPriority.ObjectiveProgress;
 
-    /// <summary>It stays until the player has dealt with it, and comes back when something else needed its place.</summary>
+    /// <summary>Whether the notice stays until the player has dealt with it, and comes back when something else needed its place.</summary>
     public bool IsPersistent => CategoryPriority == MissionNotificationPriority.MissionComplete
         || CategoryPriority == MissionNotificationPriority.ObjectiveStarted && ObjectiveData?.HasPersistentNotification == true;
 

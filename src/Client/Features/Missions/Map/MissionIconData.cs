@@ -45,7 +45,7 @@ public class MissionIconData : IVisibleLocationData
     /// <summary>The fleet that the mission asks for, by name; empty when any will do.</summary>
     public string RequiredFleet { get; } = "";
 
-    /// <summary>Its place among the player's fleets.</summary>
+    /// <summary>The fleet's place among the player's fleets.</summary>
     public int RequiredFleetIdentifier { get; }
 
     /// <summary>-1 when any will do.</summary>

@@ -29,7 +29,7 @@ public class MissionLocationWidget : MapPanelWidget
     [Stored] SemaphoreButtonListener _invalidActionButton = null!;
     [Stored] TextLocalizer _invalidActionText = null!;
 
-    /// <summary>Its id takes that of the mission.</summary>
+    /// <summary>Text whose id takes that of the mission.</summary>
     [Stored] TextLocalizer _infoPanelHeaderText = null!;
     [Stored] Animator _pinAnimator = null!;
     [Stored] FleetNavigationHelper _fleetNavHelper = null!;

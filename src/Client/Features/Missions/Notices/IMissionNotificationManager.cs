@@ -10,6 +10,6 @@ public interface IMissionNotificationManager
     /// <summary>Null when there is none.</summary>
     MissionsNotificationPopoutDataContext? PopFirstQueued();
 
-    /// <summary>It had to make room before the player was done with it.</summary>
+    /// <summary>Takes back a notice that had to make room before the player was done with it.</summary>
     void ReturnNotificationToQueue(MissionsNotificationPopoutDataContext notification);
 }

@@ -13,7 +13,7 @@ public class DrevanerInventorySectionContext : OfficerInventorySectionContext
 {
     const int LevelTab = 0;
 
-    /// <summary>His next rank can always be paid for, but it is his level that opens skills.</summary>
+    /// <summary>Makes the page of patrons, whose next rank can always be paid for: their level opens skills.</summary>
     public DrevanerInventorySectionContext() => (Title, OfficerTabOverride) = (new("officer_screen_title", "drevaner") { OverrideBaseIdentifier = true }, LevelTab);
 
     public override OfficerType Type => OfficerType.Commander;
@@ -27,11 +27,11 @@ public class DrevanerManagementContext : OfficerInventorySectionContext
     /// <summary>Picked in the list and not placed yet.</summary>
     public InventoryItem? CurrentSelectedInventoryCommander { get; set; }
 
-    /// <summary>Who was placed where and not invited yet, by the seats' ids. He waits while the player reads about him.</summary>
+    /// <summary>Who was placed where and not invited yet, by the seats' ids. They wait while the player reads about them.</summary>
     public Dictionary<long, long> Placed { get; init; } = [];
 }
 
-/// <summary>A patron and all that he can be taught.</summary>
+/// <summary>A patron and all that they can be taught.</summary>
 public class DrevanerSkillTreesCanvasContext(Officer commander, ResearchTreeSpec[] skillTrees, GenericHudResourcesData resources, GenericLoadAndShowUI? popup)
     : IReactiveResourceList, IReactiveObservable
 {

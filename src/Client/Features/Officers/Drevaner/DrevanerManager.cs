@@ -135,7 +135,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     public List<DrevanerShowcaseSkillTreeContext> GetCommanderShowCaseSkillTreeContexts(Officer commander) =>
         _drevanerServiceCache.Service.GetCommanderSkillTrees(commander).ConvertAll(tree => Summarise(tree, commander.State == OfficerState.Locked));
 
-    /// <summary>How many skills the player could have him learn now.</summary>
+    /// <summary>How many skills the commander could learn now.</summary>
     public int GetCommanderShowCaseSkillTreeUpgradeableCount(Officer? commander) => commander == null || commander.Spec.OfficerType != OfficerType.Commander || commander.State == OfficerState.Locked
         ? 0
         : _drevanerServiceCache.Service.GetCommanderSkillTrees(commander).Take(DrevanerService.MAX_NUM_COMMANDER_SKILL_TREES).SelectMany(SkillsOf)
@@ -145,7 +145,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     public List<ResearchProject> GetCommanderSkills(Officer commander, OfficerSkillType skillType) => _drevanerServiceCache.Service.GetCommanderSkillIds(commander)
         .Select(Research.GetResearchProject).OfType<ResearchProject>().Where(skill => skillType == OfficerSkillType.Unknown || skill.SkillType == skillType).ToList();
 
-    /// <summary>Connects him with what he has been taught, and makes him as strong as that.</summary>
+    /// <summary>Connects a commander with the skills that were taught, and makes them as strong as these.</summary>
     public void ResolveCommanderSkillTreesReferences(Officer? commander)
     {
         if (commander == null)
@@ -162,7 +162,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     public List<EntitySlot> GetCommanderSlots() =>
         SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Drevaner, EntityType.Player, ref _entitySlotBuffer!) ? [.. _entitySlotBuffer] : [];
 
-    /// <summary>The seat names him once the server has agreed.</summary>
+    /// <summary>Places a commander; the seat names them once the server has agreed.</summary>
     public void SlotCommanderInto(long slotId, long commanderId, CallbackContainer<bool> callbacks) =>
         _drevanerServiceCache.Service.RequestUpdateCommanderInSlot(commanderId, slotId, callbacks);
 
@@ -176,7 +176,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     static bool CanLearn(ResearchProject skill) => skill.GetActionStatus(ActionType.Upgrade) is not (ActionStatus.Disabled_Maximum or ActionStatus.Disabled_Requirement);
     static bool CanPay(ResearchProject skill) => skill.GetActionCost(ActionType.Upgrade)?.All(static cost => cost.CanAfford) ?? true;
 
-    /// <summary>Lists his skills, ready to be asked.</summary>
+    /// <summary>Lists the skills of a tree, ready to be asked.</summary>
     static IEnumerable<ResearchProject> SkillsOf(ResearchTreeSpec tree)
     {
         foreach (var skill in Research.GetOrCreateResearchTreeProjects(tree)?.OfType<ResearchProject>() ?? [])

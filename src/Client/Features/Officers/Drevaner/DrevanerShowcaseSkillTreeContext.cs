@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 
-/// <summary>How far a patron has got with one of his trees, in skills.</summary>
+/// <summary>How far a patron has got with one of the trees, in skills.</summary>
 public class DrevanerShowcaseSkillTreeContext(ResearchTreeSpec skillTree) : IProgressData
 {
     const long EmptyCell = -1;
@@ -14,7 +14,7 @@ public class DrevanerShowcaseSkillTreeContext(ResearchTreeSpec skillTree) : IPro
     public ResearchTreeSpec SkillTree { get; } = skillTree;
     public int CurrentProgress { get; set; }
 
-    /// <summary>There is something that he could learn now.</summary>
+    /// <summary>Whether there is something to learn now.</summary>
     public bool RequirementsMet { get; set; }
 
     /// <summary>Whether the player can pay for it as well.</summary>

@@ -85,7 +85,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
         base.OnDestroyed();
     }
 
-    /// <summary>Both together. It is there at once; its pictures come later. Give it back when it isn't shown any more.</summary>
+    /// <summary>Puts both together. The portrait is there at once; its pictures come later. Give it back when it isn't shown any more.</summary>
     public Portrait Take(Cosmetic? avatar, Cosmetic? frame)
     {
         var arts = (avatar?.IdRefs?.ArtId ?? -1, frame?.IdRefs?.ArtId ?? -1);
@@ -109,7 +109,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     /// <summary>Looks again for what a portrait lacks. Who shows it needn't do anything for that.</summary>
     internal void TryAgainLater(Portrait portrait) => StartRoutine(TryAgain(portrait));
 
-    /// <summary>So that the player's own portrait stands there from the first moment.</summary>
+    /// <summary>Fetches the player's own portrait, so that it stands there from the first moment.</summary>
     public void PrefetchEquippedAvatar()
     {
         if (LocalPlayer.Profile is { } player)

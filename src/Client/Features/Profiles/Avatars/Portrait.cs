@@ -43,7 +43,7 @@ public sealed class Portrait
     /// <summary>Null until it is there.</summary>
     public Texture? Picture { get; private set; }
 
-    /// <summary>Its place among the small ones, over which no light runs; -1 while it has none.</summary>
+    /// <summary>The portrait's place among the small ones, over which no light runs; -1 while it has none.</summary>
     public int SmallPlace { get; private set; } = -1;
 
     /// <summary>The picture's material; null for the usual one.</summary>

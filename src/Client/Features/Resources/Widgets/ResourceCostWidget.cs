@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 
-/// <summary>A line of a price beside what the player owns. One that he can't pay leads to where he gets the rest.</summary>
+/// <summary>A line of a price beside what the player owns. One that can't be paid leads to where the rest is.</summary>
 public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
 {
     public enum ProgressValueType

@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 
-/// <summary>So much of a resource. As a price it looks different when the player has less.</summary>
+/// <summary>An amount of a resource. As a price it looks different when the player has less.</summary>
 public class ResourceWidget : Widget<ResourceData>
 {
     const string CommonCategory = "shared_common";

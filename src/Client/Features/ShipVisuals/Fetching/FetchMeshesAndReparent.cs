@@ -16,7 +16,7 @@ public sealed class FetchMeshesAndReparent : FetchMeshesAndExecute
             _prefabInstance.Transform.SetParent(part, false);
     }
 
-    /// <summary>It may hang far from here by now.</summary>
+    /// <summary>Ends the ship, too, which may hang far from here by now.</summary>
     protected override void OnDestroyed()
     {
         if (_prefabInstance != null)

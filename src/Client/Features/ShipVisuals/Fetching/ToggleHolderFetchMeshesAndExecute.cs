@@ -7,7 +7,7 @@ public class ToggleHolderFetchMeshesAndExecute : FetchMeshesAndExecute
 {
     [Stored] public bool MeshEnabled = true;
 
-    /// <summary>The others are hidden by the streaming itself.</summary>
+    /// <summary>The meshes on show. The others are hidden by the streaming.</summary>
     SceneObject? Shown => _lods == null || _lods.LoadedMeshHolders.Count == 0 ? null : _lods.LoadedMeshHolders[^1];
 
     protected override void OnLateUpdate() => Show(MeshEnabled);

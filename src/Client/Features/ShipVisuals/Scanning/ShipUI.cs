@@ -49,7 +49,7 @@ public class ShipUI : Behaviour
     {
         for (var i = 0; i < _clickPoints.Length; i++)
         {
-            // They may have gone first, with the whole game.
+            // The points may have gone first, with the whole game.
             if (_clickPoints[i] != null)
                 _clickPoints[i].UnsubscribeFromOnClick(_listeners[i]);
         }

@@ -185,11 +185,11 @@ public partial class BundleDataWidget
             return;
         var (count, icon) = CountNews();
 
-        // That one of it can be paid shows on the button.
+        // The button shows that one can be paid.
         (_pipWidget.PipWidget.ControlledByPipManager, _pipWidget.PipWidget.IconType, _pipWidget.PipWidget.Count) = (false, icon, icon == PipNotificationIconType.Number && count == 1 && !IsGift ? 0 : System.Math.Max(0, count));
     }
 
-    /// <summary>How many the player holds or could pay, or a mark for what waits for him.</summary>
+    /// <summary>How many the player holds or could pay, or a mark for what waits.</summary>
     (long Count, PipNotificationIconType Icon) CountNews()
     {
         if (m_context.BundleType == BundleType.Loot)

@@ -42,7 +42,7 @@ public class BundleWidget : Widget<BundleContext>, IDataContextProvider, IScroll
         _bundleBucketWidget.Drop();
     }
 
-    /// <summary>Both are told, so that neither goes on with what the place showed before.</summary>
+    /// <summary>Tells both halves, so that neither goes on with what the place showed before.</summary>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();

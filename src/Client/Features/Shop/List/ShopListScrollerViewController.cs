@@ -28,7 +28,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
     static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
 
-    /// <summary>Its views get this controller as their provider.</summary>
+    /// <summary>The list whose views get this controller as their provider.</summary>
     [Stored(Optional = true)] SelectableListBase? _bundleScroller;
     [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
     [Stored(Optional = true)] CarouselPositionHelper? _carouselPositionHelper;

@@ -15,7 +15,7 @@ public class BuildingFxHandle : Behaviour
     /// <summary>Null for the player's own station.</summary>
     bool? _isShielded;
 
-    /// <summary>It may have changed.</summary>
+    /// <summary>The building may have changed.</summary>
     public event Action? OnStarbaseUpdate;
 
     public bool IsCeaseFireShielded => _isShielded == null && _starbaseServiceCache.Service?.GetLocalUserStarbaseData()?.IsCeaseFireActive == true;

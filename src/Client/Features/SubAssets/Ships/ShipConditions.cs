@@ -142,7 +142,7 @@ public sealed class NotInCloakingPreview : GenericAlwaysTriggeredOneShotEvent
     public override bool LastEval() => true;
 }
 
-/// <summary>It was lost a moment ago.</summary>
+/// <summary>The ship was lost a moment ago.</summary>
 public sealed class DelayedDead : GenericTriggeredEvent;
 
 public sealed class BattleReportLevelup : GenericTriggeredEvent;

@@ -32,7 +32,7 @@ public sealed class OverlayStaticData : SettingsAsset
     [Stored] float[] _territoryEmblemSizes = [];
     [Stored] PackedMesh[] _meshes = [];
 
-    /// <summary>The same with fewer triangles, and with fewer still.</summary>
+    /// <summary>The mesh with fewer triangles, and with fewer still.</summary>
     [Stored] PackedMesh[] _farMeshes = [];
     [Stored] PackedMesh[] _farthestMeshes = [];
 

@@ -6,7 +6,7 @@ using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
-/// <summary>This half chooses the colour of each piece.</summary>
+/// <summary>Chooses the colour of each piece.</summary>
 public partial class TerritoryOverlay
 {
     static readonly Color32 ClearColor = default;

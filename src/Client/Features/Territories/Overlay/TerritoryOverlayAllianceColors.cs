@@ -14,7 +14,7 @@ public sealed class TerritoryOverlayAllianceColors(TerritoryOverlayColors overla
     readonly List<long> _sortedAllianceIds = [];
     readonly HashSet<long> _dirtyAlliances = [];
 
-    /// <summary>Who has a colour to himself.</summary>
+    /// <summary>Which alliance has a colour to itself.</summary>
     readonly Dictionary<int, long> _holders = [];
     readonly Dictionary<long, int> _allianceColorIndices = [];
     readonly ReferenceCounter<long> _allianceReferenceCounter = new();

@@ -11,7 +11,7 @@ public class Tutorial3dComponent : TutorialComponentBase
     const float Size = 50;
     const float ScreenHeight = 1080;
 
-    /// <summary>It is seen through the camera of the map.</summary>
+    /// <summary>Whether the target is seen through the camera of the map.</summary>
     [Stored] public bool NavigationCameraOverride;
 
     public override bool WaitUntilVisible => false;

@@ -65,7 +65,7 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
     public TooltipAnchor Anchor => _maskSettings == null ? TooltipAnchor.Undefined : _maskSettings.Anchor;
     public Vector2 TooltipPositionOffset => _maskSettings == null ? Nowhere : _maskSettings.TooltipPositionOffset;
 
-    /// <summary>It stands on a panel that may still be on its way in.</summary>
+    /// <summary>Whether the target stands on a panel that may still be on its way in.</summary>
     public abstract bool WaitUntilVisible { get; }
     public abstract bool Visible { get; }
 

@@ -14,7 +14,7 @@ public class TutorialUIComponent : TutorialComponentBase
     [Stored] bool _trackAsyncState = true;
     [Stored(Optional = true)] VisibilityController? _visibilityController;
 
-    /// <summary>What the player reads before he presses it, so it stays bright, too.</summary>
+    /// <summary>What is to be read before the press, so it stays bright, too.</summary>
     [Stored(Optional = true)] RectTransform? _readFirst;
 
     SemaphoreButtonListener? _button;

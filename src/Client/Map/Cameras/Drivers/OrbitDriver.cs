@@ -13,7 +13,7 @@ public class OrbitDriver : FrameProviderDriver
     [Stored] float _multiplier = 1;
     [Stored] int _panTouches = 1;
 
-    /// <summary>Its sign says which way is nearer.</summary>
+    /// <summary>A factor whose sign says which way is nearer.</summary>
     [Stored] float _pinchMultiplier = 1;
     [Stored] bool _ignoreClicksOnUI;
     [Stored] UIFrame _viewportFrame = UIFrame.Main;

@@ -28,7 +28,7 @@ public class EditableCameraFrame : CameraFrame
     public new Quaternion DeltaRotation { get => _deltaRotation; set => _deltaRotation = value; }
     public new Vector3 DeltaVelocity { get => _deltaVelocity; set => _deltaVelocity = value; }
 
-    /// <summary>Both together; the turn of the right one comes after that of the left one.</summary>
+    /// <summary>Adds two frames; the turn of the right one comes after that of the left one.</summary>
     public static EditableCameraFrame operator +(EditableCameraFrame lhs, EditableCameraFrame rhs)
     {
         var sum = new EditableCameraFrame(lhs);

@@ -31,6 +31,6 @@ public class DampeningSettings : SettingsAsset
         };
     }
 
-    /// <summary>The same for angles, where they are to be smoothed.</summary>
+    /// <summary>Smooths angles, where that is wanted.</summary>
     public Vector3 SmoothRotation(Vector3 source, Vector3 target, float dT) => _rotation ? SmoothPosition(source, target, dT) : target;
 }

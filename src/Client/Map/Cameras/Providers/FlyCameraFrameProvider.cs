@@ -10,7 +10,7 @@ public class FlyCameraFrameProvider : FrameProvider
 {
     [Stored] EditableCameraFrame _frame = new();
 
-    // Both for a frame, not for a second.
+    // Speeds for a frame, not for a second.
     [Stored] float _moveSpeed = 2;
     [Stored] float _lookSpeed = 2;
 

@@ -8,8 +8,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// Takes the player closer to his own fight while he has it on view, stays with the fighters, and goes back after it. Where he moves the map himself
-/// meanwhile, it stays as he left it.
+/// Moves the view closer to the player's own fight while it is on the screen, stays with the fighters, and goes back after it. A map that is moved by hand
+/// meanwhile stays there.
 /// </summary>
 public class BattleCloseUp : Behaviour
 {
@@ -70,14 +70,14 @@ public class BattleCloseUp : Behaviour
         if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !IsOnView(zoom.SceneCamera))
             return;
 
-        // Whoever waited in an armada's circle is still away from his opponent.
+        // Whoever waited in an armada's circle is still away from the opponent.
         var (place, width) = (Transform.Position, 0f);
         if (_battle.InjectedFleet != null && _battle.Opponent.OrNull() is { } opponent)
             (place, width) = (MiddleOf(_battle.InjectedFleet.Transform, opponent), Vector3.Distance(_battle.InjectedFleet.Transform.Position, opponent.Position));
 
         var followed = pan.GetTrackingPOI();
         pan.MoveCameraTo(pan.CurrentPosition + place - pan.Transform.Position);
-        // It goes on to stand for the view, which a battle leaves where it is.
+        // The fleet goes on to stand for the view, which a battle leaves where it is.
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
         _approach = MathF.Max(0, MathF.Log(zoom.Distance / MathF.Max(_distance, width * WidthOnView)));

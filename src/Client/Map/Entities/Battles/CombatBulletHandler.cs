@@ -14,7 +14,7 @@ public class CombatBulletHandler : CombatSpawnableHandler
     public float DistanceTravelled { get; set; }
     public WeaponTier Spec { get; private set; } = null!;
 
-    /// <summary>It has been aimed.</summary>
+    /// <summary>Whether the bullet has been aimed.</summary>
     public bool Init { get; set; }
 
     public override void ApplyConfig(WeaponTier spec, IBattleTarget source, IBattleTarget target) => (Spec, Init) = (spec, false);

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A beam: it stands at its source, and stretches to its target as long as it lasts.</summary>
 public class LancorTracker : Behaviour
 {
-    /// <summary>Its clip lasts a second.</summary>
+    /// <summary>An animation whose clip lasts a second.</summary>
     [Stored] Animator _animation = null!;
     [Stored] Renderer _topLayerRenderer = null!;
     [Stored] Renderer _bottomLayerRenderer = null!;
@@ -59,7 +59,7 @@ public class LancorTracker : Behaviour
         (_bottomLayerRenderer.SharedMaterial, _topLayerRenderer.SharedMaterial) = (_originalBottomLayerMaterial, _originalTopLayerMaterial);
     }
 
-    /// <summary>Its animation plays once while it lasts, from the beginning, as a beam is used again and again.</summary>
+    /// <summary>Plays the animation once, from the beginning, as a beam is used again and again.</summary>
     public void SetUpAnimationandStartTime()
     {
         _startTime = Clock.Time;

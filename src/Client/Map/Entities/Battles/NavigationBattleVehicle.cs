@@ -9,7 +9,7 @@ public class NavigationBattleVehicle : AutonomousVehicle
 {
     [Stored(Optional = true)] NavigationBattleVehicleSettings? _defaultSettings;
 
-    /// <summary>Its forward axis is the ship's heading.</summary>
+    /// <summary>The transform whose forward axis is the ship's heading.</summary>
     public Transform? RotationTransform { get; set; }
 
     /// <summary>Off while it moves sideways.</summary>

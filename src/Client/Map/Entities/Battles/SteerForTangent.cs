@@ -9,7 +9,7 @@ public class SteerForTangent : SteeringBehaviour
     [Stored] bool _considerMinDistance;
     [Stored] float _tangentDistance;
 
-    /// <summary>It doesn't circle from farther away than this, if it minds the distance.</summary>
+    /// <summary>From where on a ship doesn't circle, if it minds the distance.</summary>
     public float TangentDistance { get => _tangentDistance; set => _tangentDistance = value; }
 
     public SteerForTangentDirection SteerDirection { get; set; }

@@ -13,7 +13,7 @@ public partial class NavigationFleetEntity
 {
     const float SteeringSecondsAfterCombat = 1;
 
-    /// <summary>Weighed against the wish to circle an enemy. Who circles the other way flies along with him, and both would leave the picture.</summary>
+    /// <summary>Weighed against the wish to circle an enemy. Ships that circle in opposite ways fly along with each other, and both would leave the picture.</summary>
     const float TetherWeight = 4;
 
     Vector3 _combatLocation;

@@ -30,7 +30,7 @@ public partial class NavigationFleetEntity
     float _warpTime;
     bool _isLeaving;
 
-    /// <summary>It is on its way out and stays where it is.</summary>
+    /// <summary>Whether the fleet is on its way out and stays where it is.</summary>
     public bool WarpCharging => _warpTime > 0;
 
     public bool CanBeRemoved

@@ -33,7 +33,7 @@ public class StackedFleetData : IVisibleLocationData
                 FleetIds.Add(fleet.ID);
     }
 
-    /// <summary>It comes or goes.</summary>
+    /// <summary>Whether the fleet comes or goes.</summary>
     public static bool IsWarping(FleetPlayerData fleet) => fleet.ActiveCourse != null && fleet.CurrentState == FleetState.Warping;
 
     public bool ContainsFleet(long id) => FleetIds.Contains(id);

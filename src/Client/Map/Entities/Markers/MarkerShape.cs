@@ -23,7 +23,7 @@ public class MarkerShape : SettingsAsset
 
     Mesh? _mesh;
 
-    /// <summary>The same for all that show the shape.</summary>
+    /// <summary>The mesh, shared by all that show the shape.</summary>
     public Mesh Mesh
     {
         get

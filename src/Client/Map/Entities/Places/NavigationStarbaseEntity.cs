@@ -121,6 +121,6 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
             Data.UserData.OnUpdatedEvent -= OnOwnerUpdated;
     }
 
-    /// <summary>The owner's server is known later than his station.</summary>
+    /// <summary>The owner's server is known later than the station.</summary>
     void OnOwnerUpdated(UserProfile owner) => UpdateData();
 }

@@ -39,7 +39,7 @@ public class OutlineSpawner : Behaviour
             StartRoutine(DuplicateMesh());
     }
 
-    /// <summary>The same shape, whose normals point outwards also at hard edges, where the shape's own leave gaps.</summary>
+    /// <summary>Makes the same shape with normals that point outwards also at hard edges, where the shape's own leave gaps.</summary>
     static Mesh AverageNormals(Mesh mesh)
     {
         var sums = new Dictionary<Vector3, Vector3>();

@@ -36,10 +36,10 @@ public class SelectionReticleData : IVisibleLocationData
     public bool Static => _targetData?.Static ?? true;
     public bool MinorData => _targetData?.MinorData ?? false;
 
-    /// <summary>It marks a target, not where to go.</summary>
+    /// <summary>Whether the mark is on a target, not on a place to go to.</summary>
     public bool Targeting { get; }
 
-    /// <summary>It goes by itself.</summary>
+    /// <summary>Whether the mark goes alone.</summary>
     public bool AutoHide { get; }
 
     public bool IsFleetPOI { get; }

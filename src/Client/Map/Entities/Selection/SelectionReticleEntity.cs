@@ -51,7 +51,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
             _animator.SetTriggerWrapper(_outroHash);
     }
 
-    /// <summary>Its size at the near end of the zoom is that of the settings' near scale, and so on.</summary>
+    /// <summary>Scales the mark: at the near end of the zoom its size is that of the settings' near scale, and so on.</summary>
     public void UpdateScale()
     {
         var scale = float.Lerp(_sharedSettings.NearScale, _sharedSettings.FarScale, MapView.NormalizedZoom);

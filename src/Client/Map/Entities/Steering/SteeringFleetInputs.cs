@@ -13,7 +13,7 @@ public class SteeringFleetInputs
     {
         IsSteerable = 0,
 
-        /// <summary>It has left its dock just now.</summary>
+        /// <summary>The ship has left its dock just now.</summary>
         IsSteerableButUndocked = 1,
         IsDocked = 2,
         IsMining = 3,

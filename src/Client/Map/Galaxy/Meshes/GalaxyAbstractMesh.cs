@@ -43,10 +43,10 @@ public abstract class GalaxyAbstractMesh : Behaviour
 
     public List<Vector2>? Points => _points;
 
-    /// <summary>It is made; set it back to make it anew.</summary>
+    /// <summary>Whether the mesh is made; set it back to make it anew.</summary>
     public bool Initialised { get; set; }
 
-    /// <summary>This mesh's own material; null without a renderer.</summary>
+    /// <summary>The mesh's own material; null without a renderer.</summary>
     public Material? RenderMaterial => _render == null ? null : _render.Material;
 
     protected override void OnLoaded() => SetUVMod(_uvMod);

@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// What the player tapped on the map, and what his fleet can do there. The map's panel, the object viewer and all interactions share
+/// What the player tapped on the map, and what the fleet can do there. The map's panel, the object viewer and all interactions share
 /// the same one.
 /// </summary>
 public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IActionHandler>

@@ -8,7 +8,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>What the player does on the map, and what else may end his choice.</summary>
+/// <summary>What the player does on the map, and what else may end the choice.</summary>
 public partial class NavigationInteractionUIViewController
 {
     const string NavigationLocaleCategory = "navigation";

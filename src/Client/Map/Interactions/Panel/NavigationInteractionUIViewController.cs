@@ -80,7 +80,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         _interactionHandler.ProcessInteraction(poi);
     }
 
-    /// <summary>It is chosen, and the player sees what can be done there.</summary>
+    /// <summary>Whether the place is chosen, and its panel says what can be done there.</summary>
     public bool IsOffering(long poi) => CanvasContext is { InputInteractionType: not InputInteractionType.HideAll, Poi: { } chosen } && chosen.ID == poi;
 
     /// <summary>Lets go of the choice, and of all that is shown for it.</summary>

@@ -61,7 +61,7 @@ public partial class NavigationZoom
 
     /// <summary>
     /// How far the player went on zooming at the end of the range, as a share of the distance: above 0 at the near end, below 0 at
-    /// the far one. It fades when he stops.
+    /// the far one. It fades with the movement.
     /// </summary>
     public float Overreach { get; private set; }
 
@@ -78,7 +78,7 @@ public partial class NavigationZoom
         _zoomLocation = screenPoint;
     }
 
-    /// <summary>Ends all movement that the player began, and what he still does of it: who turns the wheel to get somewhere shall not rush on there.</summary>
+    /// <summary>Ends all movement that the player began, and what is still being done of it: whoever turns the wheel to get somewhere shall not rush on there.</summary>
     public void ClearInput()
     {
         (_zoomDelta, _lastZoomDelta, _glide, Overreach) = (0, 0, 0, 0);

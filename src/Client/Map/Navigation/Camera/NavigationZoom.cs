@@ -51,7 +51,7 @@ public partial class NavigationZoom : Behaviour
     float _viewRadius;
     float _storedZoomDistanceGalaxy = 300;
 
-    /// <summary>0 until the player has zoomed in a system: then he sees most of it.</summary>
+    /// <summary>0 until the player has zoomed in a system, which shows most of it until then.</summary>
     float _storedZoomDistanceSystem;
     bool _isZooming;
     Tween? _tween;
@@ -81,7 +81,7 @@ public partial class NavigationZoom : Behaviour
 
     public bool IsInFarRange => ZoomLevel == ZoomLevels.Far;
 
-    /// <summary>The point of the screen that the player zooms at, in a frame in which he does.</summary>
+    /// <summary>The point of the screen that the player zooms at, in a frame with such a movement.</summary>
     public Vector3? ZoomLocation => _isZooming ? new Vector3(_zoomLocation, 0) : null;
 
     public float Distance
@@ -215,7 +215,7 @@ public partial class NavigationZoom : Behaviour
             ZoomTo(ratio * _viewRadius, animate, duration);
     }
 
-    /// <summary>Who came so near to a star that he entered it comes back to where he sees its neighbours.</summary>
+    /// <summary>Keeps the view of the galaxy for whoever came so near to a star that they entered it: on the way back its neighbours are in sight.</summary>
     public void RememberSightOfGalaxy()
     {
         _storedZoomDistanceGalaxy = System.Math.Max(_storedZoomDistanceGalaxy, _sightOfGalaxy);

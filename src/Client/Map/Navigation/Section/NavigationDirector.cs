@@ -20,7 +20,7 @@ namespace Vantro.Orvex.Navigation;
 
 /// <summary>
 /// Leads into one of the two map sections and out of it. Both share one map object: it is made when it is first wanted, sleeps while
-/// the player is elsewhere, and remembers where he looked.
+/// the player is elsewhere, and remembers the view.
 /// </summary>
 public class NavigationDirector : SectionDirectorBase
 {
@@ -135,7 +135,7 @@ public class NavigationDirector : SectionDirectorBase
         if (!TutorialManager.IsBlockingInput && _systemWelcomeWidget != null && ShouldTellOfSystem(status.PreviousSection, place))
             TellOfSystem(_systemWelcomeWidget);
         else if (_systemWelcomeWidget != null)
-            // The same screen announces the waves of hostiles, whenever they come.
+            // The screen also announces the waves of hostiles, whenever they come.
             _systemWelcomeWidget.PreInstantiate();
         FollowTerritory(MySectionId == SectionID.Navigation_System ? ManagerInstance.NavigationManager.ViewData.ViewingAddress : null);
         return base.OnSectionEnterActivate(status, storage, ref answer);

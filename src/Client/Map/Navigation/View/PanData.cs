@@ -7,7 +7,7 @@ public class PanData
 {
     public Vector3 Position { get; protected set; }
 
-    /// <summary>It has moved since the frame before.</summary>
+    /// <summary>Whether the view has moved since the frame before.</summary>
     public bool IsPanning { get; protected set; }
 
     public override string ToString() => $"[NavigationPanData: Position={Position}, IsPanning={IsPanning}]";

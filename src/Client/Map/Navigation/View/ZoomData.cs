@@ -10,7 +10,7 @@ public class ZoomData
     /// <summary>0 for the nearest, 1 for the farthest.</summary>
     public float NormalizedZoom { get; protected set; }
 
-    /// <summary>The point of the screen that the player zooms at; null while he doesn't.</summary>
+    /// <summary>The point of the screen that the player zooms at; null without such a movement.</summary>
     public Vector3? ZoomPosition { get; protected set; }
 
     public bool IsZooming => ZoomPosition.HasValue;

@@ -74,7 +74,7 @@ public class BattleDataSystem : MapDataSystem
         if (fleet.FleetType != DeployedFleetType.Player)
             return;
 
-        // Its armada still gathers.
+        // The armada of this fleet still gathers.
         if (fleet is { CurrentState: DeployedFleetState.PreBattle, ActiveArmadaAttack.State: ArmadaAttackState.PreBattle })
             return;
 

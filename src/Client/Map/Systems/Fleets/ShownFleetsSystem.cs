@@ -11,7 +11,7 @@ public abstract class ShownFleetsSystem : ChangingDataSystem
     protected readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
     protected readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
 
-    /// <summary>The same as the total set, for quick answers.</summary>
+    /// <summary>Equal to the total set, for quick answers.</summary>
     protected readonly HashSet<IVisibleLocationData> _totalHashSet = SameLocation.NewSet();
     readonly List<IVisibleLocationData> _invalid = new();
 

@@ -99,7 +99,7 @@ public class CourseDataSystem : MapDataSystem
                 _added.Add(course);
     }
 
-    /// <summary>Draws all of the player's own courses, and of others only what he plans.</summary>
+    /// <summary>Draws all of the player's own courses, and of others only planned ones.</summary>
     static bool IsDrawn(CourseData course) => course.Type == CourseType.Planned || course.DeployedFleet is { IsLocalPlayer: true };
 
     /// <summary>Nothing comes in while another depth is shown, or none.</summary>

@@ -56,7 +56,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
     {
         if (!MapView.IsAt(NodeDepth.Galaxy))
         {
-            // They leave on the way to another view, and are others after the way back.
+            // Nodes leave on the way to another view, and are others after the way back.
             foreach (var node in _totalGalaxyNodeDataSet.RemovedItems)
                 Withdraw(node);
             _cullingDirty |= _totalGalaxyNodeDataSet.RemovedItems.Count > 0;

@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Marks what the player has tapped, until he lets go of it or leaves. A ship that his fleet is sent after stays marked.</summary>
+/// <summary>Marks what the player has tapped, until it is let go or out of view. A ship that is being followed stays marked.</summary>
 public class SelectionReticleDataSystem : MapDataSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;

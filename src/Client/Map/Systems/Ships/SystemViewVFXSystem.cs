@@ -116,7 +116,7 @@ public class SystemViewVFXSystem : RuntimeSystem
 
     void Attach(NavigationFleetEntity fleet, SceneObject template)
     {
-        // It may have gone meanwhile, or stand for another fleet.
+        // The effect may have gone meanwhile, or stand for another fleet.
         if (template == null || fleet == null || fleet.MeshSelector.LoadedObject == null || !_cache.TryGetValue(fleet, out var effects) || effects != null)
             return;
 

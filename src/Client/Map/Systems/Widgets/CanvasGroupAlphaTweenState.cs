@@ -7,7 +7,7 @@ public enum CanvasGroupAlphaTweenState
     /// <summary>The label comes from its pool.</summary>
     Activation = 1,
 
-    /// <summary>It fades on the way to another level of detail.</summary>
+    /// <summary>The label fades on the way to another level of detail.</summary>
     FadeOut = 2,
 
     FadeIn = 3

@@ -11,7 +11,7 @@ public class SelectPOISystem : RuntimeSystem
 {
     const long INVALID_POI_ID = -1;
 
-    /// <summary>So long a map needs until a tap on it opens a panel.</summary>
+    /// <summary>How long a map needs until a tap on it opens a panel.</summary>
     const int FramesOfMap = 5;
 
     /// <summary>-1 when nothing is asked for.</summary>

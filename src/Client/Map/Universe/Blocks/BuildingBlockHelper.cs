@@ -69,7 +69,7 @@ public static class BuildingBlockHelper
         return found.ToArray();
     }
 
-    /// <summary>The same with the planet that is nearest to a place, if one is near.</summary>
+    /// <summary>Finds the blocks with the planet that is nearest to a place, if one is near.</summary>
     /// <param name="reach">How near.</param>
     public static BuildingBlockSpawnDesc[] GetBuildingBlocksWithClosestPlanet(long systemID, Vector3 playerOrigin, float reach = BuildingBlock.MaxSearchRadius)
     {

@@ -26,7 +26,7 @@ public partial class GPULensFlares
     /// <summary>Shines for its lifetime only, each time it is switched on.</summary>
     [Stored] bool OneShot;
 
-    // Both in seconds.
+    // Times in seconds.
     [Stored] float Lifetime;
     [Stored] float LifetimeFadeTime = 1;
 

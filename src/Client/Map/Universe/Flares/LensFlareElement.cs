@@ -8,10 +8,10 @@ namespace Vantro.Orvex.Universe;
 [Serializable]
 public class LensFlareElement
 {
-    /// <summary>Its shape, on black. Without one it is a round glow.</summary>
+    /// <summary>The shape of the flare, on black. Without one it is a round glow.</summary>
     [Stored(Optional = true)] public Texture? Texture;
 
-    /// <summary>Its alpha is the strength.</summary>
+    /// <summary>A colour whose alpha is the strength.</summary>
     [Stored] public Color Color = Color.White;
 
     /// <summary>0 at the source, 1 in the middle of the picture, 2 as far on its other side.</summary>

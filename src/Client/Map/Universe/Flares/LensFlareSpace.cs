@@ -6,6 +6,6 @@ public enum LensFlareSpace
     /// <summary>Lies in the lens, and is measured in halves of the picture's height.</summary>
     Screen,
 
-    /// <summary>They lie at the source, so that they shrink with it; in its own units.</summary>
+    /// <summary>Flares lie at the source, so that they shrink with it; in its own units.</summary>
     World,
 }

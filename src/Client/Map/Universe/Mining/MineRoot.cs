@@ -128,7 +128,7 @@ public class MineRoot : BuildingBlock
 
     void TakeMine(SceneObject mine, long resource)
     {
-        // This place may have gone meanwhile, or have another mine by now.
+        // The place may have gone meanwhile, or have another mine by now.
         if (this == null || resource != currentMiningSlotResourceId)
         {
             Destroy(mine);

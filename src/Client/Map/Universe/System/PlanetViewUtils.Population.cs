@@ -109,7 +109,7 @@ public partial class PlanetViewUtils
             Keep(body, scale * MathF.Max(view._currentZoomScale, 0));
         }
 
-        /// <summary>Its rocks are a ring around whatever stands there.</summary>
+        /// <summary>Adds a mine, whose rocks are a ring around whatever stands there.</summary>
         static void AddMine(BuildingBlock body, TreeNode node)
         {
             var mine = new SceneObject("mine") { Layer = body.SceneObject.Layer };

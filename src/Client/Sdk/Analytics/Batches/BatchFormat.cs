@@ -66,7 +66,7 @@ public static class BatchFormat
         }
     }
 
-    /// <summary>The same batch for the device that is known by now. Throws when the payload is no batch.</summary>
+    /// <summary>Makes the same batch for the device that is known by now. Throws when the payload is no batch.</summary>
     public static byte[] WithDeviceToken(byte[] payload, string deviceToken)
     {
         var reader = new MessagePackReader(payload);

@@ -52,7 +52,7 @@ public class PartialBatchServiceBehaviour : AbstractServiceBehaviour
         }
         catch (Exception e) when (e is MessagePackSerializationException or System.IO.EndOfStreamException or InvalidOperationException)
         {
-            // It could never be sent, and would stand in the way of others.
+            // A damaged batch could never be sent, and would stand in the way of others.
             ZRLogger.LogWarning($"The batch {id} is damaged and was deleted: {e.Message}");
             _repository.Delete(id);
         }

@@ -49,14 +49,14 @@ public class ButtonWidgetRender(CommonRectTransform? transform, string[]? size, 
         return made;
     }
 
-    /// <summary>It answers the pointer by the field that the player sees.</summary>
+    /// <summary>Lets the button answer the pointer by the field that the player sees.</summary>
     public static void ShowStatesOn(SceneObject button)
     {
         if (button.Transform.Children.Select(static child => child.SceneObject.GetComponent<Image>()).FirstOrDefault(static field => field != null) is not { } field)
             return;
 
         button.GetComponent<StateLook>()!.Target = field;
-        // Its own white one would look out at the corners.
+        // The button's own white picture would look out at the corners.
         button.GetComponent<Image>()!.Color = Color.Clear;
     }
 

@@ -11,7 +11,7 @@ public class CommonRectTransform
     /// <summary>Left, bottom, right and top.</summary>
     [JsonProperty("anchors")] public string[]? Anchors;
 
-    /// <summary>The same in a window that is higher than wide, where they differ.</summary>
+    /// <summary>The anchors in a window that is higher than wide, where they differ.</summary>
     [JsonProperty("upright_anchors")] public string[]? UprightAnchors;
 
     /// <summary>Shares of its own size.</summary>

@@ -5,7 +5,7 @@ public interface IInAppMessagePollerApi
 {
     void StopInAppMessagePoller();
 
-    /// <summary>It goes on in its old rhythm.</summary>
+    /// <summary>Lets the poller go on in its old rhythm.</summary>
     void StartInAppMessagePoller();
 
     void ChangePollerTimer(int minutes);

@@ -9,7 +9,7 @@ public interface ISystemDialogApi
         string screenCategory, string screenSubCategory, string? previousScreenId = null, string? previousScreenName = null, string? previousScreenCategory = null, string? flowName = null,
         int? flowOrder = null, string? screenContent = null);
 
-    /// <summary>Its buttons lead somewhere.</summary>
+    /// <summary>Shows a dialog whose buttons lead somewhere.</summary>
     void ShowCustomSystemDialog(string title, string message, string yesButtonText, string noButtonText, string? yesButtonAction, string? noButtonAction, string screenId, string screenName,
         string screenCategory, string screenSubCategory, string? previousScreenId = null, string? previousScreenName = null, string? previousScreenCategory = null, string? flowName = null,
         int? flowOrder = null, string? screenContent = null);

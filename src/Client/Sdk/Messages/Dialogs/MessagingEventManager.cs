@@ -10,7 +10,7 @@ public static class MessagingEventManager
     public static void ShowSystemDialog(string? title, string? message, string? yesButtonText, string? noButtonText, string payload) =>
         HalvanePlatform.Instance.StartRoutine(Show(title, message, yesButtonText, noButtonText, payload));
 
-    /// <summary>Nobody is asked anything while he signs in.</summary>
+    /// <summary>Shows a question, but not during the sign-in.</summary>
     static IEnumerator Show(string? title, string? message, string? yesButtonText, string? noButtonText, string payload)
     {
         while (!MessageBox.CanShow())

@@ -48,7 +48,7 @@ public class InAppMessageBuilder
             Bundle = NoBundle
         });
 
-    /// <summary>The same object each time.</summary>
+    /// <summary>Returns the same object each time.</summary>
     public InAppMessage Build() => _message;
 
     InAppMessageBuilder With(Action change)

@@ -5,7 +5,7 @@ using Halvane.InAppMessaging.Models;
 
 namespace Halvane.InAppMessaging.Provider;
 
-/// <summary>Keeps the last messages of each player, and how often he has seen them, for a start without the server.</summary>
+/// <summary>Keeps the last messages of each player, and how often they were seen, for a start without the server.</summary>
 public interface IInAppMessageFileStorage
 {
     /// <summary>Writes them at once. The text is that of the server.</summary>

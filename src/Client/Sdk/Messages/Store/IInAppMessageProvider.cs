@@ -27,7 +27,7 @@ public interface IInAppMessageProvider
     /// <summary>The messages for which the game has what it needs. The set stays the caller's own.</summary>
     void StorePrefetchedMessagesIds(HashSet<string> prefetchedMessagesIds);
 
-    /// <summary>Its time has come and isn't over, it wasn't shown too often, and its rule holds.</summary>
+    /// <summary>Whether the message's time has come and isn't over, it wasn't shown too often, and its rule holds.</summary>
     bool IsActive(InAppMessage inAppMessage);
 
     bool IsMessagePrefetched(InAppMessage inAppMessage);

@@ -7,6 +7,6 @@ public interface IInAppMessageTypesProvider
 {
     HashSet<InAppMessageType> GetSupportedTypes();
 
-    /// <summary>Their names as a JSON list.</summary>
+    /// <summary>The names of the types as a JSON list.</summary>
     string SupportedTypes();
 }

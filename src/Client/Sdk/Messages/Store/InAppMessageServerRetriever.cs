@@ -9,7 +9,7 @@ using Newtonsoft.Json;
 
 namespace Halvane.InAppMessaging.Retriever;
 
-/// <summary>Asks the messaging server for the messages of whoever plays, and tells it what is known of him.</summary>
+/// <summary>Asks the messaging server for the messages of whoever plays, and tells it what is known of them.</summary>
 public class InAppMessageServerRetriever(IEngineFacade engineFacade, IHalvaneWebRequestFactory webRequestFactory, UserIdProvider userIdProvider, GameLocaleProvider gameLocaleProvider,
     IInAppMessageTypesProvider typesProvider, IAtomicReference<IAttributesProvider?> userAttributesProvider)
 {
@@ -41,7 +41,7 @@ public class InAppMessageServerRetriever(IEngineFacade engineFacade, IHalvaneWeb
         request.timeout = TimeoutInSeconds;
         request.SetRequestHeader("Authorization", "Bearer " + _token);
         request.SetRequestHeader("Content-Type", "application/json");
-        // Some messages tell what only the player himself may know.
+        // Some messages tell what nobody but the player may know.
         if (userIdProvider.Session != "")
             request.SetRequestHeader(IHalvaneWebRequest.SessionHeader, userIdProvider.Session);
         request.uploadData = SerializeAttributes();

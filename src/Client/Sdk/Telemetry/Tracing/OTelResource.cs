@@ -2,5 +2,5 @@ using System.Collections.Generic;
 
 namespace Vantro.Client.Telemetry;
 
-/// <summary>Who traces. The list stays its owner's: what he changes is true of the spans that start afterwards.</summary>
+/// <summary>Who traces. The list stays its owner's, whose changes are true of the spans that start afterwards.</summary>
 public readonly record struct OTelResource(List<OTelAttribute> DynamicAttributes);

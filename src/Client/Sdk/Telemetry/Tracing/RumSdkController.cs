@@ -31,7 +31,7 @@ public static class RumSdkController
     {
         Require(RumSdkState.Disabled);
         ResourceAttributes.AddRange(DefaultResourceAttributes);
-        // Its own requests are not traced, and its owner steps it.
+        // The sender's own requests are not traced, and its owner steps it.
         _optHttpClient = new VantroHttpClient(HttpClientConfig.Default with
         {
             AllowMetrics = false,

@@ -50,7 +50,7 @@ public sealed class SceneQueueHelper<T> : IDisposable where T : class
             ProcessQueue();
     }
 
-    /// <summary>It couldn't be shown, and comes first the next time. Null forgets it.</summary>
+    /// <summary>Keeps what couldn't be shown, to come first the next time. Null forgets it.</summary>
     public void SetUnloadedObject(T? unloaded) => _unloadedObject = unloaded;
 
     void OnSectionChangeCompleted(SectionStatus status)

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ManagerUtilities;
 
-/// <summary>A warning in front of some requests. It holds the request while the player reads, and sends it when he goes ahead.</summary>
+/// <summary>A warning in front of some requests. It holds the request while the player reads, and sends it when the player agrees.</summary>
 public abstract class WarningHelperUtility
 {
     const int NoIndex = -1;

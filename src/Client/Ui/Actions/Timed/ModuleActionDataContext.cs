@@ -11,7 +11,7 @@ public class ModuleActionDataContext : ActionDataContext
     ModuleData? _moduleData;
     ResourceCostData[] _resourceCostDataArray = [];
 
-    /// <summary>The same array as long as the price has the same lines.</summary>
+    /// <summary>The costs, in the same array as long as the price has the same lines.</summary>
     public override ResourceCostData[] ResourceCostArray
     {
         get

@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Actions;
 
 /// <summary>
 /// One action of a thing: its name, a button that does it and one that does it at once, what it costs, takes and asks for. Whoever binds
-/// it gets the clicks, if he is an <see cref="IActionHandler"/>. What it says comes from its settings, by the status of the action.
+/// it gets the clicks, if that is an <see cref="IActionHandler"/>. The words come from the settings, by the status of the action.
 /// </summary>
 public partial class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IMutableSettingHolder<ActionLocaleSetting>, IMutableSettingHolder<ActionKeybindSetting>
 {

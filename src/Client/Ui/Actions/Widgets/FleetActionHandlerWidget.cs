@@ -14,7 +14,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Actions;
 
-/// <summary>What the player can do with one of his fleets, and the doing of it.</summary>
+/// <summary>What the player can do with a fleet, and the doing of it.</summary>
 public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler, IDataContextProvider
 {
     const int UsualTimeout = -1;

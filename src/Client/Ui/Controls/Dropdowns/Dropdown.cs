@@ -64,7 +64,7 @@ public class Dropdown : Behaviour, IDataContextProvider
         }
     }
 
-    /// <summary>The player has its list before him, over the rest of the screen.</summary>
+    /// <summary>Whether the player has the list open, over the rest of the screen.</summary>
     public bool WasOpenedByPlayer { get; private set; }
 
     bool HasChoice => _options is { Count: > 1 };

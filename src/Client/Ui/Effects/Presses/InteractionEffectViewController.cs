@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.InteractionEffect;
 
-/// <summary>Its effects take turns, so that quick presses each have one of their own.</summary>
+/// <summary>Shows effects that take turns, so that quick presses each have one.</summary>
 public class InteractionEffectViewController : ViewController<IInteractionEffectContext>, IDataContextProvider
 {
     [Stored] InteractionEffectWidget[] _interactionEffectWidget = [];

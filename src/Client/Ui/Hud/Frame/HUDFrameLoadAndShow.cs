@@ -9,7 +9,7 @@ using static Vantro.Orvex.HUD.HudFrameContext;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Frames the picture while the player is away from his server, or races against the clock of a challenge.</summary>
+/// <summary>Frames the picture while the player is away from the home server, or races against the clock of a challenge.</summary>
 public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
 {
     TimerDataContext? _watched;

@@ -16,7 +16,7 @@ public class HudFrameContext(HudFrameContext.State state, TimerDataContext? time
         /// <summary>The player is on another server.</summary>
         ServerClashActive,
 
-        /// <summary>He has to be done in time.</summary>
+        /// <summary>The player races against time.</summary>
         ChallengeActive
     }
 

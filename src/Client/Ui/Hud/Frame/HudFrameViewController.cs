@@ -43,7 +43,7 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
         base.OnAboutToReleaseCanvasContext();
     }
 
-    /// <summary>Its page has the scores and the way home.</summary>
+    /// <summary>Leads to the page with the scores and the way home.</summary>
     static void GoToClash()
     {
         if (TournamentManager.Instance.TryGetServerClashEventClosestToCompletion(out var clash))

@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Who the player is, and where he can go from anywhere.</summary>
+/// <summary>Who the player is, and where the menu leads from anywhere.</summary>
 public class HUDDrawerUIContext
 {
     public ThumbMenuContext DrawerContext { get; } = new();

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.HUD;
 [Serializable]
 public class InputActionSettings
 {
-    /// <summary>Its text has the same name.</summary>
+    /// <summary>The shortcut's name, which is that of its text, too.</summary>
     [Stored] public string Name = "";
 
     /// <summary>As <see cref="ControlPath"/> has it, without the keyboard before it. Empty for one that only the player gives a key.</summary>

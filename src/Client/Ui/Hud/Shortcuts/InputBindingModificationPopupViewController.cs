@@ -7,7 +7,7 @@ using Vantro.Engine.Ui;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// Waits for the key that the player wants, and goes on waiting for a better one until he confirms. He may take a key from another shortcut, but
+/// Waits for the key that the player wants, and goes on waiting for a better one until it is confirmed. The key may be taken from another shortcut, but
 /// not from one that keeps its own.
 /// </summary>
 public class InputBindingModificationPopupViewController : ViewController<InputBindingModificationPopupContext>

@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Announces each attack on the player's station once, wherever he is; two at once one after the other, and none while somebody talks to him.</summary>
+/// <summary>Announces each attack on the player's station once, anywhere; two at once one after the other, and none while somebody talks to the player.</summary>
 public class StationAttackObserver : SessionListener
 {
     readonly HashSet<string> _announced = [];
@@ -25,7 +25,7 @@ public class StationAttackObserver : SessionListener
         if (_waiting.Count == 0 || DialogueSystem.IsDialogueActive() || UIManager.Instance.StationWarningLoadAndShow is not { InProgress: false, IsShownOrShowing: false } warning)
             return;
 
-        // It may be over by then.
+        // The attack may be over by then.
         var attack = _waiting.Dequeue();
         if (HasExpired(attack))
             return;

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A button that opens the repair of a station: the player's own, or his alliance's.</summary>
+/// <summary>A button that opens the repair of a station: the player's own, or the alliance's.</summary>
 public class StationRepairHUDWidget : Behaviour
 {
     [Stored] Button _button = null!;

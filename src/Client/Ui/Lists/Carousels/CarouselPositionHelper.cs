@@ -55,7 +55,7 @@ public class CarouselPositionHelper : Behaviour
 
     public void StoreCarouselPosition(int index) => Memory.AddCarouselIndexPosition(_carouselId, index, _overwriteExistingValue);
 
-    /// <summary>Serves lists whose rows lead away in several ways: whoever comes back sees what he saw. Call it before the list is emptied.</summary>
+    /// <summary>Serves lists whose rows lead away in several ways: on the way back the same rows are in sight. Call it before the list is emptied.</summary>
     public void StoreWhatIsSeen()
     {
         if (_smartScroller != null && _smartScroller.GetMiddleIndex() is >= 0 and var index)

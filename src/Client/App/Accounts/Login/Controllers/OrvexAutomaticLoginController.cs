@@ -16,7 +16,7 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
 
     public override void Login(CallbackContainer<IAccountInfo>? loginCallback)
     {
-        // It also begins anew by itself.
+        // The login also begins anew without a callback of its own.
         if (AutomaticResultCallback != loginCallback)
             _triesAcceptedToken = null;
         AutomaticResultCallback = loginCallback;

@@ -23,7 +23,7 @@ public struct AuthenticationPlatformConfiguration
     /// <summary>These credentials are never linked to another account.</summary>
     [Stored] public bool PreventAssociation;
 
-    /// <summary>It is given the stored account before it signs in.</summary>
+    /// <summary>Whether the platform is given the stored account before it signs in.</summary>
     [Stored] public bool UsesStoredUsername;
 
     [Stored] public bool AllowAutomaticMode;

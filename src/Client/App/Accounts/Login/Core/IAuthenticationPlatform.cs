@@ -21,7 +21,7 @@ public interface IAuthenticationPlatform : IAuthenticationMigration
     string Email { get; }
     bool PreventAssociation { get; }
 
-    /// <summary>It takes what the player typed in, not the stored account.</summary>
+    /// <summary>Whether the platform takes what the player typed in, not the stored account.</summary>
     bool UsesEmail { get; }
 
     bool UseSocialUsername { get; }

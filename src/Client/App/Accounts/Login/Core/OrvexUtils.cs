@@ -8,6 +8,6 @@ public static class OrvexUtils
     public static GSError CreateError(LoginErrorCode errorCode, GSError.ErrorType errorType = GSError.ErrorType.CLIENT, string? message = null) =>
         new((int)errorCode, message ?? errorCode.ToString(), "Login", "", errorType, "", 0);
 
-    /// <summary>The player didn't want to. He knows it, and nothing is wrong.</summary>
+    /// <summary>Whether the player declined. That is known to whoever did it, and nothing is wrong.</summary>
     public static bool IsDeclined(GSError? error) => error is { Category: "Login", Code: (int)LoginErrorCode.UserCancelled };
 }

@@ -34,7 +34,7 @@ public class HalvaneIdAuthentication : IdentityAuthentication
         _idToken = "";
     }
 
-    /// <summary>Who signs in by himself says who he is; a start may take whom the browser remembers.</summary>
+    /// <summary>Signs in. A player who asks for it says who they are; a start may take whom the browser remembers.</summary>
     public override void Authenticate(Action<GSError?> resultCallback)
     {
         Require(resultCallback);

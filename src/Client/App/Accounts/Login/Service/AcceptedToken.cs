@@ -3,7 +3,7 @@ using Vantro.Engine.Login.Core;
 namespace Vantro.Engine.Login;
 
 /// <summary>
-/// The device token with which the player came in last. Each reply brings the next one: if that was damaged on its way, he would stand outside
+/// The device token with which the player came in last. Each reply brings the next one: if that was damaged on its way, the player would stand outside
 /// for ever, or be taken for somebody new.
 /// </summary>
 static class AcceptedToken

@@ -15,7 +15,7 @@ public class Version2Account : IOldAccount
     const string SAVED_DEVICE_TOKEN_SOURCE_KEY = "device_token_source";
     const string SAVED_SERVER_INSTANCE_ID_KEY = "server_instance_id";
 
-    /// <summary>Both halves of a device token begin with it.</summary>
+    /// <summary>How both halves of a device token begin.</summary>
     const string TokenMark = "kvr";
 
     readonly IUserPrefsAdapter _userPrefsAdapter;

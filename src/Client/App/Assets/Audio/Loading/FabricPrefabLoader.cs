@@ -28,7 +28,7 @@ public partial class FabricPrefabLoader : Behaviour
     /// <summary>Waits between two sounds, so that no frame takes longer.</summary>
     [Stored] float _delayBetweenAudioLoadsSeconds = 0.01f;
 
-    /// <summary>Its own: others may have put sounds into the same part of the tree.</summary>
+    /// <summary>Sounds of this loader: others may have put some into the same part of the tree.</summary>
     readonly List<SceneObject> _loaded = new();
     string _fabricManagerHierarchyPath = "";
     List<AssetBundleResource>? _allResources;

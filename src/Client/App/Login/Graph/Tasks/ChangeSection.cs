@@ -17,7 +17,7 @@ public class ChangeSection : LoginStep
 
     protected override void OnExecute()
     {
-        // Both tell how it all began.
+        // Slides and film both tell how it all began.
         if (sectionID.Value == SectionID.SlideShow && Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
             sectionID.Value = SectionID.IntroVideo;
 

@@ -82,7 +82,7 @@ public class CombatGarbageCollectorRuntimeSystem : MapDataSystem, INavigationZoo
         if (_enableLodFilter.Value)
             NavigationZoom.RemoveZoomListener(this);
 
-        // Their parts were returned by those who showed them.
+        // The parts were returned by those who showed them.
         foreach (var entity in _allCombatDataSet.Span)
             CombatVisualEntity.DataPool.Release(entity);
         _allCombatDataSet.Clear();

@@ -28,7 +28,7 @@ public class ShipVersusShipSeperatingCombatState(StateMachineManager manager) : 
             FleetEntity.NavigationBattleVehicle.Tune(settings.ShipSeperationSpeed, settings.ShipTurnTime, settings.ShipAcceleration, settings.ShipDeceleration);
             FleetEntity.SteerForEvasion.SafetyDistance = settings.ShipBattleSeperationDistance;
             FleetEntity.EnableSteeringForEvasion(TargetEntity.NavigationBattleVehicle);
-            // An attacker can arrive in the very place of his target, and from there no way leads away.
+            // An attacker can arrive in the very place of the target, and from there no way leads away.
             if (Vector3.DistanceSquared(FleetEntity.Position, TargetEntity.Position) < Nudge * Nudge)
                 FleetEntity.Transform.Position += Vector3.Transform(Vector3.UnitX * Nudge, Turns.FromDegrees(new Vector3(0, SharedDice.Value * 360, 0)));
         }

@@ -12,7 +12,7 @@ public class CameraFraming : Behaviour
     const int Places = 5;
     const int Points = 100;
 
-    /// <summary>Its children are groups, and theirs are ships.</summary>
+    /// <summary>Holds groups, and these hold ships.</summary>
     [Stored] SceneObject shipHolderA = null!;
     [Stored] SceneObject shipHolderB = null!;
     [Stored] SceneObject cameraFramingList = null!;

@@ -85,7 +85,7 @@ public class VFXManager : Behaviour
         if (copy == null)
             yield break;
         copy.Transform.LocalPosition = default;
-        // Its last use has left it at the end.
+        // The last use has left the animation at its end.
         copy.GetComponent<Animator>().OrNull()?.Rebind();
         _shown.Add(copy);
         yield return lifeTimeSeconds;

@@ -19,7 +19,7 @@ public class MissileTrackingCamera : Behaviour
     [Stored] float _maxLimitCameraZ = 750;
     [Stored] float _minLimitCameraZ = -750;
 
-    /// <summary>Its place in the space of the shot.</summary>
+    /// <summary>The camera's place in the space of the shot.</summary>
     [Stored] Vector3 _offsetVector = new(0, 60, -60);
 
     /// <summary>The place where the camera waits for a shot.</summary>

@@ -8,7 +8,7 @@ public class StoredShip
 {
     [Stored] public long Id;
 
-    /// <summary>Its model has this id.</summary>
+    /// <summary>The id of the ship's model.</summary>
     [Stored] public int Art;
     [Stored] public int Hull;
     [Stored] public int Shield;
