@@ -7,12 +7,12 @@ namespace Vantro.Client.UI;
 /// <summary>Somebody who keeps a place stands beside what lies there, and says something about it.</summary>
 public sealed class PlaceKeeper : Behaviour
 {
-    /// <summary>His number among the people of the game.</summary>
+    /// <summary>The keeper's number among the people of the game.</summary>
     [Stored] long _person;
     [Stored] AssetPictureComposer _figure = null!;
     [Stored] TextLocalizer _words = null!;
 
-    /// <summary>Its {0} is what he speaks of.</summary>
+    /// <summary>The keeper's words, whose {0} is what they are about.</summary>
     [Stored] LocaleTextContext _says = null!;
 
     LocaleTextContext? _said;
@@ -24,7 +24,7 @@ public sealed class PlaceKeeper : Behaviour
         Speak();
     }
 
-    /// <summary>Comes before the things are laid out, in what he leaves them.</summary>
+    /// <summary>Shows the keeper, before the things are laid out in the room that is left.</summary>
     public void Show(bool isShown, object topic)
     {
         _said = new LocaleTextContext(_says) { IdentifierParameters = [topic] };

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.GameSettings;
 
-/// <summary>Lets the player forbid that his data is sold or shared. The switch is on while he hasn't consented.</summary>
+/// <summary>Lets the player forbid that personal data is sold or shared. The switch is on until the player consents.</summary>
 public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePopupContext>
 {
     [Stored(Optional = true)] GenericToggleWidget? _toggle;

@@ -28,7 +28,7 @@ public class GameSettingsViewController : ViewController<SettingsContext>
         _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
     }
 
-    /// <summary>The window takes its new form a moment after the player has chosen it, or when he pulls at it.</summary>
+    /// <summary>The window takes its new form a moment after the player has chosen it, or when its edge is pulled.</summary>
     protected override void OnUpdate()
     {
         var window = (Screen.Size, Display.Mode);

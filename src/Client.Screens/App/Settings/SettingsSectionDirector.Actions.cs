@@ -81,7 +81,7 @@ public partial class SettingsSectionDirector
     void OnDoNotSaleOrShareButtonActivated() => Popups.ShowDoNotSellOrSharePopup(
         new DoNotSellOrSharePopupContext(HalvaneServiceFactory.GetService<IDataSharingConsentProvider>()));
 
-    /// <summary>The publisher does it, on his own page.</summary>
+    /// <summary>Leads to the publisher, whose page deletes accounts.</summary>
     void OnAccountDeletionButtonActivated() => MessageBox.Show(Question("game_settings_account_deletion", "game_settings_account_deletion_message",
         () => App.OpenUrl(Settings.PlatformConfig?.FeaturesConfig?.AccountDeletionLink is { Length: > 0 } link ? link : SdkHosts.Pages + "/account")));
 

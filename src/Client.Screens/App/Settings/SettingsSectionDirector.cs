@@ -82,7 +82,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         return Say(CheckFeedback.Ok, ref answer);
     }
 
-    /// <summary>What he has changed works now, so he would take it for saved.</summary>
+    /// <summary>Changed settings work at once, so the player would take them for saved.</summary>
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         if (!Preferences.Save())

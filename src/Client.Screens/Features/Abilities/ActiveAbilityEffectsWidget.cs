@@ -15,7 +15,7 @@ public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
     [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
 
-    /// <summary>So many show in each list.</summary>
+    /// <summary>How many timers show in each list.</summary>
     [Stored] int _maxTimersToDisplay = 1;
 
     readonly List<StatusEffect> _buffEffectDataContexts = [];

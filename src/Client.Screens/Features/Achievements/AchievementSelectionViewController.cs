@@ -19,7 +19,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
 {
     const float Middle = 0.5f;
 
-    /// <summary>Seconds in which the player still sees which one he has taken.</summary>
+    /// <summary>Seconds in which the player still sees which achievement was claimed.</summary>
     const float ScrollAfterClaimDelayDuration = 0.5f;
 
     static readonly int _isCategoryOpenParameter = NameHash.Of("IsCategoryOpen");
@@ -121,7 +121,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         _achievements.TryScrollToIndex(PlaceToShow(open.Achievements), Middle, Middle, 0, null);
     }
 
-    /// <summary>The one that he was told of, else what he can claim, else what comes next.</summary>
+    /// <summary>The achievement that the player was told of, else one to claim, else what comes next.</summary>
     int PlaceToShow(List<ITournament> achievements)
     {
         var place = m_context.SelectedAchievementOnToast == MissionContext.NoAchievement ? -1 : achievements.FindIndex(achievement => achievement.EventId == m_context.SelectedAchievementOnToast);

@@ -17,7 +17,7 @@ public class AchievementsSectionDirector : MissionsSectionDirector
         if (base.InitializeLocalContext(storage) is not MissionContext context)
             return null;
 
-        // Who comes back to a category finds the one that he left.
+        // On the way back to a category the last choice is still there.
         if (!_isAboutOneCategory)
             context.SelectedAchievementCategory = MissionContext.NoAchievement;
         else if (args?[TournamentSelectionSceneArguments.Key] is TournamentSelectionSceneArguments category)

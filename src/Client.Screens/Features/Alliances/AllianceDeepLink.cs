@@ -3,7 +3,7 @@ using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Client.DeepLinking;
 
-/// <summary>Leads to the player's alliance, or to those that he could join.</summary>
+/// <summary>Leads to the player's alliance, or to those that are open.</summary>
 public class AllianceDeepLink : BaseDeepLink
 {
     public override ValidationResult Validate(object? parameter) =>

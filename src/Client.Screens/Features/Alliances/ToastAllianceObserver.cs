@@ -14,12 +14,12 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Somebody wants the player in his alliance, or something has happened in the player's own.</summary>
+/// <summary>Somebody wants the player in an alliance, or something has happened in the player's own.</summary>
 public class ToastAllianceObserver : ToastObserver
 {
     readonly HashSet<string> _told = [];
 
-    /// <summary>The player was put out while he was away. He hears of it when he is in the game.</summary>
+    /// <summary>Notices of players who were put out while they were away, told once the game is on.</summary>
     readonly List<AllianceParams> _kicksBefore = [];
 
     static Alliances.AllianceManager Manager => Alliances.AllianceManager.Instance;
@@ -64,7 +64,7 @@ public class ToastAllianceObserver : ToastObserver
             return;
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            // Whoever was put out has to know why, however late it is and whatever he does.
+            // Whoever was put out has to know why, however late it is.
             if (notification?.AllianceParams is not { } news)
                 continue;
             var isKick = news.AllianceNotificationType == NotificationAllianceType.Kicked;
@@ -128,7 +128,7 @@ public class ToastAllianceObserver : ToastObserver
     {
         if (LocalPlayer.AllianceId == alliance)
         {
-            // He may have come back before he was told.
+            // The player may have come back before the news.
             if (former?.LocalPlayer != null)
                 return;
             Manager.TriggerPlayerKicked();

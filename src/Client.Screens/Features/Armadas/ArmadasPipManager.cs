@@ -59,7 +59,7 @@ public class ArmadasPipManager : IPipTypeManager
             known.UnionWith(ids);
         else
             known.ExceptWith(ids);
-        // Their list is a page of the alliance: whoever has none couldn't read it.
+        // The list of armadas is a page of the alliance: whoever has none couldn't read it.
         type.SetCount(LocalPlayer.HasAlliance ? known.Count : 0);
     }
 }

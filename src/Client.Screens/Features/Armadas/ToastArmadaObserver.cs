@@ -9,7 +9,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Somebody calls the player to an armada, gathers one against him, or one has been called off. A click leads to its circle.</summary>
+/// <summary>Somebody calls the player to an armada, gathers one against the player, or one has been called off. A click leads to its circle.</summary>
 public class ToastArmadaObserver : NoticeToastObserver
 {
     protected override NotificationProducerType Producer => NotificationProducerType.Armada;

@@ -121,7 +121,7 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
         _layout = StartRoutine(LayOutBonus());
     }
 
-    /// <summary>Its texts have their width a frame later.</summary>
+    /// <summary>Lays out the texts, which have their width a frame later.</summary>
     IEnumerator LayOutBonus()
     {
         yield return null;

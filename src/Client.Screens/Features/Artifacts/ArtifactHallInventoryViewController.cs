@@ -101,7 +101,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 
     void OnSectionChangeCompleted(SectionStatus status) => Welcome(status.CurrentSection, status.PreviousSection);
 
-    /// <summary>Who closes the slides before their end is in the hall, and sees them again at his next visit.</summary>
+    /// <summary>Shows the slides. Whoever closes them before their end is in the hall, and sees them again at the next visit.</summary>
     static void Welcome(SectionID section, SectionID previous)
     {
         if (section == SectionID.ArtifactHall_Inventory && previous != SectionID.SlideShowDialog)

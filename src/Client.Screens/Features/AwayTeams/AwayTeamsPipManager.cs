@@ -9,7 +9,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>Tasks for away teams that are new, and those that are done. Who has looked at a new one keeps its badge until he leaves their list.</summary>
+/// <summary>Tasks for away teams that are new, and those that are done. A new one keeps its badge until the player leaves the list.</summary>
 public class AwayTeamsPipManager : IPipTypeManager
 {
     readonly HashSet<long> _pipNewAwayTeamsIds = [];

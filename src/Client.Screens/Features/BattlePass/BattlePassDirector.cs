@@ -27,12 +27,12 @@ public class BattlePassDirector : SectionDirectorLoadAndShow
         storage.SetState(MySectionId, season);
         if (season == null)
         {
-            // It has ended while he was elsewhere: the screen leads on.
+            // The season has ended while the player was elsewhere: the screen leads on.
             Debug.LogError("No active Battle Pass found");
             return _season = new BattlePassSectionContext(new BattlePassEvents());
         }
 
-        // He has been to the shop since he was here.
+        // The player has been to the shop since the last visit.
         if (_season is { HadPremiumBattlePass: false } && _season.BattlePass == season && season.HasPremiumBattlePass())
             Tournaments.SetUnlockRevealFlag(true);
         return _season = new BattlePassSectionContext(season);

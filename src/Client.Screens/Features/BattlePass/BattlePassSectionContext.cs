@@ -18,7 +18,7 @@ public class BattlePassSectionContext
     /// <summary>The player has just opened the second track.</summary>
     public bool TriggerUnlockReveal { get; }
 
-    /// <summary>Whether the player had it when he opened the screen.</summary>
+    /// <summary>Whether the player had the premium track when the screen opened.</summary>
     public bool HadPremiumBattlePass { get; }
 
     /// <summary>The steps, from the first on.</summary>

@@ -10,7 +10,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A battle has ended. It is told when the player has seen the end on the map, and the name of who fought him is known.</summary>
+/// <summary>A battle has ended. It is told when the player has seen the end on the map, and the opponent's name is known.</summary>
 public class ToastBattleResultObserver : ToastObserver
 {
     /// <summary>The first to come is the first to be told.</summary>
@@ -59,7 +59,7 @@ public class ToastBattleResultObserver : ToastObserver
 
     bool IsStillFighting(IBattleResultHeader header) =>
         header.PlayerFleetDataType == FleetDataType.DEPLOYED_FLEET ? Fleets.GetFleetPlayerData(header.PlayerFleetId) is { CurrentState: FleetState.Battling }
-        // Whichever of his fleets has been in the armada.
+        // Any of the player's fleets may have been in the armada.
         : header.PlayerFleetDataType == FleetDataType.ARMADA ? Fleets.GetAllPlayerFleets()?.Exists(static fleet => fleet.CurrentState == FleetState.Battling) == true
         : _starbaseService.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
 

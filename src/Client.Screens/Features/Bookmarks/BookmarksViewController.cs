@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Bookmarks;
 /// <summary>The places that the player keeps, the newest first, all or those with one mark.</summary>
 public class BookmarksViewController : ViewController<BookmarksContext>
 {
-    /// <summary>So many free places are worth mentioning.</summary>
+    /// <summary>How many free places are worth mentioning.</summary>
     const int _numLeftBeforeLimitShown = 10;
 
     [Stored] BaseListContainer _bookmarksScroller = null!;

@@ -118,7 +118,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, isGalaxy ? system.ID : 0, false);
     }
 
-    /// <summary>Both signs part decimals, as players write them; 0 for what is no number.</summary>
+    /// <summary>Reads a number with a point or a comma, as players write it; 0 for what is no number.</summary>
     static float ParsePositionInput(string text) =>
         float.TryParse(text.Trim().Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
 }

@@ -52,7 +52,7 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        // From wherever he has come, the way back leads to all ladders.
+        // The way back leads to all ladders, from wherever the player has come.
         if (!Manager.IsToAFeatureDisabled() && status.PreviousSection is not (SectionID.ChallengeSelection or SectionID.RewardScreen))
             Sections.History.Add(SectionID.ChallengeSelection);
 

@@ -66,7 +66,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     FleetDeployedData? _fleetDeployedData;
     ResourceCostData? _startChallengeCostData;
 
-    /// <summary>What the host has to say to how things stand. He says it once.</summary>
+    /// <summary>What the host has to say to how things stand, once.</summary>
     CommentState? _comment;
 
     /// <summary>What the ship can do is shown in its place.</summary>
@@ -106,7 +106,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _challengeLadderNameTextLocalizer.SetIdentifierParams(m_context.ChallengeLadderSpec!.IdRefs.LocaId);
         SetAllStates();
 
-        // He has seen that it got away, also after a restart.
+        // The player has seen that the ship got away, also after a restart.
         var slot = m_context.ChallengeLadderSlot.Id;
         if (NewFlagType.ChallengeFailed.IsKnown(slot))
         {
@@ -188,7 +188,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     void SetAnimationState()
     {
-        // The ships of his ladders are in his own galaxy.
+        // The ships of ladders are in the player's own galaxy.
         var isAway = !LocalPlayer.IsAtHome;
         _animator.SetBoolSafe(InvadingKvK, isAway);
         _animator.SetBoolSafe(AnotherChallengeActive, IsAnotherChallengeActive && !isAway);
@@ -217,7 +217,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _animator.SetIntegerSafe(State, (int)state);
     }
 
-    /// <summary>He finishes what he does, unless he was only greeting.</summary>
+    /// <summary>Whether the host has something to finish. A greeting can be broken off.</summary>
     bool IsHostBusy => _challengeCommentSelector.LastState != CommentState.LadderSelectionIdle && _challengeCommentSelector.IsAnimationPlaying();
 
     bool IsAnotherChallengeActive => Manager.ActiveChallengeLadderSlot is { } active && active.Id != m_context.ChallengeLadderSlot.Id;

@@ -86,7 +86,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         base.OnAboutToReleaseCanvasContext();
     }
 
-    /// <summary>His ladders stay in his own galaxy.</summary>
+    /// <summary>Whether the player is away: the ladders stay in the own galaxy.</summary>
     static bool IsAway => !LocalPlayer.IsAtHome;
 
     void OnContextChanged(int flags)
@@ -99,7 +99,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     void OnStatsChanged(int flags) => SetChallengeAscensionRankText();
     void ViewLeaderboard() => PlayerProfileManager.Instance.ViewLeaderboardForStat(Rank);
 
-    /// <summary>It leads to those who have won most, once there is such a list.</summary>
+    /// <summary>Shows the way to those who have won most, once there is such a list.</summary>
     void SetChallengeAscensionRankText()
     {
         var rank = Rank;
@@ -107,7 +107,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         _rankTextLocalizer.SetTextParameters((long)(rank?.Value ?? 0));
     }
 
-    /// <summary>The ladder that he opened last, or else the highest that he is on.</summary>
+    /// <summary>Shows the ladder that was opened last, or else the highest that the player is on.</summary>
     void BringIntoSight(IDataContextReceiver card, int index)
     {
         var ladders = m_context.ChallengeSelectionItemContexts;

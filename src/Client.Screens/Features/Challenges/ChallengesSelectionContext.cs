@@ -33,7 +33,7 @@ public class ChallengesSelectionContext : BaseChallengeLadderContext, IReactiveO
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    /// <summary>Where his rank among all who climb is found.</summary>
+    /// <summary>Where the player's rank among all who climb is found.</summary>
     public IUserStats? UserStats { get; }
 
     public List<ChallengeSelectionItemContext> ChallengeSelectionItemContexts

@@ -12,7 +12,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The ship of a ladder is beaten, or has got away, while the player looks at something else.</summary>
 public class ToastChallengeObserver : ToastObserver
 {
-    /// <summary>The missions whose end the player was told. Each start tells of them anew, until he goes for the next ship.</summary>
+    /// <summary>The missions whose end the player was told. Each start tells of them anew, until the next ship is begun.</summary>
     const string ToldKey = "challenges_told";
 
     static List<string> Told

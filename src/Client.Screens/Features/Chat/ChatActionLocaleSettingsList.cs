@@ -9,7 +9,7 @@ public class ChatActionLocaleSettingsList : ActionLocaleSettingsList
 {
     [Stored(Optional = true)] ActionLocaleSetting? _bookmarkAction;
 
-    /// <summary>So many of the last actions are about the bookmark.</summary>
+    /// <summary>How many of the last actions are about the bookmark.</summary>
     public int GetNumberOfBookmarkActionLocaleSettings() => _bookmarkAction != null ? 1 : 0;
 
     /// <summary>One setting serves all types.</summary>

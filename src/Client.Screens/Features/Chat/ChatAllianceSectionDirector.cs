@@ -5,7 +5,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Chat.Directors;
 
-/// <summary>The channel of the player's alliance. Who is removed while he reads it is shown out, who is taken in finds it open.</summary>
+/// <summary>The channel of the player's alliance. Members who are removed while they read it are shown out, new ones find it open.</summary>
 public class ChatAllianceSectionDirector : ChatBaseSectionDirector
 {
     protected override void Fill(ChatSectionContext context, ChatManager chat, object? argument)

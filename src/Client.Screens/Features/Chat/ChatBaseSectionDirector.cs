@@ -40,7 +40,7 @@ public abstract class ChatBaseSectionDirector : SectionDirectorLoadAndShow
         context.IsPreparingData = false;
         context.Messages = messages ?? [];
 
-        // The same section may be entered anew with another channel, without an exit in between.
+        // The section may be entered anew with another channel, without an exit in between.
         chat.UnregisterChannelMessages(_listenedChannel, OnMessage);
         _listenedChannel = context.ChannelID;
         chat.RegisterChannelMessages(_listenedChannel, OnMessage);

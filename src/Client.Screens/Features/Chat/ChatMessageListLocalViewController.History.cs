@@ -57,7 +57,7 @@ public partial class ChatMessageListLocalViewController
         _hasAllHistory = response.Oldest == null;
         _oldestReceived = response.Oldest ?? _oldestReceived;
 
-        // All of it was written by players whom this one has blocked, or doesn't fill the window, or he has come to its end meanwhile.
+        // All of it was written by muted players, or doesn't fill the window, or its end has come into sight meanwhile.
         UiLayout.Settle();
         if (!_hasAllHistory && (response.Messages.Count == 0 || HiddenHeight <= 0 || _scrollRectRefresher.IsNearTop))
             PullHistory(true);

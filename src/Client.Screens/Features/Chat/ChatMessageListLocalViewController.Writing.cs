@@ -9,7 +9,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Chat;
 
-// What the player writes, until the server has it. What he has begun waits in its channel.
+// What the player writes, until the server has it. What is only begun waits in its channel.
 public partial class ChatMessageListLocalViewController
 {
     const int DefaultMessageLength = 500;

@@ -13,8 +13,8 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.Chat;
 
 /// <summary>
-/// One channel to read. The latest line stands below; who scrolls up gets older ones, and whatever comes above or below, what he reads
-/// stays where it is.
+/// One channel to read. The latest line stands below; scrolling up brings older ones, and whatever comes above or below, the lines in sight
+/// stay where they are.
 /// </summary>
 public partial class ChatMessageListLocalViewController : LocalViewController<ChatSectionContext, List<Message>>, IActionHandler
 {

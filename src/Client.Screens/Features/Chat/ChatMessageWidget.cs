@@ -64,7 +64,7 @@ public class ChatMessageWidget : Widget<Message>
         }
     }
 
-    /// <summary>The player looks at what he could do about it.</summary>
+    /// <summary>Whether the player looks at what can be done about the line.</summary>
     public bool Selected
     {
         get => _isSelected;

@@ -26,7 +26,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     [Stored] ChatMessageListLocalViewController _messageList = null!;
     [Stored] Animator _animator = null!;
 
-    /// <summary>The head of a private talk: the way back to the list, with whom it is, and what can be done about him.</summary>
+    /// <summary>The head of a private talk: the way back to the list, with whom it is, and what can be done about them.</summary>
     [Stored] Button _channelBackButton = null!;
     [Stored] TextLocalizer _headerTitle = null!;
     [Stored] TooltipActionTrigger _tooltipTrigger = null!;
@@ -105,7 +105,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
             _messageList.BindDataContext(this, m_context.Messages!);
     }
 
-    /// <summary>Shows with whom the talk is, and what the player can do about him.</summary>
+    /// <summary>Shows with whom the talk is, and what the player can do about them.</summary>
     void ShowPartner()
     {
         if (m_context.ChatUserProfile is not { } partner || !m_context.ShowChannelHeader)

@@ -14,7 +14,7 @@ public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
     float _place;
     bool _dragging;
 
-    /// <summary>True when he has pulled; false when he only comes near, and more should be there before he arrives.</summary>
+    /// <summary>True for a pull; false when the edge only comes near, and more should be there before it is reached.</summary>
     public HubEvent<bool> OnRefresh;
     public HubEvent OnScrollChange;
 

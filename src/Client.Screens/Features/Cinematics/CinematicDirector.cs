@@ -17,7 +17,7 @@ public class CinematicDirector : Behaviour
 {
     const int LogGroup = (int)OrvexLogGroups.Cinematic;
 
-    /// <summary>Seconds. An actor that takes longer comes when he comes.</summary>
+    /// <summary>Seconds to wait for the actors. A slower one comes later.</summary>
     const double MostPatience = 8;
 
     static readonly int _initTriggerHash = NameHash.Of("InitTrigger");
@@ -38,7 +38,7 @@ public class CinematicDirector : Behaviour
     /// <summary>Raised after each change of <see cref="Status"/>.</summary>
     public event Action<CinematicDirector>? OnstateChangedEvent;
 
-    /// <param name="AnimatorComponent">None for an actor who doesn't move by himself.</param>
+    /// <param name="AnimatorComponent">None for an actor without movements.</param>
     public sealed record ActorInstance(SceneObject Instance, Animator? AnimatorComponent);
 
     public bool AnimatorIsAssigned => _rootAnimator != null;
@@ -171,7 +171,7 @@ public class CinematicDirector : Behaviour
 
     public void SetTrigger(int triggerHash) => _rootAnimator.SetTriggerSafe(triggerHash);
 
-    /// <param name="forward">Tells the actors too. Who doesn't know the trigger goes on as he was.</param>
+    /// <param name="forward">Whether the actors are told, too. Those who don't know the trigger go on as before.</param>
     public void SetTrigger(int triggerHash, bool forward)
     {
         SetTrigger(triggerHash);

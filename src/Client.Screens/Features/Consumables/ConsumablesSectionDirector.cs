@@ -18,7 +18,7 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
     [Stored] GenericButtonContext[] _tabs = [];
     [Stored] ConsumableTab _defaultTab;
 
-    /// <summary>Who comes back from there finds the tab that he left.</summary>
+    /// <summary>Sections from which the way back leads to the same tab.</summary>
     [Stored(Optional = true)] SectionID[] _reopenPrevTabOnEnterFrom = [];
 
     readonly SortFunction _consumablesComparer = SortFunction.Generate("", SortingPredicates.InventoryConsumablesGradePredicate);

@@ -8,7 +8,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A boost has ended, or one has begun that the player didn't start himself.</summary>
+/// <summary>A boost has ended, or one has begun that the player didn't start.</summary>
 public class ToastConsumablesObserver : ToastObserver
 {
     protected override void Listen()
@@ -41,7 +41,7 @@ public class ToastConsumablesObserver : ToastObserver
         return consumable;
     }
 
-    /// <summary>Its place takes the next one by itself.</summary>
+    /// <summary>Whether the place takes the next consumable alone.</summary>
     static bool IsConsumableForAutoReplaceableSlot(ConsumableSpec consumable)
     {
         if (!consumable.RequiresSlot)

@@ -6,7 +6,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;
 
-/// <summary>Leads to a fleet in its drydock. Who comes back finds the fleet that he left.</summary>
+/// <summary>Leads to a fleet in its drydock. The way back leads to the same fleet.</summary>
 public class ShipManagementDetailsSectionDirector : SectionDirectorLoadAndShow
 {
     ShipManagementViewContext? _shipDetailContext;

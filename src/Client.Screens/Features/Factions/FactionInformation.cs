@@ -13,7 +13,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The name of the system on view, who rules there, and how he stands to the player. A click leads to his store, or to the embassy where alliances fight for the system.</summary>
+/// <summary>The name of the system on view, who rules there, and how they stand to the player. A click leads to their store, or to the embassy where alliances fight for the system.</summary>
 public class FactionInformation : Behaviour
 {
     static readonly int SystemInfoHash = NameHash.Of("SystemInfoState");

@@ -11,7 +11,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The player has met a faction, it thinks better or worse of him, or it wants one of his fleets to leave.</summary>
+/// <summary>The player has met a faction, it thinks better or worse of the player, or it wants a fleet to leave.</summary>
 public class ToastFactionsObserver : ToastObserver
 {
     readonly HashSet<string> _told = [];

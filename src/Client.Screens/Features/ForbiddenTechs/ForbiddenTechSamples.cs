@@ -18,7 +18,7 @@ public class ForbiddenTechShowcaseViewControllerSample : ScreenSample
     const long StubbornClock = 812;
     const long OddScrews = 421;
 
-    /// <summary>Makes one of the player's, or one that he might have.</summary>
+    /// <summary>Makes a tech that the player has, or might have.</summary>
     public override object Make()
     {
         if (InventoryManager.Instance.GetInventory(InventoryId.ForbiddenTech)?.Items.FirstOrDefault(static item => item.ForbiddenTech is { IsLocked: false }) is { } own)

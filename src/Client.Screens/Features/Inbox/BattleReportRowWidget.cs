@@ -92,7 +92,7 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         _enemyName.SetContext(GetEnemyName(isOfAllianceStation));
     }
 
-    /// <summary>An armada by its leader, a fleet by its place, everybody else by his name.</summary>
+    /// <summary>Names an armada by its leader, a fleet by its place, everybody else by name.</summary>
     LocaleTextContext GetPlayerName(bool isOfAllianceStation)
     {
         if (isOfAllianceStation)

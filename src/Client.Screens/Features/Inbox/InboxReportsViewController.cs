@@ -19,7 +19,7 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
     protected abstract int Capacity { get; }
     protected abstract NewFlagType NewFlag { get; }
 
-    /// <summary>Where the player left the list, he finds it again.</summary>
+    /// <summary>Whether the list comes back where the player left it.</summary>
     protected virtual bool KeepsPlace => false;
 
     protected IEnumerable<IBattleResultHeader> Selected => _selectableList.SelectedObjects.OfType<IBattleResultHeader>();

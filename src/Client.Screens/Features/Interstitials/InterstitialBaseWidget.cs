@@ -68,7 +68,7 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
             Close();
     }
 
-    /// <summary>The player is back from his browser.</summary>
+    /// <summary>The player is back from the browser.</summary>
     protected override void OnFocused(bool focused)
     {
         if (focused && _handledAction && !_isLink)

@@ -13,7 +13,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The player has all parts of a ship's plan. Each is told once, however often he starts the game.</summary>
+/// <summary>The player has all parts of a ship's plan. Each is told once, however often the game starts.</summary>
 public class ToastInventoryObserver : ToastObserver
 {
     const string s_SeenCompleteBlueprintIDs = "ToastInventoryObserver_SeenCompleteBlueprintIDs";
@@ -26,7 +26,7 @@ public class ToastInventoryObserver : ToastObserver
 
     void InventoryChangedEventHandler(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated)
     {
-        // What he begins with is no news.
+        // What every player begins with is no news.
         var isNewPlayer = Prefs.GetStringList(s_SeenCompleteBlueprintIDs, true) is not { Count: > 0 };
         foreach (var item in created.Concat(updated))
         {

@@ -58,7 +58,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         m_context.ActiveRankList = ParticipantList.TopRanks;
     }
 
-    /// <summary>Shows the player in this list, or else among those around him.</summary>
+    /// <summary>Shows the player in this list, or else among their neighbours.</summary>
     public void GoToLocalPlayer()
     {
         var index = -1;

@@ -14,7 +14,7 @@ public class LeaderboardDirector : SectionDirectorLoadAndShow
     {
         _leaderboardContext = LeaderboardManager.Instance.GetSharedContext();
         _leaderboardContext.IsPreparingData = true;
-        // Another list begins with the best; whoever comes back finds his as he left it.
+        // Another list begins with the best; on the way back the same rows are in sight.
         if (storage.LastTriggerArgs is { } chosen && chosen != storage.GetState(MySectionId))
             CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Leaderboards);
         return _leaderboardContext;

@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 
-/// <summary>A hundred players, and the player himself far behind them.</summary>
+/// <summary>A hundred players, and the local one far behind them.</summary>
 public sealed class LeaderboardMainViewControllerSample : ScreenSample
 {
     public override object Make()

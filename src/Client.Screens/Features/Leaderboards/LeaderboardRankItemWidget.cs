@@ -11,8 +11,8 @@ using Vantro.OrvexPlatform.Models;
 namespace Vantro.Orvex.Leaderboards;
 
 /// <summary>
-/// A row of a ranking: who it is, how he stands, and how far he has risen. A click offers his page and a talk, or opens the page of his alliance; on the
-/// player's own row beside the list it leads to where he stands.
+/// A row of a ranking: who it is, how they stand, and how far they have risen. A click offers their page and a talk, or opens the page of the alliance; on the
+/// player's own row beside the list it leads to the place in the list.
 /// </summary>
 public class LeaderboardRankItemWidget : Widget<IParticipant>
 {

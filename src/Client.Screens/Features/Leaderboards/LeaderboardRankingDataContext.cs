@@ -6,14 +6,14 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 
-/// <summary>Somebody in a list that has an order, and what his row shows of him.</summary>
+/// <summary>Somebody in a list that has an order, and what the row shows of them.</summary>
 public class LeaderboardRankingDataContext
 {
     const double OnlineMinutes = 2;
 
     FrameAndAvatarContext? _frameAndAvatarContext;
 
-    /// <summary>A member of an alliance. When he was last seen is told to those only who may invite others.</summary>
+    /// <summary>Describes a member of an alliance. When members were last seen is told to those only who may invite others.</summary>
     public LeaderboardRankingDataContext(AllianceRank rank)
     {
         ShouldShowAllianceMemberRank = true;
@@ -43,12 +43,12 @@ public class LeaderboardRankingDataContext
     public string? AllianceTag { get; set; }
     public long AllianceEmblem { get; set; }
 
-    /// <summary>His rank in his alliance: 0 leads it.</summary>
+    /// <summary>The rank in the alliance: 0 leads it.</summary>
     public long Rank { get; set; }
     public long RankId { get; set; }
     public ulong Score { get; set; }
 
-    /// <summary>Above 0 when he has risen.</summary>
+    /// <summary>Above 0 after a rise.</summary>
     public int RankChangeAmount { get; set; }
     public bool IsSelf { get; set; }
 

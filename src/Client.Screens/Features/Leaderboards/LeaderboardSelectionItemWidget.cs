@@ -6,7 +6,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 
-/// <summary>A list that the player can open: what it counts, who leads it, and his own place.</summary>
+/// <summary>A list that the player can open: what it counts, who leads it, and the player's own place.</summary>
 public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
 {
     [Stored(Optional = true)] ImageSelector? _icon;

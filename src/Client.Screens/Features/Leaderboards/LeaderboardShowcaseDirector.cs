@@ -4,7 +4,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Leaderboards;
 
-/// <summary>Leads to one list, which the change brings. Who comes back finds the one that he left.</summary>
+/// <summary>Leads to one list, which the change brings. The way back leads to the same one.</summary>
 public class LeaderboardShowcaseDirector : LeaderboardDirector
 {
     protected override object? InitializeLocalContext(SectionStorage storage)

@@ -33,7 +33,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] SimpleTimerWidget? _timerWidget;
 
-    /// <summary>Gifts fly out of where they were claimed, so that the player stays where he is.</summary>
+    /// <summary>Lets gifts fly out of where they were claimed, so that the player stays there.</summary>
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
 
     TimerDataContext? _dailyBundleTimerDataContext;

@@ -68,7 +68,7 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
     void PlaceScene()
     {
         _sceneInstance!.Transform.Position = ScenePlace;
-        // They went along.
+        // The canvases have moved along with the scene.
         foreach (var canvas in _sceneInstance.GetComponentsInChildren<Canvas>(true))
             canvas.Fit();
     }

@@ -93,7 +93,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     void OnShipLoaded(AssetBundleResource resource)
     {
         resource.DidCompleteLoadEvent -= OnShipLoaded;
-        // Its effects and targets have the same measures.
+        // The ship's effects and targets have the same measures.
         var place = Game.EnemyHolder;
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (m_context.EnemyShipPosition, Turns.FromDegrees(m_context.EnemyShipRotation), m_context.EnemyShipScale);
         _ship = Instantiate((SceneObject)resource.LoadedResource!, place);

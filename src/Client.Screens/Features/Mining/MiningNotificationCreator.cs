@@ -35,7 +35,7 @@ public class MiningNotificationCreator : NotificationCreator
             return;
 
         var untilFull = (int)((fleet.GetStat(StatType.CargoMax).CurrentValue - fleet.GetStat(StatType.CurrentCargo).CurrentValue) / speed);
-        // Both end together when the mine outlasts the hold; the timer has run for a moment already.
+        // Hold and mine end together when the mine outlasts the hold; the timer has run for a moment already.
         var message = time.TotalSeconds + 1 >= untilFull ? _miningFleetCargoFullNotification : _miningSlotDepletedNotification;
         Queue(Text(fleet.Index), WithName(message, _fleetName, fleet.Index), time);
     }

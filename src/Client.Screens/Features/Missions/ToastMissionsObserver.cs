@@ -4,7 +4,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>What the player has marked among his missions couldn't be kept.</summary>
+/// <summary>What the player has marked among the missions couldn't be kept.</summary>
 public class ToastMissionsObserver : ToastObserver
 {
     protected override void Listen()

@@ -12,7 +12,7 @@ public class PlayerContextPopupData
     public string UserID = "";
     public string UserName = "";
 
-    /// <summary>The rank that he has in his alliance.</summary>
+    /// <summary>The player's rank in the alliance.</summary>
     public long UserRankId;
     public string AllianceName = "";
     public PlayerContextPopupButton[] Buttons = [];

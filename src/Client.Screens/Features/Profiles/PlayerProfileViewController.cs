@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>The page of a player: who he is, what he has done so far, and what can be done about him.</summary>
+/// <summary>The page of a player: who they are, what they have done so far, and what can be done about them.</summary>
 public class PlayerProfileViewController : ViewController<PlayerProfileDataContext>
 {
     static readonly int LocalPlayerHash = NameHash.Of("IsLocalPlayer");

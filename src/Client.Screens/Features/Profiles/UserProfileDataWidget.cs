@@ -16,7 +16,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Who somebody is: a player, a character of the game, or a marauder. The player himself can change his name here.</summary>
+/// <summary>Who somebody is: a player, a character of the game, or a marauder. The local player can change the name here.</summary>
 public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextProvider
 {
     const int NameLimit = 18;

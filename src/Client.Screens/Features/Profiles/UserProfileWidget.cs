@@ -31,7 +31,7 @@ public class UserProfileWidget : Widget<IUserProfile>
         Default, NameOnly, NameAndLevel, NameWithTag, NameWithDiplomacy, NameWithRivalServer, NameWithTagAndRivalServer, AllInfo
     }
 
-    /// <summary>The colours of a server's number: when the player himself is at home, and when he isn't.</summary>
+    /// <summary>The colours of a server's number: when the local player is at home, and away.</summary>
     const string RivalColour = "#EC5027";
     const string HomeColour = "#60b2c9";
 
@@ -214,7 +214,7 @@ public class UserProfileWidget : Widget<IUserProfile>
         });
     }
 
-    /// <summary>Who isn't in space by himself has none.</summary>
+    /// <summary>Shows the level, which only those have who fly on their own.</summary>
     void ShowLevel()
     {
         if (_level == null)

@@ -45,7 +45,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
 
-    /// <summary>It is open.</summary>
+    /// <summary>Shows a project in the popup, which is open.</summary>
     public void OpenProjectPopup(ResearchProject project)
     {
     }

@@ -85,7 +85,7 @@ public partial class ResearchProjectWidget
         : status.IsSameOrder(ActionStatus.Complete) ? ResearchState.Finished
         : ResearchState.Available;
 
-    /// <summary>The player chooses one skill of some groups, and can't change his mind for a while.</summary>
+    /// <summary>Whether the skill is the player's choice of its group, and whether that can't be changed for a while.</summary>
     (bool IsSelected, bool InCooldown) EvaluateSlot()
     {
         StopCooldown();

@@ -25,7 +25,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     /// <summary>Stands where nobody has earned them.</summary>
     [Stored(Optional = true)] SceneObject? _sign;
 
-    /// <summary>Who joins the player has his card beside the window.</summary>
+    /// <summary>The card of somebody who joins the player, beside the window.</summary>
     [Stored(Optional = true)] OfficerGainWidget? _newcomer;
 
     InventoryItem? Newcomer => _newcomer == null || m_context.IsClaimed ? null : m_context.CurrentItemsListSorted.Find(OfficerGainWidget.HasJoined);

@@ -12,7 +12,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.SharedFeatures;
 
-/// <summary>Shows what the player gets, and lets him take it.</summary>
+/// <summary>Shows what the player gets, and lets it be taken.</summary>
 public partial class GenericRewardsScreenViewController : ViewController<GenericRewardContext>, ISmartScrollerPrefabProvider
 {
     static readonly int FooterParameterHash = NameHash.Of("HasFooter");

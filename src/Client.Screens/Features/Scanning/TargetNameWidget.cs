@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Who a target is: a player by his own name, everybody else by that of his kind.</summary>
+/// <summary>Who a target is: a player by name, everybody else by that of their kind.</summary>
 public class TargetNameWidget : Widget<UserProfile>
 {
     [Stored] TextLocalizer _name = null!;

@@ -108,7 +108,7 @@ public class TargetRowWidget : Widget<TargetData>
             _imageResourceLoader.Set(m_context.IsStarbase ? FindStation() : ShipPictures.Find(m_context.Ship), false);
     }
 
-    /// <summary>It grows with its docks.</summary>
+    /// <summary>The station's model, which grows with its docks.</summary>
     AssetBundleResource? FindStation() =>
         AssetDefinition.Find<StarbaseDefinition>(0)?.GetResourceForDrydockCount(Math.Max(1, m_context.DrydockCount));
 

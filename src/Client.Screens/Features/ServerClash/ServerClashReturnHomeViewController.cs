@@ -8,7 +8,7 @@ using static Vantro.Orvex.ServerClash.ServerClashReturnHomeContext;
 
 namespace Vantro.Orvex.ServerClash;
 
-/// <summary>Counts down until the player is brought home from the other server, and lets him go at once.</summary>
+/// <summary>Counts down until the player is brought home from the other server, with a button to go at once.</summary>
 public class ServerClashReturnHomeViewController : ViewController<ServerClashReturnHomeContext>, IDataContextProvider
 {
     const long ReturnLock = 1;

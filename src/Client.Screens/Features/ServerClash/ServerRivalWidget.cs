@@ -14,7 +14,7 @@ public class ServerRivalWidget : Widget<UserProfile>
 
     readonly LocaleTextContext _serverNumberContext = new("server_number", "server_clash");
 
-    /// <summary>Shows on the map, where there is little room, the number of his server, and for rivals only.</summary>
+    /// <summary>Shows on the map, where there is little room, the number of a player's server, and for rivals only.</summary>
     public static void Mark(TextLocalizer label, UserProfile? player)
     {
         var isMarked = player is { IsPlayer: true, IsLocalPlayer: false, GameworldId: not 0 } && IsRival(player);

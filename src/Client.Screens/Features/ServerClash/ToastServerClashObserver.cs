@@ -12,10 +12,10 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Whoever has played while two servers clashed hears which has won, with points of his own or without, and also when he comes back later. A visitor hears it at home, for on his way there his news are lost.</summary>
+/// <summary>Whoever has played while two servers clashed hears which has won, with own points or without, and also on coming back later. A visitor hears it at home, as news are lost on the way.</summary>
 public class ToastServerClashObserver : ToastObserver
 {
-    /// <summary>The minute in which the last clash began that the player has seen, until he knows how it ended.</summary>
+    /// <summary>The minute in which the last clash began that the player has seen, until its end was told.</summary>
     const string SeenKey = "clash_seen";
 
     CachedService<TournamentService> _service;

@@ -41,7 +41,7 @@ public class TournamentDetailServerClashDirector : SectionDirectorLoadAndShow
     {
         if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
             return false;
-        // Whoever goes over to the other server leaves with his last question unanswered.
+        // The last question of whoever goes over to the other server stays unanswered.
         _isAsking = false;
         AskForScores();
         return Say(CheckFeedback.Ok, ref answer);

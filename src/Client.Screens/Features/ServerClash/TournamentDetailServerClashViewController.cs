@@ -48,7 +48,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
     [Stored] TextLocalizer _rivalPoints = null!;
     [Stored] TextLocalizer _resultText = null!;
 
-    /// <summary>What the player himself has brought.</summary>
+    /// <summary>What the local player has brought.</summary>
     [Stored] TextLocalizer _shareText = null!;
     [Stored] GenericButtonWidget _actionButton = null!;
     [Stored] TimerWidget _timerWidget = null!;

@@ -13,7 +13,7 @@ public class ServerTransferProgressViewController : ViewController<ServerTransfe
     [Stored(Optional = true)] Animator? _animator;
     [Stored] ProgressBarWidget _progressBarWidget = null!;
 
-    /// <summary>The server that he leaves, and the one where he will be.</summary>
+    /// <summary>The server to leave, and the destination.</summary>
     [Stored(Optional = true)] TextLocalizer? _from;
     [Stored(Optional = true)] TextLocalizer? _to;
     [Stored(Optional = true)] ImageSelector? _fromPicture;

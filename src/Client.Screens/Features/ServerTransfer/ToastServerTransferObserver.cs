@@ -6,7 +6,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Welcomes who has moved to another server, or tells him that he hasn't. The game starts anew after a move, so the news wait for its servers' names.</summary>
+/// <summary>Welcomes players who have moved to another server, or tells them that they haven't. The game starts anew after a move, so the news wait for its servers' names.</summary>
 public class ToastServerTransferObserver : ToastObserver
 {
     protected override void Listen() => LifecycleManagerEvents.GameInfoRetrievedEvent += CheckServerTransferStatus;

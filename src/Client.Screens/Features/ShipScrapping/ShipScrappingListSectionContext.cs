@@ -32,7 +32,7 @@ public class ShipScrappingListSectionContext(ShipScrappingSectionDirector? direc
 
     public ShipScrappingSectionDirector? ScrappingSectionDirector { get; } = director;
 
-    /// <summary>Fleets that the player wants to see, in his order. A ship that is in no fleet has one made up for it.</summary>
+    /// <summary>The fleets on view, in the chosen order. A ship that is in no fleet has one made up for it.</summary>
     public List<FleetPlayerData> Fleets { get; } = [];
 
     public SortComparer? SortComparer { get; private set; }

@@ -22,7 +22,7 @@ public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
     ShipScrappingListSectionContext? _sectionContext;
     JobFollower Job => field ??= new JobFollower(JobType.ShipScrap, OnJobChanged);
 
-    /// <summary>However often the player changed his mind in a frame, the list is sorted once.</summary>
+    /// <summary>Sorts the list once a frame, however often the player changed the order.</summary>
     protected override void OnUpdate()
     {
         if (_sectionContext is { } ships && ships.SortComparer != null)

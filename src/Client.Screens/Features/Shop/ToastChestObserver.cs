@@ -12,7 +12,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A crate that the player can have again after a while is there again. He reads it on his desktop, too, while the game is out of sight.</summary>
+/// <summary>A crate that the player can have again after a while is there again. The desktop tells it, too, while the game is out of sight.</summary>
 public class ToastChestObserver : ToastObserver
 {
     const float SecondsBetweenLooks = 1;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Slots;
 
-/// <summary>One more place for a kind of job: how many the player has, and where he gets the next.</summary>
+/// <summary>One more place for a kind of job: how many the player has, and where the next one comes from.</summary>
 public class UnlockSlotViewController : OriginViewController<UnlockSlotPopupContext>
 {
     const long StarbaseBuilderToken = 1292907306;

@@ -106,7 +106,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         }, OnFailed));
     }
 
-    /// <summary>Who asks twice has his answer coming already.</summary>
+    /// <summary>A second question finds the answer to the first on its way.</summary>
     void OnFailed(GSError? error)
     {
         if (error is { Code: (int)DefaultErrorCodes.DUPLICATE_REQUEST })

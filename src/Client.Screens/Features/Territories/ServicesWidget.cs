@@ -49,7 +49,7 @@ public class ServicesWidget : Widget<ServicesContext>
         ResetActivationAnimation();
     }
 
-    /// <summary>It has been shown that the service was switched on.</summary>
+    /// <summary>Notes that the switch was shown.</summary>
     public void ResetActivationAnimation() => m_context.TerritoryCaptureServiceData.SetActivationTrigger = false;
 
     void Open()

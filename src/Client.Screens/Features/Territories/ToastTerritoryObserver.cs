@@ -18,7 +18,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The player's alliance fights for a territory, gives one up, or hears how a fight has ended.</summary>
 public class ToastTerritoryObserver : ToastObserver
 {
-    /// <summary>What the player's alliance had when he last heard of it: under each territory the alliance, and always under 0.</summary>
+    /// <summary>What the player's alliance had at the last news: under each territory the alliance, and always under 0.</summary>
     const string KnownKey = "territories_known";
 
     static readonly TimeSpan _news = TimeSpan.FromMinutes(2);
@@ -29,7 +29,7 @@ public class ToastTerritoryObserver : ToastObserver
     /// <summary>What came before the territories did.</summary>
     readonly List<Notification> _queuedNotifications = [];
 
-    /// <summary>True from the start, and after a broken line: nobody has told him of what ended meanwhile.</summary>
+    /// <summary>True from the start, and after a broken line: nobody has told the player of what ended meanwhile.</summary>
     bool _wasAway;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
@@ -66,7 +66,7 @@ public class ToastTerritoryObserver : ToastObserver
 
     void OnConnectionChanged(WebSocketsBase service, GSPersistentConnectionState state) => _wasAway |= state == GSPersistentConnectionState.Disconnected;
 
-    /// <summary>Whoever comes back hears what has been won and lost without him. On another server his alliance has nothing.</summary>
+    /// <summary>Tells what has been won and lost without the player. On another server the alliance has nothing.</summary>
     void OnSlotsUpdated(AllianceTerritorySlots slots)
     {
         if (!Territories.TerritoriesLoaded || !LocalPlayer.IsAtHome)

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Makes news of notifications, of each once. One that names somebody whom the game doesn't know yet waits until he is.</summary>
+/// <summary>Makes news of notifications, of each once. One that names somebody whom the game doesn't know yet waits for the name.</summary>
 public abstract class NoticeToastObserver : ToastObserver
 {
     readonly HashSet<string> _told = [];
@@ -20,7 +20,7 @@ public abstract class NoticeToastObserver : ToastObserver
         AllianceEvents.OnAllianceProfilesUpdatedEvent += OnAllianceProfilesUpdated;
     }
 
-    /// <summary>It is whole, and of the kind that the observer tells of.</summary>
+    /// <summary>Whether the notification is whole, and of the kind that the observer tells of.</summary>
     protected abstract bool Concerns(Notification notification);
 
     /// <returns>False when somebody has to be known first.</returns>

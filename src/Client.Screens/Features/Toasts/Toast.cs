@@ -42,7 +42,7 @@ public class Toast
     /// <summary>What the player has just waited for goes before all else that waits.</summary>
     public bool ComesFirst { get; init; }
 
-    /// <summary>Who is led by the hand just now hears it when he is free. Other news that come meanwhile are never told.</summary>
+    /// <summary>Whether players in a lesson hear it afterwards. Other news that come meanwhile are never told.</summary>
     public bool WaitsForLearners { get; init; }
 
     /// <summary>A number for whoever made it.</summary>

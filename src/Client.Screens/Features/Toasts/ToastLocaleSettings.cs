@@ -61,7 +61,7 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext Victory = new("battle_report_epicwin", "battles");
     [Stored] public LocaleTextContext Defeat = new("battle_report_defeat", "battles");
 
-    /// <summary>Gets who began and whom he met.</summary>
+    /// <summary>Gets who began and whom they met.</summary>
     [Stored] public LocaleTextContext Opponents = Text("toast_opponents");
     /// <summary>{0} is the picture of who leads the attack.</summary>
     [Stored] public string CaptainIconId = "people/tile_{0}";
@@ -123,7 +123,7 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public string AllianceInvitationIconId = "toast_invitation";
     [Stored] public string AllianceIconId = "toast_alliance";
 
-    // Territories. All get the territory's name, the rival's also that of his alliance.
+    // Territories. All get the territory's name, the rival's also that of their alliance.
     [Stored] public LocaleTextContext JoinedTakeoverContext = Text("toast_territory_joined");
     [Stored] public LocaleTextContext TakeoverBegunContext = Text("toast_territory_begun");
     [Stored] public LocaleTextContext AbandonedTerritoryTextContext = Text("toast_territory_abandoned");

@@ -5,6 +5,6 @@ public enum ToastTimeout
 {
     Default, Long,
 
-    /// <summary>They stay until the player has dealt with them.</summary>
+    /// <summary>The toast stays until the player has dealt with it.</summary>
     None
 }

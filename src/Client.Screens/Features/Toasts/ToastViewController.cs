@@ -114,7 +114,7 @@ public class ToastViewController : ViewController<ToastUIContext>
             return;
         }
 
-        // It may lie over what the player is to tap, and nobody reads while he listens.
+        // A toast could lie over the next tap of a lesson, and nobody reads while somebody talks.
         if (TutorialManager.IsBlockingInput || DialogueSystem.IsDialogueActive())
         {
             PutOff(_currentToast);
@@ -258,7 +258,7 @@ public class ToastViewController : ViewController<ToastUIContext>
         return CheckFeedback.Ok;
     }
 
-    /// <summary>It comes again once nothing is in its way.</summary>
+    /// <summary>Keeps a toast until nothing is in its way.</summary>
     void PutOff(Toast toast)
     {
         CanvasContext.ToastQueue.Enqueue(toast);

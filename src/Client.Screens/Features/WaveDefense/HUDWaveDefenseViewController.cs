@@ -35,7 +35,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     /// <summary>The hull of the place that is defended.</summary>
     [Stored] ProgressBarWidget _hullBar = null!;
 
-    /// <summary>Seconds until the player hears that he may bring more ships, and between two reminders.</summary>
+    /// <summary>Seconds until the player hears that there is room for more ships, and between two reminders.</summary>
     [Stored] int _initialShipAlertTimer = 15;
     [Stored] int _shipAlertDelay = 30;
     [Stored] WaveDefenseLocaleSettings _localeSettings = null!;
@@ -154,7 +154,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
             _leaderNameText.SetTextParameters(leader.Name);
     }
 
-    /// <summary>Before the first wave and between two of them. Each player brings as many against himself.</summary>
+    /// <summary>Counts to the next wave, before the first one and between two of them. Each player brings as many hostiles.</summary>
     void UpdateNextWave()
     {
         var waves = _waveDefenseData?.WavesSpec?.Waves.Values.OrderBy(static wave => wave.WaveNumber).ToList();

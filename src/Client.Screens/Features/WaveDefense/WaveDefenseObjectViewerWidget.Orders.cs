@@ -6,7 +6,7 @@ using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.ObjectViewer;
 
-/// <summary>What the player can do here with the chosen fleet, or why he can't.</summary>
+/// <summary>What the player can do here with the chosen fleet, or why not.</summary>
 public partial class WaveDefenseObjectViewerWidget
 {
     /// <summary>Shown by the animator under the same numbers.</summary>

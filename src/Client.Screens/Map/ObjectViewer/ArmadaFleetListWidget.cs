@@ -47,7 +47,7 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
         var others = armada.MemberFleets.Where(fleet => !fighting.Contains(fleet)).Select(fleet => new ArmadaPlace(armada, fleet, false))
             .OrderByDescending(static place => place.IsInReserve).ThenByDescending(static place => place.Strength).ToList();
         var elsewhere = int.Max(0, armada.MemberFleetIds.Count - armada.MemberFleets.Count);
-        // Nobody is invited to an attack on himself.
+        // Nobody is invited to an attack on their own station.
         var free = ArmadaDataContainer.IsThreat(armada.RelationType) ? 0 : int.Max(0, armada.FleetCapacity - fighting.Count - others.Count(static place => !place.IsInReserve) - elsewhere);
         return
         [

@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 
-/// <summary>Who takes a place in an armada, and with what. A click shows him on the map; the leader can make him certain of his place.</summary>
+/// <summary>Who takes a place in an armada, and with what. A click shows them on the map; the leader can make their place certain.</summary>
 public class ArmadaListItemWidget : Widget<ArmadaPlace>
 {
     static readonly int State = NameHash.Of("State");
@@ -25,10 +25,10 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
 
     [Stored] TextLocalizer _queueLabel = null!;
 
-    /// <summary>He leads the armada, and is always certain of his place.</summary>
+    /// <summary>Shown for the leader, whose place is always certain.</summary>
     [Stored] SceneObject _leads = null!;
 
-    /// <summary>Filled for whoever is certain of his place.</summary>
+    /// <summary>Filled for a certain place.</summary>
     [Stored] GenericButtonWidget _guaranteedSlotButton = null!;
     [Stored] ArmadaViewerLocaleSettings _armadaViewerLocale = null!;
 
@@ -83,7 +83,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
         ShowGuarantee(armada, fleet);
     }
 
-    /// <summary>The leader is certain of his own place, and others only see who else is.</summary>
+    /// <summary>Shows whose places are certain. The leader's always is, and others can only look.</summary>
     void ShowGuarantee(ArmadaAttack armada, FleetDeployedData fleet)
     {
         var isMine = armada.Owner is { IsLocalPlayer: true };

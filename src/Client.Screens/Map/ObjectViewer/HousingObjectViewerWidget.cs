@@ -19,7 +19,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 
-/// <summary>A planet that takes stations: whether there is room, and whether the player may bring his own.</summary>
+/// <summary>A planet that takes stations: whether there is room, and whether the player may bring one.</summary>
 public class HousingObjectViewerWidget : ObjectViewerBaseWidget
 {
     const string RelocateCantAffordOpen = "relocate_notenough_popup";

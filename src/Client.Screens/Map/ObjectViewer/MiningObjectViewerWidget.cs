@@ -49,7 +49,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] TextLocalizer? _pointsPerMinLabel;
     [Stored(Optional = true)] MultipleResourcesWidget? _toll;
 
-    /// <summary>The same table as on the map.</summary>
+    /// <summary>The spawn rates, which the map uses, too.</summary>
     [Stored(Optional = true)] MineSpawnRatesConfig? _spawnRates;
 
     readonly TimerDataContext _miningTimerWidgetContext = new(0);

@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Against some targets the player calls others, and his own fleet is the first to join them.</summary>
+/// <summary>Against some targets the player calls others, with an own fleet as the first to join.</summary>
 public partial class PreScanTargetWidget
 {
     const string ArmadaTexts = "armadas";

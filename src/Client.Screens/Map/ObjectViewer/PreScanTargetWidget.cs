@@ -25,7 +25,7 @@ namespace Vantro.Orvex.Combat;
 
 /// <summary>
 /// Somebody whom the chosen fleet could fight: who it is, how strong, how dangerous and what it would yield. From here the player scans
-/// or engages him. What it shows belongs to the scanning service and stays when the player goes on to the scan.
+/// or engages them. What it shows belongs to the scanning service and stays when the player goes on to the scan.
 /// </summary>
 public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 {
@@ -90,7 +90,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     FleetDeployedData? _watchedFleet;
     DeployedFleetShieldHPData? _shield;
 
-    /// <summary>The player is on his way to the scan, which shows the same.</summary>
+    /// <summary>Whether the player is on the way to the scan, which shows the same.</summary>
     bool _keepDataAlive;
 
     enum LoadingState
@@ -331,7 +331,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 }));
     }
 
-    /// <summary>Others may shoot at the target while the player looks at it.</summary>
+    /// <summary>Follows the shield, as others may shoot at the target meanwhile.</summary>
     void WatchShield(FleetDeployedData? fleet)
     {
         if (_watchedFleet == fleet)

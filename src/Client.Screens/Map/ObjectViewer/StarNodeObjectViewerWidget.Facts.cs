@@ -31,7 +31,7 @@ public partial class StarNodeObjectViewerWidget
     [Stored] ImageSelector _factionImg = null!;
     [Stored] ColourTextLocalizer _factionNameAndRank = null!;
 
-    /// <summary>The colours of the player's rank, by how the faction sees him: as a foe, neither way, as a friend.</summary>
+    /// <summary>The colours of the player's rank, by how the faction sees the player: as a foe, neither way, as a friend.</summary>
     [Stored] Color[] _factionStandingColours = [Color.White, Color.White, Color.White];
     [Stored] SceneObject _patrolsContainer = null!;
     [Stored] TextLocalizer _patrolsText = null!;
@@ -181,7 +181,7 @@ public partial class StarNodeObjectViewerWidget
         _factionNameAndRank.SetContext(_localeSettings.FactionNameAndRankContext);
     }
 
-    /// <summary>It makes room while the panel explains itself.</summary>
+    /// <summary>Hides the event while the panel explains itself.</summary>
     void UpdateEventHighlight(GalaxyNode node)
     {
         var highlight = IsInfoShown || node.Index < 0 ? NoHighlight : (int)node.EventHighlightType;

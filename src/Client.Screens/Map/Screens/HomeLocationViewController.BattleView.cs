@@ -28,7 +28,7 @@ public partial class HomeLocationViewController
 
     long _territoryId = NoTerritory;
 
-    /// <summary>It ends with the system that it was switched on in.</summary>
+    /// <summary>Whether the next section ends the battle view, which is over with the system that it was switched on in.</summary>
     public static bool ShouldResetBattleView(SectionID next) =>
         next is SectionID.Navigation_Galaxy or SectionID.Navigation_Planet or SectionID.Navigation_Default or SectionID.Starbase_Exterior or SectionID.Starbase_Interior;
 

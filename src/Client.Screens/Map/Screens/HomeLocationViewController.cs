@@ -30,7 +30,7 @@ public partial class HomeLocationViewController : Behaviour
     [Stored] Transform _homePointer = null!;
     [Stored] Button _homeButton = null!;
 
-    /// <summary>The same for the chosen fleet, in the system where it is.</summary>
+    /// <summary>Points at the chosen fleet, in the system where it is.</summary>
     [Stored] SceneObject _fleetLocator = null!;
     [Stored] Transform _fleetPointer = null!;
     [Stored] Button _fleetButton = null!;

@@ -163,7 +163,7 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         if (!_hasWavePhaseUpdate)
             return;
 
-        // It may not have told of the system before.
+        // The view may not have told of the system before.
         canvasController.BindDataContext(null, NavigationDirector.ManagerInstance.NavigationManager.ViewData);
         SceneObject.SetActive(true);
         canvasController.Show();

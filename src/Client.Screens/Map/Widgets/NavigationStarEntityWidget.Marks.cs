@@ -16,7 +16,7 @@ public partial class NavigationStarEntityWidget
     [Stored(Optional = true)] SceneObject? _allianceIcon;
     [Stored(Optional = true)] SceneObject? _deepSpaceIcon;
 
-    /// <summary>That of the player's alliance, where its station lies.</summary>
+    /// <summary>The emblem of the player's alliance, where its station lies.</summary>
     [Stored(Optional = true)] ImageSelector? _stationEmblem;
 
     [Stored(Optional = true)] SceneObject? _missionIcon;
@@ -25,7 +25,7 @@ public partial class NavigationStarEntityWidget
     [Stored(Optional = true)] ImageDownloader? _eventHighlightsIcon;
     [Stored(Optional = true)] SceneObject? _eventHighlightsFallback;
 
-    /// <summary>Its colour tells whose the armada is, the icon upon it what for.</summary>
+    /// <summary>A plate whose colour tells whose the armada is, and the icon upon it what for.</summary>
     [Stored(Optional = true)] Graphic? _armadaHolder;
     [Stored] Color _armadaBackgroundHostile = Color.White;
     [Stored] Color _armadaBackgroundSelf = Color.White;

@@ -89,7 +89,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
         ShowLevel(owner, MapView.ZoomLevel);
     }
 
-    /// <summary>Whoever looks from afar sees by the sign beside it where he has friends.</summary>
+    /// <summary>Shows the level; from afar a sign beside it tells where friends are.</summary>
     void ShowLevel(UserProfile owner, ZoomLevels zoom)
     {
         _starbaseLevel.SceneObject.SetActive(owner.Level > 0);

@@ -48,6 +48,6 @@ public enum ModulePipPlacement
     /// <summary>The icon over the module.</summary>
     Floaty = 1,
 
-    /// <summary>Its screen.</summary>
+    /// <summary>The module's screen.</summary>
     Details = 2
 }

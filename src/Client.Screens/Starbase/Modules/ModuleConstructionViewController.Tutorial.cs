@@ -4,7 +4,7 @@ using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.Starbase.UI;
 
-/// <summary>While the player learns the game, what he collects leads him back to the station.</summary>
+/// <summary>During lessons a collected module leads back to the station.</summary>
 public partial class ModuleConstructionViewController
 {
     const int None = -1;

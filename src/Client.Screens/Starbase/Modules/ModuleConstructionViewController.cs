@@ -52,7 +52,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     [Stored(Optional = true)] ModuleConstructionLocaleSettings? _moduleLocaleSettings;
     [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
 
-    /// <summary>Seconds in which the player sees what he has built, before somebody talks to him about it.</summary>
+    /// <summary>Seconds in which the player sees what was built, before somebody talks about it.</summary>
     const float FirstSight = 1.5f;
 
     IJob? _followedJob;
@@ -60,7 +60,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     /// <summary>The module has a new level since the player came.</summary>
     bool _hasRisen;
 
-    /// <summary>Seconds for which he has looked at it while somebody waits to talk.</summary>
+    /// <summary>Seconds for which it was on view while somebody waits to talk.</summary>
     float _seen;
 
     public enum ScreenState

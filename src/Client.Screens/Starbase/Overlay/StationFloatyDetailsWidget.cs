@@ -24,7 +24,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     [Stored(Optional = true)] SemaphoreButtonListener? _button;
     [Stored(Optional = true)] TutorialUIComponent? _tutorialUiComponent;
 
-    // The same box for ever: a label that is drawn often allocates nothing.
+    // One box for ever: a label that is drawn often allocates nothing.
     readonly BoxedInt _boxedCurrentLevel = new();
     object[]? _textParamenters;
 

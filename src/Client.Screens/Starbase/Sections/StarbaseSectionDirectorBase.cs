@@ -23,7 +23,7 @@ public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
     {
         [Stored] public SectionID SectionID;
 
-        /// <summary>It begins at the half's default view. Only this starts the half's music.</summary>
+        /// <summary>Whether the section begins at the half's default view. Only this starts the half's music.</summary>
         [Stored] public bool UseStarbaseSectionManager;
         [Stored(Optional = true)] public Transition? CameraTransition;
     }

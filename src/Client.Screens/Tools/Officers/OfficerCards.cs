@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>All that the game can show of an officer, a group at a time. A click on a card or a tile shows him in full; the buttons do what they say.</summary>
+/// <summary>All that the game can show of an officer, a group at a time. A click on a card or a tile shows the officer in full; the buttons do what they say.</summary>
 public sealed class OfficerCards : Behaviour, IDataContextProvider
 {
     [Stored] SelectableList _cards = null!;

@@ -22,7 +22,7 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
     [Stored] VisibilityController _popup = null!;
     [Stored] OfficerInfoWidget _popupWords = null!;
 
-    /// <summary>On stages stands there who has no look of his own yet.</summary>
+    /// <summary>The figure on stages for officers who have no look yet.</summary>
     [Stored] StagePicture _nobody = null!;
 
     bool _isNobodyWon = true;
@@ -50,7 +50,7 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
         ShowNobody();
     }
 
-    /// <summary>Shows him as somebody whom the player has won, and whom he hasn't.</summary>
+    /// <summary>Shows the figure as somebody whom the player has won, or hasn't.</summary>
     public void TurnNobody()
     {
         _isNobodyWon = !_isNobodyWon;

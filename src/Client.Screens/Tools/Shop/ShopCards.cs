@@ -19,7 +19,7 @@ public sealed class ShopCards : Behaviour, IDataContextProvider
 {
     [Stored] BaseListContainer _cards = null!;
 
-    /// <summary>Their names come with what the shop really has.</summary>
+    /// <summary>Fetches the offers, whose names come with what the shop really has.</summary>
     protected override void OnStarted() => ShopSceneManager.Instance.FetchBundles(CurrencyType.Virtual, default(ShopCategoryMask) + ShopCategory.Chests + ShopCategory.Resources + ShopCategory.Factions, new CallbackContainer<List<Bundle>>(Show, _ => Show([])));
 
     void Show(List<Bundle> sold)

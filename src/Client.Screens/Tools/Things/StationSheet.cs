@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>The modules of the player's station: which of them stand, and whether he has the next level that others may ask for.</summary>
+/// <summary>The modules of the player's station: which of them stand, and whether the next level is there that others may ask for.</summary>
 public sealed class StationSheet : Behaviour, IDataContextProvider
 {
     [Stored] BaseListContainer _modules = null!;

@@ -12,7 +12,7 @@ using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Opens the game's dialogs with data that a developer can change while he looks at them.</summary>
+/// <summary>Opens the game's dialogs with data that a developer can change meanwhile.</summary>
 public sealed class DialogWorkshop : Behaviour
 {
     const int SendCategory = 1;
@@ -83,7 +83,7 @@ public sealed class DialogWorkshop : Behaviour
 
     public void ShowSlides() => Load(slideShow.Resource, () => SectionID.SlideShowDialog.Enter(slides));
 
-    /// <summary>It can be skipped, and the music rests as long as it lasts.</summary>
+    /// <summary>Shows a film, which can be skipped. The music rests as long as it lasts.</summary>
     public void ShowFilm() => Load(film, () => Load(filmScreen.Resource, () =>
     {
         filmScreen.LoadAndShowWithContext(new VideoContext());

@@ -13,7 +13,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>One ship that does everything a ship can do, one thing after the other, until somebody chooses what he wants to see.</summary>
+/// <summary>One ship that does everything a ship can do, one thing after the other, until somebody chooses a single one.</summary>
 public sealed class ShipEffectSheet : Behaviour
 {
     const float SecondsEach = 4.5f;

@@ -14,7 +14,7 @@ namespace Vantro.Orvex.Alliances;
 
 /// <summary>
 /// What all screens of alliances look at. The manager keeps it up to date as long as somebody plays, so it remembers choices on the way
-/// goes from one screen to the next.
+/// from one screen to the next.
 /// </summary>
 public class AllianceSectionContext : ITabBar, IReactiveResourceList
 {

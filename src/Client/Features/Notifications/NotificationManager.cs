@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Notifications;
 
 /// <summary>
 /// What the server has told the player. Features read it by who tells it; what should reach the player one after the other waits here for a free
-/// see it. When that is, the graph in content/resources/Notifications decides.
+/// moment. When that is, the graph in content/resources/Notifications decides.
 /// </summary>
 public class NotificationManager : MonoSingleton<NotificationManager>
 {

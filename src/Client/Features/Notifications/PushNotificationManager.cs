@@ -10,7 +10,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Client.Core;
 
 /// <summary>
-/// Remembers what will be ready when. While the game is out of sight the device tells the player, and takes it back
+/// Remembers what will be ready when. While the game is out of sight the device tells the player; on the way back
 /// all of it is withdrawn.
 /// </summary>
 public class PushNotificationManager : Behaviour

@@ -13,7 +13,7 @@ public class ConflictConfirmContext
     public required string OtherAccountId { get; set; }
     public required string CurrentAccountId { get; set; }
 
-    /// <summary>The player goes on with the account that his device plays already.</summary>
+    /// <summary>Whether the player goes on with the account that this device plays already.</summary>
     public bool KeepsCurrent => SelectedAccountId == CurrentAccountId;
 }
 

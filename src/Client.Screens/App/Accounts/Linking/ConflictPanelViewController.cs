@@ -13,7 +13,7 @@ namespace Vantro.Orvex.Login;
 
 /// <summary>
 /// Runs one sign-in beside the running game. It waits with the player for the browser, asks what the account system wants to know, and lays two
-/// accounts before him when the sign-in belongs to another one than he plays.
+/// accounts side by side when the sign-in belongs to another one than the present.
 /// </summary>
 public class ConflictPanelViewController : ViewController<ConflictPanelContext>, IGSErrorHandler
 {
@@ -44,10 +44,10 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     bool _isLoginCancelled;
     bool _triggerOnExit;
 
-    /// <summary>Whether he has read already that it failed.</summary>
+    /// <summary>Whether the player has read already that it failed.</summary>
     bool _isFailureTold;
 
-    /// <summary>What the player has said to changing the account before he was asked.</summary>
+    /// <summary>What the player has said to a change of the account before the question came.</summary>
     bool? _changesAccount;
 
     /// <summary>Goes on when the player has read how it ended.</summary>

@@ -60,7 +60,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
         VideoHUDStaticEvents.OnSkippedVideoEvent += StartDownload;
     }
 
-    /// <summary>Whoever shows the screen has a context of his own. A video begins first, so that it doesn't wait for its own data.</summary>
+    /// <summary>Data bound by whoever shows the screen comes first. A video begins before that, so that it doesn't wait for it.</summary>
     protected override void AboutToShow()
     {
         base.AboutToShow();

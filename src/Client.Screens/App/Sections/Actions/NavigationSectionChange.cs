@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SectionChange;
 
-/// <summary>Leads to the galaxy around the system that the player sees, to his own system, or into his starbase.</summary>
+/// <summary>Leads to the galaxy around the system on view, to the player's own system, or into the starbase.</summary>
 public class NavigationSectionChange : SectionChangeAction
 {
     public override void Execute(object context)

@@ -4,10 +4,10 @@ using Vantro.Orvex.SectionChange;
 
 namespace Vantro.Client.Sections;
 
-/// <summary>Where the player may go from a scene, whichever of its sections he is in.</summary>
+/// <summary>Where the player may go from a scene, whichever of its sections is open.</summary>
 public class MainSceneDirectorHelper : Behaviour
 {
-    /// <summary>Its buttons stand in the HUD's menus.</summary>
+    /// <summary>The places whose buttons stand in the HUD's menus.</summary>
     [Stored] ThumbActions _places = null!;
 
     /// <summary>What only other ways lead to.</summary>

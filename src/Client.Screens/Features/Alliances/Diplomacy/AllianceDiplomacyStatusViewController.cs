@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Lets a member choose how his alliance stands to another one.</summary>
+/// <summary>Lets a member choose how the alliance stands to another one.</summary>
 public class AllianceDiplomacyStatusViewController : ViewController<AllianceProfile>, IDataContextProvider
 {
     const string _diplomacyColorFormatString = "Diplomacy/text_colour_{0}";
@@ -26,7 +26,7 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
     [Stored] TextLocalizer _diplomacyStatusMessageText = null!;
     [Stored] MessageBoxContext _diplomacyLimitPopup = null!;
 
-    /// <summary>Its button leads to the list, where the player can free a place.</summary>
+    /// <summary>A box whose button leads to the list, where a place can be freed.</summary>
     [Stored] MessageBoxContext _diplomacyLimitWithButtonPopup = null!;
     [Stored] GenericButtonWidget _setStatusButton = null!;
 

@@ -156,7 +156,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         }, CallbackErrorHandling.Ignore));
     }
 
-    /// <summary>Others have given, too. With the level changes what can be given. The player asked for none of it, so he hears of no failure.</summary>
+    /// <summary>Others have given, too. With the level changes what can be given. The player asked for none of it, so a failure isn't told.</summary>
     void OnBankChanged() => Alliances.FetchAllianceProfile(_profile.Id, null, CallbackErrorHandling.LeaveToCaller);
 
     static void EndContribution()

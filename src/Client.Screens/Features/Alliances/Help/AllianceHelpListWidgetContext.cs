@@ -7,7 +7,7 @@ public enum HelpAction
     /// <summary>Another member's job.</summary>
     SpeedUp,
 
-    /// <summary>The player's own job, with which he could ask for help.</summary>
+    /// <summary>The player's own job, for which help could be asked.</summary>
     AskForHelp
 }
 

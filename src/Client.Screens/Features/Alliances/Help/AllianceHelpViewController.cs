@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>What the other members need help with, and which of his own jobs the player can ask help for.</summary>
+/// <summary>What the other members need help with, and for which own jobs the player can ask for it.</summary>
 public class AllianceHelpViewController : AllianceSectionViewController<AllianceSectionContext>
 {
     enum TabOptions

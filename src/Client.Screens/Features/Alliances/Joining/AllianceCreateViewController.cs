@@ -16,7 +16,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>The form of an alliance: emblem, name, tag, slogan, and who may come in. It founds a new one, or changes the player's own. Nothing changes before the server has agreed.</summary>
 public class AllianceCreateViewController : AlliancePage
 {
-    /// <summary>One request at a time gets the player into an alliance, whatever way he tries.</summary>
+    /// <summary>One request at a time gets the player into an alliance, whichever way was tried.</summary>
     public const int RequestCategory = (int)SectionID.Alliance_Create;
     public const int RequestLock = 1;
 

@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>An alliance that the player could join, or that has invited him. Members of another one read how theirs stands to it. A click on it shows more.</summary>
+/// <summary>An alliance that the player could join, or that has sent an invitation. Members of another one read how theirs stands to it. A click on it shows more.</summary>
 public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvider
 {
     static readonly int State = NameHash.Of("State");

@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Alliances that the player could join: those that would suit him, or those with the words that he looks for.</summary>
+/// <summary>Alliances that the player could join: those that would suit, or those with the words that were typed.</summary>
 public class AllianceJoinViewController : AlliancePage
 {
     const int Unset = -1;

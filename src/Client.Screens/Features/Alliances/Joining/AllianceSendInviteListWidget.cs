@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>A player who could be invited. A tap chooses him.</summary>
+/// <summary>A player who could be invited, chosen by a tap.</summary>
 public class AllianceSendInviteListWidget : Widget<AllianceSendInviteListWidgetContext>, IDataContextProvider
 {
     static readonly int Selected = NameHash.Of("Selected");

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Finds a player by name and invites him into the alliance.</summary>
+/// <summary>Finds a player by name and invites them into the alliance.</summary>
 public class AllianceSendInviteViewController : AllianceSectionViewController<AllianceSectionContext>
 {
     const int NameLimit = 18;

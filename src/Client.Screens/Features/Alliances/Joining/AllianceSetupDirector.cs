@@ -7,7 +7,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Leads to one of the three pages for who is in no alliance yet: those that he could join, the form of a new one, and those that have invited him.</summary>
+/// <summary>Leads to one of the three pages for who is in no alliance yet: those that are open, the form of a new one, and those that have sent invitations.</summary>
 public class AllianceSetupDirector : AllianceBaseDirector
 {
     bool _previousBackButtonState;
@@ -58,7 +58,7 @@ public class AllianceSetupDirector : AllianceBaseDirector
 
         if (LocalPlayer.HasAlliance)
         {
-            // Whoever has got into his alliance through these pages has a history that ends before it.
+            // Whoever has got into the alliance through these pages has a history that ends before it.
             history.RemoveUntilNot([SectionID.Alliance_Join, SectionID.Alliance_Diplomacy_List]);
             history.Add(SectionID.Alliance_Main);
             return SectionID.Alliance_Diplomacy_List;

@@ -21,7 +21,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
 
     [Stored] BaseListContainer _scroller = null!;
 
-    /// <summary>Their order is that of <see cref="ManagementOption"/>.</summary>
+    /// <summary>Contexts in the order of <see cref="ManagementOption"/>.</summary>
     [Stored] AllianceManagementListWidgetContext[] _carouselWidgetContexts = [];
     [Stored] LocaleTextContext _leaveMessageBoxTitleContext = new();
     [Stored] LocaleTextContext _leaveMessageBoxDescriptionContext = new();
@@ -75,7 +75,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
         }
     }
 
-    /// <summary>Whether he leads it, and how many are left, is asked anew: much may have happened since the screen opened.</summary>
+    /// <summary>Asks anew whether the player leads the alliance, and how many are left: much may have happened since the screen opened.</summary>
     void OnLeaveButtonClicked()
     {
         if (CanvasContext.Profile is not { } profile || SemaphoreManager.IsActive(LeaveCategory, LeaveIdentifier))
@@ -87,7 +87,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
 
     void StartLeaveMessagesSequence()
     {
-        // He may have been put out, or gone elsewhere, meanwhile.
+        // The player may have been put out, or gone elsewhere, meanwhile.
         if (CanvasContext?.Profile is null)
             ReleaseLock();
         else if (ArmadaManager.Instance.GetPlayerArmada() is { } armada)

@@ -14,7 +14,7 @@ using Flags = Vantro.Orvex.Alliances.AllianceSectionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>An alliance. The player's own is a house with doors to all that its members do; of any other he sees what everybody may, and can join it.</summary>
+/// <summary>An alliance. The player's own is a house with doors to all that its members do; of any other one sees what everybody may, and can join it.</summary>
 public partial class AllianceMainViewController : AllianceSectionViewController<AllianceSectionContext>
 {
     static readonly int StateParameter = NameHash.Of("State");
@@ -30,7 +30,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     [Stored] TextLocalizer _notJoinedText = null!;
     [Stored] TextLocalizer _nextRewardText = null!;
 
-    /// <summary>How the player's alliance stands to this one. Hidden for his own.</summary>
+    /// <summary>How the player's alliance stands to this one. Hidden for the player's own.</summary>
     [Stored] GenericButtonWidget _diplomacyStatusButton = null!;
     [Stored] TextLocalizer _diplomacyStatusLabel = null!;
     [Stored] ColourSelector _diplomacyStatusColour = null!;

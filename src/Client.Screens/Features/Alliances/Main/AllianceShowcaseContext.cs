@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>What a card of the alliance's screen shows.</summary>
 public class AllianceShowcaseContext
 {
-    /// <summary>Its number is that of the card's panel.</summary>
+    /// <summary>Numbered as the card's panels.</summary>
     public enum ShowcasePanel
     {
         Armada, Event, LevelUp

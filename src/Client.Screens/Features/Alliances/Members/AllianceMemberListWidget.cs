@@ -12,7 +12,7 @@ using PopupButton = Vantro.Orvex.PlayerProfile.PlayerContextPopupButton;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>The members of an alliance in a list. Beside each of them a popup opens with what can be done about him.</summary>
+/// <summary>The members of an alliance in a list. Beside each of them a popup opens with what can be done about them.</summary>
 public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>, IDataContextProvider
 {
     public enum SortCriteria
@@ -35,7 +35,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
     /// <summary>Lies over the screen while the popup is open; a click on it closes it.</summary>
     [Stored(Optional = true)] Button? _popupInputBlocker;
 
-    /// <summary>Who comes back from somebody's page finds him where he was.</summary>
+    /// <summary>Whether the list comes back from somebody's page with the same row in sight.</summary>
     [Stored] bool _storeSelectedIndex;
     [Stored] CarouselId _carouselId;
 
@@ -81,7 +81,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
             _ => []
         };
 
-        // Who is equal stays in his place when the list is made again.
+        // Equal members keep their places when the list is made again.
         static IEnumerable<AllianceRank> Sorted(IEnumerable<AllianceRank> members, Comparison<object> order) =>
             members.Order(Comparer<AllianceRank>.Create((a, b) => order(a, b)));
     }
@@ -104,7 +104,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         Open(_popupContext, row, [PopupButton.Profile, isActive && !row.Context.IsSelf ? PopupButton.Chat : PopupButton.None]);
     }
 
-    /// <summary>What the player's rank lets him do about one of his own alliance. The server checks it again.</summary>
+    /// <summary>What the player's rank allows to do about another member. The server checks it again.</summary>
     void OnManageButtonClicked(LeaderboardRankingWidget row)
     {
         if (m_context.Profile.LocalPlayer is not { } player)
@@ -120,7 +120,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
             PopupButton.Profile,
             member.IsSelf ? PopupButton.None : PopupButton.Chat,
             May(PopupButton.MakeLeader, AlliancePermission.TransferLeader),
-            // Nobody raises others above his own rank.
+            // Nobody raises others above their own rank.
             settings.IsHighestRank(member.Rank) || member.Rank <= player.Rank ? PopupButton.None : May(PopupButton.Promote, AlliancePermission.Promote),
             settings.IsLowestRank(member.Rank) ? PopupButton.None : May(PopupButton.Demote, AlliancePermission.Demote),
             May(PopupButton.Kick, AlliancePermission.RemoveUser)

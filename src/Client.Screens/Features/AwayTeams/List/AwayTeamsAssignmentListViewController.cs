@@ -42,7 +42,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
 
     static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
 
-    /// <summary>It is switched on as its tab opens.</summary>
+    /// <summary>The list is switched on as its tab opens.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -19,7 +19,7 @@ public partial class AwayTeamsAssignmentDataContext
     /// <summary>The filters stand in the order of their toggles.</summary>
     (string Key, Predicate<object> IsPassed)[] _filtersPredicates = [];
 
-    /// <summary>What the player has chosen since he opened the filters.</summary>
+    /// <summary>What the player has chosen since the filters were opened.</summary>
     readonly Dictionary<string, bool> _tempFiltersStatus = [];
 
     /// <summary>Has a context for each toggle.</summary>

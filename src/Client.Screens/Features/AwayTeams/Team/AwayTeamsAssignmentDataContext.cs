@@ -45,7 +45,7 @@ public partial class AwayTeamsAssignmentDataContext : IFilteredList
 
     public bool IsCaptainAssigned => AssignedOfficerIds is [not Nobody, ..];
 
-    /// <summary>He has to lead.</summary>
+    /// <summary>Whether the officer who has to lead does so.</summary>
     public bool HasRequiredOfficerAssigned => AwayAssignment.HasRequiredOfficer && IsCaptainAssigned && AssignedOfficerIds[0] == AwayAssignment.RequiredOfficerSpecId;
 
     /// <summary>Somebody leads, and it is the right one.</summary>

@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
 
-/// <summary>Choosing somebody and a place for him. Who serves on a ship is asked for first, and who is out stays there.</summary>
+/// <summary>Choosing somebody and a place for them. Officers who serve on a ship are asked for first, and those who are out stay there.</summary>
 public partial class AwayTeamsAssignmentViewController
 {
     /// <summary>Chosen in the list.</summary>
@@ -91,7 +91,7 @@ public partial class AwayTeamsAssignmentViewController
         }
         else
         {
-            // Choosing the same officer once more sends him back, another one changes places.
+            // Choosing the same officer once more sends them back, another one changes places.
             var (selected, moved) = (_selectedSeat, _selectedSeat.OfficerAssigned);
             DeselectSeat();
             selected.SetOfficer(ReferenceEquals(tile, selected) ? null : tile.OfficerAssigned);
@@ -145,7 +145,7 @@ public partial class AwayTeamsAssignmentViewController
         MessageBox.Show(box);
     }
 
-    /// <summary>He is away for another task, which the player can end.</summary>
+    /// <summary>Offers to end the task for which the officer is away.</summary>
     void OfferToCallBack(Officer officer)
     {
         if (AwayTeams.GetAssignmentWithOfficer(officer)?.Job is not { } job)
@@ -165,7 +165,7 @@ public partial class AwayTeamsAssignmentViewController
         MessageBox.Show(question);
     }
 
-    /// <summary>In a full team he takes somebody's seat, whichever the player says.</summary>
+    /// <summary>Seats an officer; in a full team somebody makes room, whom the player names.</summary>
     void CallTo(List<CrewTileHandler> seats)
     {
         foreach (var tile in _assignedOfficerSlots)

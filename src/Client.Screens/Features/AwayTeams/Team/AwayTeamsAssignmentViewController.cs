@@ -39,7 +39,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     [Stored] AssignmentRewardWidget _critRewards = null!;
     [Stored] GenericButtonWidget _startAssignmentButton = null!;
 
-    /// <summary>Says who has to lead, until he does.</summary>
+    /// <summary>Says who has to lead, until they do.</summary>
     [Stored] TextLocalizer _assignLeaderBanner = null!;
 
     /// <summary>Stands in the leader's place until somebody takes it.</summary>
@@ -233,7 +233,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
             SectionManager.GoBack();
     }
 
-    /// <summary>Others may have taken the place of the task while the player looked at something else.</summary>
+    /// <summary>Another task may have taken the place of this one while the player looked at something else.</summary>
     static void LeaveForList(SectionStatus status)
     {
         Sections.OnSectionChangeCompleted -= LeaveForList;

@@ -6,10 +6,10 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.AwayTeams;
 
-/// <summary>The team that the player had put together when he went to look at something else.</summary>
+/// <summary>The team that the player had put together before looking at something else.</summary>
 public sealed record AwayTeamsSectionStorageInfo(long AwayAssignmentID, List<Officer?> AssignedOfficers);
 
-/// <summary>Leads to one task. Who comes back from somewhere else finds his team as he left it.</summary>
+/// <summary>Leads to one task. On the way back the team is as it was.</summary>
 public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
 {
     static readonly HashSet<SectionID> KeepingSections =

@@ -11,7 +11,7 @@ public interface IAwayTeamOwner : IDataContextProvider
     AwayAssignmentInstance? AwayAssignment { get; }
 }
 
-/// <summary>A dot for each trait that helps with the task: bright for one that the officer has learnt, dim for one that he could learn.</summary>
+/// <summary>A dot for each trait that helps with the task: bright for a learnt one, dim for one that could be learnt.</summary>
 public class OfficerTraitsDotsWidget : Widget<Officer>
 {
     [Stored] Graphic[] _dots = [];

@@ -121,7 +121,7 @@ public class ChatEmojisViewController : ViewController<ChatSectionContext>, ISma
         _shortcodeList.ResetSelection();
     }
 
-    /// <summary>It takes the place of the code that was begun.</summary>
+    /// <summary>Writes an emoji in place of the code that was begun.</summary>
     /// <returns>False when there is none.</returns>
     bool Write(string? emoji)
     {

@@ -15,7 +15,7 @@ public sealed class EmojiShortcodeButtonWidgetContext(string emoji, string label
     public string SearchText => searchText;
 }
 
-/// <summary>An emoji that the player may mean. What he has typed is marked in its code.</summary>
+/// <summary>An emoji that the player may mean. What was typed is marked in its code.</summary>
 public class EmojiShortcodeButtonWidget : Widget<EmojiShortcodeButtonWidgetContext>
 {
     const string HighlightFormat = "<mark=#{0}>{1}</mark>";

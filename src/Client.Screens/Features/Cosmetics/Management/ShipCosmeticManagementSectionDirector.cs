@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
 
-/// <summary>Leads to the looks of a fleet's ship. Who comes back with a new one finds the ship and the tab that he left.</summary>
+/// <summary>Leads to the looks of a fleet's ship. The way back, with a new look, leads to the same ship and tab.</summary>
 public class ShipCosmeticManagementSectionDirector : SceneAssetPreloadSectionDirector
 {
     [Stored] LocaleTextContext _tabLocaleContext = null!;

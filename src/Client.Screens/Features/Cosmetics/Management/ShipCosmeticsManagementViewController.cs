@@ -9,7 +9,7 @@ using ListItemType = Vantro.Orvex.Cosmetics.ShipCosmeticManagementListItemContex
 
 namespace Vantro.Orvex.Cosmetics;
 
-/// <summary>Dresses a ship: what the player picks is tried on at once, and worn when he says so.</summary>
+/// <summary>Dresses a ship: what the player picks is tried on at once, and worn after a press.</summary>
 public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController<ShipCosmeticsManagementContext>
 {
     const int Lock = (int)SectionID.ShipCosmetics_Management;

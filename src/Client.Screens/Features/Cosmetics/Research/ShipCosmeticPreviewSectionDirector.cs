@@ -2,7 +2,7 @@ using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.Cosmetics;
 
-/// <summary>Leads to a look that can be researched, on its ship. Who comes back finds the look that he left.</summary>
+/// <summary>Leads to a look that can be researched, on its ship. The way back leads to the same look.</summary>
 public class ShipCosmeticPreviewSectionDirector : SceneAssetPreloadSectionDirector
 {
     protected override object? InitializeLocalContext(SectionStorage storage) =>

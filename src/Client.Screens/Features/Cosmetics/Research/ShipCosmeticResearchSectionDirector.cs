@@ -5,7 +5,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Cosmetics;
 
-/// <summary>Leads to the looks that can be researched. Who comes back finds the tab that he left.</summary>
+/// <summary>Leads to the looks that can be researched. The way back leads to the same tab.</summary>
 public class ShipCosmeticResearchSectionDirector : SectionDirectorLoadAndShow
 {
     [Stored] LocaleTextContext _tabLocaleContext = null!;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
 
-/// <summary>The looks that the player can research, those first that he can pay for now and for ships that he has.</summary>
+/// <summary>The looks that the player can research; first come those that can be paid now and are for own ships.</summary>
 public class ShipCosmeticsResearchContext : ShipCosmeticTabs
 {
     readonly HashSet<long> _cachedPlayerHullIds = [];

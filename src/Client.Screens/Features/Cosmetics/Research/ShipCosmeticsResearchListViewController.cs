@@ -30,7 +30,7 @@ public class ShipCosmeticsResearchListViewController : ShipCosmeticsListViewCont
         if (picked is not CosmeticResearchProjectContext { Cosmetic: not null })
             return;
 
-        // The same one may be picked again.
+        // Without this the same look couldn't be picked again.
         _selectableList.SelectElement(None);
         SectionID.ShipCosmetics_Preview.Enter(picked);
     }

@@ -39,7 +39,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
     [Stored] GenericButtonWidget _assignOfficers = null!;
 
-    /// <summary>Their faces lead to the crew as well, and tell why not when it can't be changed.</summary>
+    /// <summary>The officers' faces, which lead to the crew as well, and tell why not when it can't be changed.</summary>
     [Stored] Button _officerIconButton = null!;
     [Stored] TooltipTrigger _officerIconsTooltip = null!;
     [Stored] FleetOfficersWidget _officers = null!;
@@ -193,7 +193,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
 
     void ShipHailingFrequencyButtonClick() => SectionID.HailingFrequencies_Inventory.Enter(Fleet);
 
-    /// <summary>Who can leap leaps home, unless others count on him in a defence.</summary>
+    /// <summary>Calls the ship home, by a leap if it can, unless others count on it in a defence.</summary>
     void DoRecallShip()
     {
         var leaps = DeploymentManager.Instance.HasInstantWarpAbility(Fleet) && !Fleet.IsInWaveDefense;

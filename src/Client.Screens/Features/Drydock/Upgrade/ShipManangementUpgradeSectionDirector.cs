@@ -5,7 +5,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;
 
-/// <summary>Leads to the upgrades of a fleet's ship. Who comes back finds the ship that he left.</summary>
+/// <summary>Leads to the upgrades of a fleet's ship. The way back leads to the same ship.</summary>
 public class ShipManangementUpgradeSectionDirector : SectionDirectorLoadAndShow
 {
     ShipUpgradeContext? _castContext;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 
-/// <summary>Covers a faction that the player hasn't met, and says where he can.</summary>
+/// <summary>Covers a faction that the player hasn't met, and says where to find it.</summary>
 public class FactionsStoreLockedFactionDisplayer : Behaviour
 {
     static readonly int FactionLocked = NameHash.Of("FactionLocked");

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 
-/// <summary>How a faction sees the player: his points, and how many bring the next rank.</summary>
+/// <summary>How a faction sees the player: the points, and how many bring the next rank.</summary>
 public class FactionsStoreProgressDisplayer : Behaviour
 {
     const string FactionRepColourFormatString = "Factions/rep_{0}";

@@ -18,7 +18,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 
-/// <summary>One faction after the other: who speaks for it, what it thinks of the player, and what it sells him for that.</summary>
+/// <summary>One faction after the other: who speaks for it, what it thinks of the player, and what it sells for that.</summary>
 public class FactionsStoreViewController : ViewController<ShopSectionContext>
 {
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Tells the leader of an armada that none of his own fleets waits in its circle: without one, nothing comes of it.</summary>
+/// <summary>Tells the leader of an armada that none of their fleets waits in its circle: without one, nothing comes of it.</summary>
 public class EmptyArmadaWidget : Widget<ArmadaAttack>
 {
     [Stored] SceneObject _banner = null!;

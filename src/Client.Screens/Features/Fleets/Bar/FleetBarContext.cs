@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The player's fleets in the order of their drydocks, and which of them he has chosen.</summary>
+/// <summary>The player's fleets in the order of their drydocks, and which of them is chosen.</summary>
 public class FleetBarContext : CanvasContext, IFleetsContext
 {
     public static class DirtyFlagConsts

@@ -171,7 +171,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             CollectTierUp(fleet);
         if (fleet.CurrentState != FleetState.TieringUp && (fleet.HasAttribute(FleetStateAttributes.NoShip) || fleet.HasAttribute(FleetStateAttributes.NoCaptain)))
         {
-            // It can do nothing before it has both, and gets them there.
+            // Without a ship and a captain the fleet can do nothing, and gets them there.
             SectionID.ShipManagement_Details.Enter(fleet);
             return;
         }
@@ -189,7 +189,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         }
         else
         {
-            // It was chosen already; only the bar didn't know.
+            // The fleet was chosen already; only the bar didn't know.
             Tell("OpenPanel", fleet);
             CanvasContext.SelectFleet(fleet);
             SetPanel(PanelState.Expanded);

@@ -9,8 +9,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// What the chosen fleet's ship can do on command. A press uses an ability at once, or lets the player choose for whom among his fleets in the
-/// bar; a ribbon says what is expected of him.
+/// What the chosen fleet's ship can do on command. A press uses an ability at once, or lets the player choose for whom among the fleets in the
+/// bar; a ribbon says what to do next.
 /// </summary>
 public class ShipActionPanelLocalViewController : LocalViewController<IFleetsContext, FleetPlayerData>
 {

@@ -37,7 +37,7 @@ public partial class ShipBarItemLocalViewController
         (_cachedAbilityType, _cachedAbilityID, _cachedSemaphoreID) = (type, abilityID, semaphoreID);
         switch (type)
         {
-            // Their targets are chosen on the map.
+            // The targets of these are chosen on the map.
             case ActivatedAbilityType.InstantWarp or ActivatedAbilityType.DebuffShip or ActivatedAbilityType.DeepScan:
                 break;
             case ActivatedAbilityType.Towing:

@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 
-/// <summary>One of the player's techs, or one that he is still collecting: what it is, what it does, and which ship has it.</summary>
+/// <summary>One of the player's techs, or one that is still being collected: what it is, what it does, and which ship has it.</summary>
 public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
 {
     const NewFlagType FlagType = NewFlagType.InventoryItemForbiddenTech;

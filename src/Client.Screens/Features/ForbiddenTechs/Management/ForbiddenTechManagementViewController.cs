@@ -13,7 +13,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 
-/// <summary>The player's techs: he picks one and a ship, and builds it in.</summary>
+/// <summary>The player's techs: pick one and a ship, and build it in.</summary>
 public class ForbiddenTechManagementViewController : ViewController<ForbiddenTechManagementContext>
 {
     const int OtherOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
@@ -144,7 +144,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         CanvasContext.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    /// <summary>Whoever comes for a ship finds what is in it; for an empty one, what he looked at last.</summary>
+    /// <summary>Selects what is in the ship for which the player came; for an empty one, what was on view last.</summary>
     void TrySelectEquippedForbiddenTechElement()
     {
         if (CanvasContext.ShipSlottedForbiddenTech != null)

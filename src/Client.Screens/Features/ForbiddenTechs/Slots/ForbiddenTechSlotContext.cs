@@ -32,7 +32,7 @@ public class ForbiddenTechSlotContext
         };
     }
 
-    /// <summary>Others see a place only when something is in it.</summary>
+    /// <summary>Makes the slot of another player's fleet, which is seen only when something is in it.</summary>
     public static ForbiddenTechSlotContext CreateContext(FleetDeployedData? fleet, int fleetIndex)
     {
         if (fleet == null)

@@ -6,7 +6,7 @@ using static Vantro.Orvex.Inventories.InventorySectionContext;
 
 namespace Vantro.Orvex.Inventories;
 
-/// <summary>The things of the player in tabs and groups. The one that he picks is shown beside the list, or in a section of its own.</summary>
+/// <summary>The things of the player in tabs and groups. The picked one is shown beside the list, or in a section of its own.</summary>
 public class InventoryListViewController : ViewController<InventorySectionContext>, IDataContextProvider
 {
     [Stored] SelectableList _itemListContainer = null!;
@@ -90,7 +90,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         // Something is always shown beside the list.
         if (!_opensTargetSection && CanvasContext.CurrentInventoryItem == null && items.Count > 0)
             CanvasContext.CurrentIndex = 0;
-        // This is no choice of the player's.
+        // A selection by the code is no choice of the player's.
         _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
         _itemListContainer.SelectElement(CanvasContext.CurrentIndex);
         _itemListContainer.SelectedElementChangedEvent += ItemSelected;

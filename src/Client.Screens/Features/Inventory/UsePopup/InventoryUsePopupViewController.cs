@@ -32,7 +32,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     [Stored] GenericButtonWidget _finishButton = null!;
     [Stored] LocaleTextContext _finishContext = new("use_finish", "inventory");
 
-    /// <summary>The same button says this once the job is done.</summary>
+    /// <summary>What the use button says once the job is done.</summary>
     [Stored] LocaleTextContext _collectContext = new("shared_collect", "shared_common");
     [Stored] TimerWidget _shieldCountdown = null!;
     [Stored] TextLocalizer _resourceBatchTitle = null!;

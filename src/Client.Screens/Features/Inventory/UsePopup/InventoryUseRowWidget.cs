@@ -13,7 +13,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>
-/// One way to pay: the player picks how many, sees what that does, and uses them. What he lacks is bought with the same press, for the price on the
+/// One way to pay: the player picks how many, sees what that does, and uses them. What is missing is bought with the same press, for the price on the
 /// button.
 /// </summary>
 public class InventoryUseRowWidget : Widget<InventoryForPopup>

@@ -42,7 +42,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     bool _listCollapsed = true;
     Routine? _fadeOutList;
 
-    /// <summary>It makes room for the map, and is open again at home.</summary>
+    /// <summary>Whether the panel makes room for the map; it is open again at home.</summary>
     bool _isAwayForMap;
 
     public static HubEvent ShowJobQueuePanelEvent;

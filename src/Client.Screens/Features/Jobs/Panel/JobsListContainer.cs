@@ -31,7 +31,7 @@ public class JobsListContainer : BaseListContainer
     IDataContextProvider? _provider;
     int _lastSpawnedObjectIndex = -1;
 
-    /// <summary>It shows the work at the common station instead of the player's own.</summary>
+    /// <summary>Shows the work at the common station instead of the player's own.</summary>
     public bool IsAllianceJobList { set => _isAllianceJobList = value; }
 
     EntityType EntityType => _isAllianceJobList ? EntityType.Alliance : EntityType.Player;

@@ -39,7 +39,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
 
     public bool CanRequestDefault(Domain domain, ActionType actionType) => domain == Domain.Modules || domain == Domain.Shop && SectionSceneChangeController.IsOpen(_shopSection);
 
-    /// <summary>A row that is nobody's job leads to the shop, or back to the module from which he came.</summary>
+    /// <summary>A row that is nobody's job leads to the shop, or back to the module on the way here.</summary>
     public bool RequestDefault(Domain domain, ActionType actionType)
     {
         if (!CanRequestDefault(domain, actionType))
@@ -84,7 +84,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
 
     void ShowJobs() => _jobs.ClearAndGenerateContents(this, Jobs.GetJobsOfType(CanvasContext.JobType, CanvasContext.IsAllianceJob).ToArray());
 
-    /// <summary>Forgets what the player wanted to begin, or it would start later, when he no longer thinks of it.</summary>
+    /// <summary>Forgets what the player wanted to begin, or it would start later, when nobody thinks of it.</summary>
     bool OnClosedByPlayer()
     {
         Hub.InventoryManager.ForgetHeldRequest();

@@ -9,7 +9,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>Leads to the whole ranking of an event, which the change brings. Who comes back finds the one that he left.</summary>
+/// <summary>Leads to the whole ranking of an event, which the change brings. The way back leads to the same one.</summary>
 public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
 {
     [Stored] LeaderboardLocaleSettings _leaderboardLocaleSettings = null!;

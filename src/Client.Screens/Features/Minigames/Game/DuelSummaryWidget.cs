@@ -5,7 +5,7 @@ using Vantro.Orvex.Ships.Minigames;
 
 namespace Vantro.Orvex.Minigames.Game;
 
-/// <summary>How the player has aimed, how far he came, and what would have helped him most.</summary>
+/// <summary>How the player has aimed, how far that led, and what would have helped most.</summary>
 public class DuelSummaryWidget : Behaviour
 {
     [Stored] TextLocalizer _hits = null!;

@@ -116,7 +116,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
 
     public void ShowHighscore() => _animator.SetBoolSafe(IsRecord, _showHighscore);
 
-    /// <summary>The player's first steps go on with the next stage once he has won this one.</summary>
+    /// <summary>Begins the next stage after a victory, where first steps go on with it.</summary>
     public static void SetupNextStageForTutorial(bool win)
     {
         var next = Minigames.StageLoader.GetStageNumber() + 1;

@@ -6,7 +6,7 @@ using Vantro.Orvex.Ships.Minigames;
 
 namespace Vantro.Orvex.Minigames.Game;
 
-/// <summary>Tells who has never won a duel what to do next, until he has fired for the first time.</summary>
+/// <summary>Tells players who have never won a duel what to do next, until their first shot.</summary>
 public class FirstDuelGuide : Behaviour
 {
     const float FadeTime = 0.3f;

@@ -7,7 +7,7 @@ using Vantro.Orvex.Ships;
 
 namespace Vantro.Orvex.Minigames.Game;
 
-/// <summary>The player's own ship, seen from behind: it smokes when its hull was hit, and bursts when he loses.</summary>
+/// <summary>The player's own ship, seen from behind: it smokes when its hull was hit, and bursts in a defeat.</summary>
 public class PlayerShip : Behaviour
 {
     const long NoSkin = -1;

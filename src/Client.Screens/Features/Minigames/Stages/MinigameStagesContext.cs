@@ -4,7 +4,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames;
 
-/// <summary>The stages that the player can choose from. It may be filled while he looks at it.</summary>
+/// <summary>The stages to choose from, filled perhaps while they are on view.</summary>
 public class MinigameStagesContext : IReactiveObservable
 {
     public static class DirtyFlagsConsts

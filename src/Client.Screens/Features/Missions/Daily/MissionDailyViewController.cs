@@ -100,7 +100,7 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
 
     void SetMilestonePoints()
     {
-        // Its name comes with the event.
+        // The milestone's name comes with the event.
         if (m_context.DailyMilestone is { } milestone)
             _title.SetIdentifierParams(MissionsLocaleSettings.TextIdOf(milestone));
         _progressBar.Present(this, m_context.DailyMilestone);

@@ -166,7 +166,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         SetVisuallySelectedChild(_currentMission.ActiveObjective);
     }
 
-    /// <summary>So that what there is to do now can be seen.</summary>
+    /// <summary>Selects the present objective, so that what there is to do now can be seen.</summary>
     void SetVisuallySelectedChild(IMissionObjective? objective)
     {
         var index = objective == null ? -1 : _currentMission!.Objectives.IndexOf(objective);

@@ -29,7 +29,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
     /// <summary>What there is to do now.</summary>
     [Stored(Optional = true)] TextLocalizer? _step;
 
-    /// <summary>Missions have no pictures of their own: who wants it done is known by his face.</summary>
+    /// <summary>The face of whoever wants it done: missions have no pictures of their own.</summary>
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] SimpleProgressBarWidget? _missionState;
 

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
 
-/// <summary>One person at a time, beside his words.</summary>
+/// <summary>One person at a time, beside the words.</summary>
 public class DefaultDialogueViewController : BaseDialogViewController
 {
     const long NoGround = -1;

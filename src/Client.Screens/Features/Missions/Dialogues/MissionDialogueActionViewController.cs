@@ -9,17 +9,17 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
 
-/// <summary>At the end of his words somebody asks for something, and the player gives it or doesn't.</summary>
+/// <summary>At the end of a speech somebody asks for something, and the player gives it or doesn't.</summary>
 public class MissionDialogueActionViewController : ViewController<DialogueData>, IActionHandler
 {
     [Stored] ActionElementWidget _actionElement = null!;
     [Stored] BaseDialogViewController _dialogHandler = null!;
     [Stored] GenericButtonWidget _cancelButton = null!;
 
-    /// <summary>What he asks for.</summary>
+    /// <summary>What the speaker asks for.</summary>
     [Stored(Optional = true)] BaseListContainer? _donations;
 
-    /// <summary>The speaker has asked; while he still talks there is nothing to give.</summary>
+    /// <summary>Whether the speaker has asked; before that there is nothing to give.</summary>
     bool IsAsked => m_context is { Type: DialogueDataType.Donate } && m_canvasController.EntryPoint > 0;
     static MissionManager Missions => MissionManager.Instance;
 

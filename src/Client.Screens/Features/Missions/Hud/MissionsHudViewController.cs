@@ -23,7 +23,7 @@ using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// The player's next goal, and what has just happened to his missions: one notice at a time. A goal stays until it is done, and makes room for news
+/// The player's next goal, and what has just happened to the missions: one notice at a time. A goal stays until it is done, and makes room for news
 /// meanwhile. The button above it leads to all missions, and tells how far the others have got.
 /// </summary>
 public class MissionsHudViewController : ViewController<MissionsHudDataContext>, IDataContextProvider, IMissionNotificationHandler, IActionHandler
@@ -148,7 +148,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         }
         else if (Shown is { CategoryPriority: Priority.MissionComplete } && Missions.IsTalkDue && !_steady.IsAimedAt)
         {
-            // Nobody is asked to collect his pay just where somebody is about to talk: the press would go to the talk.
+            // Nobody is asked to collect just where somebody is about to talk: the press would go to the talk.
             _steady.TakeLatePresses();
             ForceNotificationToHide(true);
         }
@@ -236,7 +236,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         Ask(type, () => Missions.RequestAction(target, type, index, costs, behaviourMask, callback));
 
-    /// <summary>What the player is to do or to collect keeps its place while another mission gets on: he may be about to press its button.</summary>
+    /// <summary>Whether news are told above the notice. What the player is to do or to collect keeps its place while another mission gets on: the press may be on its way.</summary>
     bool IsAside(Notice news) => news is { CategoryPriority: Priority.ObjectiveProgress, MissionData: { Type: not MissionType.Challenge } mission } && !HasToWait(mission)
         && (Shown is { IsPersistent: true, MissionData: { } shown } ? shown.Id != mission.Id : Shown == null && Missions.HasLastingNotice(mission.Id));
 
@@ -264,7 +264,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     IEnumerator HideLater(float seconds)
     {
         yield return seconds;
-        // It may be what the player is to tap. News aren't: what he is to tap comes after them.
+        // The notice may be what the player is to tap. News aren't: the next tap comes after them.
         while (_steady.IsBeingRead || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
             yield return null;
         _hiding = null;

@@ -134,7 +134,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
             PrepareContextForListSwitch(MissionListView.Accepted);
     }
 
-    /// <summary>Both lists belong to the same section.</summary>
+    /// <summary>Prepares the other list, which belongs to the same section.</summary>
     static void PrepareContextForListSwitch(MissionListView view)
     {
         if (Manager.TryGetSectionMeta(view, NodeAddress.InvalidAddress, out var meta))

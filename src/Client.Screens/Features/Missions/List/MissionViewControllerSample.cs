@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>The player's own missions, or one for developers while he has none.</summary>
+/// <summary>The player's own missions, or one for developers when there are none.</summary>
 public sealed class MissionViewControllerSample : ScreenSample
 {
     public override object Make()

@@ -7,7 +7,7 @@ using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>The missions from which the player picks the one that he wants to read about.</summary>
+/// <summary>The missions, of which the player picks one to read about.</summary>
 public class MissionsListViewController : ViewController<MissionContext>, IDataContextProvider
 {
     const float Middle = 0.5f;

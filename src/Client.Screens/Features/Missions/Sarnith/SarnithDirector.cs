@@ -12,7 +12,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>The store of mission packs: a tab for each group of them. What the player is already doing isn't offered to him again.</summary>
+/// <summary>The store of mission packs: a tab for each group of them. Missions that are under way aren't offered again.</summary>
 public class SarnithDirector : ShopStoreDirector
 {
     const string _arkIconFormat = "{0}_store_bucket";

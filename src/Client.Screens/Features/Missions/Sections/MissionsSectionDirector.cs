@@ -90,6 +90,6 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
         }, _ => list.SetFetchStatus(DataStatus.Error), CallbackErrorHandling.HandleError));
     }
 
-    /// <summary>Its first words are waiting outside.</summary>
+    /// <summary>Leaves the page, as the first words of the mission wait outside.</summary>
     static void OnMissionAccepted(IMission mission) => SectionManager.GoBack();
 }

@@ -7,7 +7,7 @@ using Vantro.Client.UI;
 namespace Vantro.Orvex.PushNotifications;
 
 /// <summary>
-/// Keeps what the player reads on his desktop, while the game is out of sight, in step with something that takes time. One more is a class
+/// Keeps what the player reads on the desktop, while the game is out of sight, in step with something that takes time. One more is a class
 /// derived from this with a category of its own, and its element in PushNotifications.master.xml.
 /// </summary>
 public abstract class NotificationCreator : SessionListener

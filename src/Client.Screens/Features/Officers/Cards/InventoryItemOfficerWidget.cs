@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>An item of the inventory that is an officer, as his card or as a tile to pick.</summary>
+/// <summary>An item of the inventory that is an officer, as a card or as a tile to pick.</summary>
 public class InventoryItemOfficerWidget : InventoryBaseWidget
 {
     [Stored(Optional = true)] OfficerWidget? _officerWidget;

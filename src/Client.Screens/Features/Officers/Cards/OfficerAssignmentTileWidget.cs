@@ -9,8 +9,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Officers;
 
 /// <summary>
-/// An officer wherever officers are picked. Besides his card it shows whether his ship is out, whether he goes with the captain, and whether he could
-/// rise. The screen that binds it answers as an <see cref="IOfficerTileOwner"/>.
+/// An officer wherever officers are picked. Besides the card it shows whether the ship is out, whether the officer goes with the captain, and whether a
+/// rise is near. The screen that binds it answers as an <see cref="IOfficerTileOwner"/>.
 /// </summary>
 public class OfficerAssignmentTileWidget : Widget<Officer>
 {
@@ -21,16 +21,16 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
     [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
     [Stored(Optional = true)] StatGroupWidget? _statGroupWidgets;
 
-    /// <summary>The other ship that he would have to leave.</summary>
+    /// <summary>The other ship that the officer would have to leave.</summary>
     [Stored(Optional = true)] FleetInfoWidget? _fleetInfoWidget;
 
-    /// <summary>He can rise, and the player can pay for it.</summary>
+    /// <summary>Shown when the officer can rise, and the player can pay for it.</summary>
     [Stored(Optional = true)] SceneObject? _levelUpArrow;
 
-    /// <summary>He could rise, if only the player could pay for it.</summary>
+    /// <summary>Shown when the officer could rise, but the player can't pay for it.</summary>
     [Stored(Optional = true)] SceneObject? _levelUpBlueArrow;
 
-    /// <summary>How well he suits what the screen chooses officers for.</summary>
+    /// <summary>How well the officer suits what the screen chooses officers for.</summary>
     [Stored(Optional = true)] Widget? _traitsDots;
     [Stored(Optional = true)] Button? _getInfoButton;
     [Stored(Optional = true)] GenericButtonWidget? _infoButtonWidget;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>Who an officer is: his name and face, his group and trade, how far he has got, and the ship that he serves on.</summary>
+/// <summary>Who an officer is: name and face, group and trade, how far they have got, and their ship.</summary>
 public class OfficerInfoWidget : Widget<Officer>
 {
     const int BelowDecksClassIconArtIDRemap = 3;

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>A pip for each rank; those that he has are lit.</summary>
+/// <summary>A pip for each rank, lit up to the present one.</summary>
 public class OfficerRankWidget : Widget<Officer>
 {
     [Stored] Image[] _rankParts = [];

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>What an officer is worth now, on his next level and at his next rank.</summary>
+/// <summary>What an officer is worth now, on the next level and at the next rank.</summary>
 public class OfficerStatsWidget : Widget<Officer>
 {
     [Stored(Optional = true)] StatGroupWidget? _statsGroupLevel;

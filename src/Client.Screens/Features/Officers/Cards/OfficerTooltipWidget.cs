@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>Tells of an officer in a tooltip, perhaps with something to do with him.</summary>
+/// <summary>Tells of an officer in a tooltip, perhaps with something to do about them.</summary>
 public class OfficerTooltipWidget : Widget<Officer>
 {
     [Stored] OfficersLocaleSettings _localeSettings = null!;

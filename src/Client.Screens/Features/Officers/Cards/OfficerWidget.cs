@@ -26,7 +26,7 @@ public class OfficerWidget : Widget<Officer>
     /// <summary>Leaves the parameter "State" to whoever holds the card.</summary>
     [Stored] bool _ignoreStateLayerAnimation;
 
-    /// <summary>Tells when his ship is out or can't fly.</summary>
+    /// <summary>Whether to tell that the ship is out or can't fly.</summary>
     [Stored] bool _showDeploymentState = true;
     [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
     [Stored(Optional = true)] OfficerStatsWidget? _officerStatsWidget;
@@ -39,7 +39,7 @@ public class OfficerWidget : Widget<Officer>
     /// <summary>Shown for whom an enemy carries off.</summary>
     [Stored(Optional = true)] SceneObject? _hostilesIcon;
 
-    /// <summary>What he is known for first.</summary>
+    /// <summary>What the officer is known for first.</summary>
     [Stored(Optional = true)] TextLocalizer? _traitName;
 
     /// <summary>Lists all ranks. Its own text is that of one rank and its highest level.</summary>

@@ -63,7 +63,7 @@ public class CrewTileHandler : Behaviour
         ShowAs(state);
     }
 
-    /// <summary>Somebody may keep a seat that his ship no longer opens.</summary>
+    /// <summary>Seats an officer, also where a ship no longer opens the seat.</summary>
     /// <param name="officer">Null empties the seat.</param>
     public void SetOfficer(Officer? officer)
     {

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerAssignment;
 
-/// <summary>Leads to the crew of a fleet. Who comes back from somewhere else finds what he had staged.</summary>
+/// <summary>Leads to the crew of a fleet. On the way back the crew is as it was staged.</summary>
 public class OfficerAssignmentDirector : SectionDirectorLoadAndShow
 {
     protected override object? InitializeLocalContext(SectionStorage storage)

@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerAssignment;
 
-/// <summary>What the player is told and asked while he puts a crew together.</summary>
+/// <summary>What the player is told and asked while putting a crew together.</summary>
 public class OfficerAssignmentLocaleSettings : SettingsAsset
 {
     [Stored] public MessageBoxContext AssignedAsCrewWarning = null!;
@@ -23,7 +23,7 @@ public class OfficerAssignmentLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _officerNameLocaleIdentifier = new("officer_name_{0}", "officer_names");
     [Stored] LocaleTextContext _shipNameLocaleIdentifier = new("fleet_common_name_{0}_long", "fleet_names");
 
-    /// <summary>What a friend who goes so well with the captain adds to his manoeuvre.</summary>
+    /// <summary>What a friend who goes so well with the captain adds to the manoeuvre.</summary>
     public LocaleTextContext GainOf(SynergyBuffData maneuver, SynergyLevel level)
     {
         var isChance = maneuver.RankedType == BuffRankedValueType.Chance;

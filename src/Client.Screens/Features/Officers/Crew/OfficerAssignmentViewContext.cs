@@ -25,7 +25,7 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
     /// <summary>The filters stand in the order of their toggles.</summary>
     readonly (string Key, Predicate<object> IsPassed)[] _filtersPredicates;
 
-    /// <summary>What the player has chosen since he opened the filters.</summary>
+    /// <summary>What the player has chosen since the filters were opened.</summary>
     readonly Dictionary<string, bool> _tempFiltersStatus = [];
 
     Comparison<object>? _sortByGroupPredicate;
@@ -71,7 +71,7 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
     /// <summary>A saved crew that is to take its seats, by seat.</summary>
     public Officer?[]? OfficerPresetApplied { get; set; }
 
-    /// <summary>Who is shown from close by, and what the crew was worth before the player left to train him.</summary>
+    /// <summary>Who is shown from close by, and what the crew was worth before the player left to train them.</summary>
     public OfficerDetailPoupContext? DetailPopup { get; set; }
 
     public ContainerOptionContext OptionContext { get; } = new();
@@ -172,7 +172,7 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
         return true;
     }
 
-    /// <summary>Whether he serves on this ship, or on any other.</summary>
+    /// <summary>Whether the officer serves on this ship, or on any other.</summary>
     bool IsOfficerOnShip(Officer officer) =>
         ModifiedFleet?.FleetOfficersWithLockedCrew.Exists(seated => seated?.Id == officer.Id) == true || officer.AssignedFleet != null;
 

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerAssignment;
 
-/// <summary>Everybody who doesn't sit in this ship, with what he would be worth in it.</summary>
+/// <summary>Everybody who doesn't sit in this ship, with what they would be worth in it.</summary>
 public partial class OfficerAssignmentViewController
 {
     const int NewOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;

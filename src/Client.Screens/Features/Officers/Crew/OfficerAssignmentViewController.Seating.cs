@@ -18,7 +18,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.OfficerAssignment;
 
-/// <summary>Choosing somebody and a seat for him. Who serves elsewhere is asked for first, and who is out with his ship stays there.</summary>
+/// <summary>Choosing somebody and a seat for them. Officers who serve elsewhere are asked for first, and those who are out with their ship stay there.</summary>
 public partial class OfficerAssignmentViewController
 {
     const int NoCallout = 0;
@@ -31,7 +31,7 @@ public partial class OfficerAssignmentViewController
     Officer? _clickedOfficer;
     CrewTileHandler? _clickedCrewTile;
 
-    /// <summary>He can't leave his ship: it is out, or needs repair. The next tap says so.</summary>
+    /// <summary>Why the officer can't leave the ship: it is out, or needs repair. The next tap says so.</summary>
     static MessageBoxContext? ReasonToStay(Officer officer, OfficerAssignmentLocaleSettings words) => officer.AssignedFleet switch
     {
         { IsDeployed: true } => words.AssignOfficerInSpace,
@@ -167,7 +167,7 @@ public partial class OfficerAssignmentViewController
         CanvasContext.OfficerPresetApplied = null;
         for (var seat = 0; seat < Math.Min(crew.Length, _crewTileHandlers.Length); seat++)
         {
-            // It may have been saved on a ship with more seats.
+            // The crew may have been saved on a ship with more seats.
             if (crew[seat] is not { } officer || _crewTileHandlers[seat].IsLocked)
                 continue;
             foreach (var tile in _crewTileHandlers.Where(tile => tile.OfficerAssigned?.Id == officer.Id))
@@ -176,7 +176,7 @@ public partial class OfficerAssignmentViewController
         }
     }
 
-    /// <summary>The other ship keeps him until the crew is confirmed.</summary>
+    /// <summary>Asks about an officer of another ship, who stays there until the crew is confirmed.</summary>
     void CheckForOtherShipOfficerWarnings(Officer officer, Action then)
     {
         if (officer.IsAssignedToAwayTeam)
@@ -251,7 +251,7 @@ public partial class OfficerAssignmentViewController
 
     CrewTileHandler? FirstFreeSeat() => OpenSeats.FirstOrDefault(static tile => tile.OfficerAssigned == null);
 
-    /// <summary>Where the chosen officer would go. In a full ship he takes somebody's seat, whichever the player says.</summary>
+    /// <summary>Marks where the chosen officer would go. In a full ship somebody makes room, whom the player names.</summary>
     void SetTileHighlight()
     {
         ClearTileHighlight();

@@ -63,7 +63,7 @@ public partial class OfficerAssignmentViewController
             _animator.SetTriggerSafe(SynergyTriggerLeft);
         }
 
-        // The second officer counts less beside a first one of his class.
+        // The second officer counts less beside a first one of the same class.
         if (seat != FirstOfficerIndex || right != _lastRightSynergy)
         {
             _animator.SetIntegerSafe(SynergyRight, (int)right);
@@ -111,7 +111,7 @@ public partial class OfficerAssignmentViewController
         CanvasContext?.OnVFXRequired.Raise((int)VFXFlags.None);
     }
 
-    /// <param name="captain">The one whom he finds there.</param>
+    /// <param name="captain">The one who sits there already.</param>
     void EvaluateVFXOnCrewAssigned(CrewTileHandler tile, Officer? officer, Officer? captain)
     {
         if (officer != null)
@@ -142,7 +142,7 @@ public partial class OfficerAssignmentViewController
         }
     }
 
-    /// <summary>The player comes back from somebody whom he has trained.</summary>
+    /// <summary>Celebrates the officer whom the player has just trained.</summary>
     void CheckAndFireOfficerWasUpgradedAnimations()
     {
         if (CanvasContext.DetailPopup is not { PreviousStrength: not 0 } before || before.PreviousStrength == ValueOf(StatType.TotalStrength))

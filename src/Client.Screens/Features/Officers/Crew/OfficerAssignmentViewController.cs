@@ -21,7 +21,7 @@ namespace Vantro.Orvex.OfficerAssignment;
 
 /// <summary>
 /// Who sits where in a ship. The player moves people about on a copy of the fleet, which shows at once what they are worth there; the whole crew is
-/// sent when he confirms it.
+/// sent after a confirmation.
 /// </summary>
 public partial class OfficerAssignmentViewController : ViewController<OfficerAssignmentViewContext>, ICrewTileOwner
 {
@@ -31,7 +31,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     const int Lock = (int)SectionID.Officer_Assignment;
     const long ConfirmLock = (long)GameEvents.OFFICERMANAGEMENT_OFFICER_SELECTION_CONFIRM_CLICKED;
 
-    /// <summary>The player's preferences know by this the level at which he last saw a ship's crew.</summary>
+    /// <summary>The preference that holds the level at which the player last saw a ship's crew.</summary>
     const string SeenLevelKey = "*SL";
 
     [Stored] Animator _animator = null!;
@@ -61,7 +61,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     readonly OfficerPresetsViewContext _officerPresetsContext = new();
     readonly OfficerPresetsViewContext _presetsContext = new();
 
-    /// <summary>The player is on his way out, and nothing of what he has staged is needed any more.</summary>
+    /// <summary>Whether the player is on the way out, and nothing of what was staged is needed any more.</summary>
     bool _isDone;
     CachedService<FleetService> _fleetServiceCache;
     CachedService<InventoryService> _inventoryServiceCache;
@@ -161,7 +161,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             item.Officer.ClearModifiersOverride();
         _allOfficers.Clear();
 
-        // Trying somebody out has changed what he is worth; where he really sits, that has to be true again.
+        // Trying officers out has changed what they are worth; where they really sit, that has to be true again.
         _fleetServiceCache.Service.RateCrewsAnew();
     }
 

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerAssignment;
 
-/// <summary>Leads from an officer to the crew that he serves in, or else to one that he could join.</summary>
+/// <summary>Leads from an officer to the crew in which they serve, or else to one that has room.</summary>
 public class OfficerSeatViewController : ViewController<OfficerInventorySectionContext>
 {
     static readonly LocaleTextContext NoShipAtHome = new("no_ship_at_home", "crews");

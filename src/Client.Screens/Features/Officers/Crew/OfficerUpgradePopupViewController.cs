@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.OfficerAssignment;
 
-/// <summary>An officer from close by, without leaving the crew, and the way to where he can be trained.</summary>
+/// <summary>An officer from close by, without leaving the crew, and the way to the training.</summary>
 public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPoupContext>
 {
     [Stored] OfficerWidget _officerWidget = null!;

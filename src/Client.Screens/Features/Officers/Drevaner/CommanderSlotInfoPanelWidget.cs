@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 
-/// <summary>What a seat holds: nobody, somebody who could come and for how long, or somebody who is here and for how long he has to stay.</summary>
+/// <summary>What a seat holds: nobody, somebody who could come and for how long, or somebody who is here and for how long they have to stay.</summary>
 public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 {
     public const int SLOT_EMPTY = 0;

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 
-/// <summary>A seat for patrons: who is there, what he does, and what can be done with him.</summary>
+/// <summary>A seat for patrons: who is there, what they do, and what can be done with them.</summary>
 public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
 {
     static readonly int s_isUnlocked = NameHash.Of("IsUnlocked");
@@ -17,7 +17,7 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     [Stored(Optional = true)] CommanderSlotInfoPanelWidget? _infoPanel;
     [Stored(Optional = true)] Animator? _animator;
 
-    /// <summary>Who he is and what he does for all ships.</summary>
+    /// <summary>Who the patron is and what they do for all ships.</summary>
     [Stored(Optional = true)] OfficerWidget? _officer;
 
     public event Action<DrevanerCrewTileHandler>? CrewTileSelectedEvent;
@@ -33,7 +33,7 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     /// <summary>Whether there is anybody who could come.</summary>
     public void SetCanInvite(bool canInvite) => _animator.SetBoolSafe(s_canInvite, canInvite);
 
-    /// <summary>Shows that he who was picked would go here.</summary>
+    /// <summary>Shows that the picked patron would go here.</summary>
     public void SetSelectedState(bool isSelected)
     {
         if (Tile != null)

@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 
-/// <summary>Who stays at the station, and who else could. One tap on somebody picks him, another one, or one on a seat, places him there; only a button asks the server.</summary>
+/// <summary>Who stays at the station, and who else could. One tap on somebody picks them, another one, or one on a seat, places them there; only a button asks the server.</summary>
 public class DrevanerManagementViewController : ViewController<DrevanerManagementContext>, IOfficerTileOwner
 {
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 
-/// <summary>One patron at a time, on the officers' stage. It is opened for him, or for a list to page through.</summary>
+/// <summary>One patron at a time, on the officers' stage. It is opened for one, or for a list to page through.</summary>
 public class DrevanerShowcaseSectionDirector : StagedSectionDirector
 {
     DrevanerInventorySectionContext? _inventorySectionContext;

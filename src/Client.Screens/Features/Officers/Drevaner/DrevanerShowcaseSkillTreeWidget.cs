@@ -6,7 +6,7 @@ using Vantro.Orvex.UI;
 
 namespace Vantro.Orvex.Drevaner;
 
-/// <summary>How far a patron has got with one of his trees, and whether there is something new for him.</summary>
+/// <summary>How far a patron has got with one of the trees, and whether there is something new to learn.</summary>
 public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeContext>
 {
     static readonly int s_locked = NameHash.Of("Locked");
@@ -21,7 +21,7 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
 
     [Stored] Color _affordable = Color.White;
 
-    /// <summary>He could learn something, but it can't be paid.</summary>
+    /// <summary>The colour of skills that the patron could learn and the player can't pay.</summary>
     [Stored] Color _tooDear = Color.White;
 
     protected override void OnDidBindContext()

@@ -8,13 +8,13 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 
-/// <summary>What a patron has beside all that officers have: his trees of skills, and for one who hasn't joined, what he is waiting for.</summary>
+/// <summary>What a patron has beside all that officers have: trees of skills, and for one who hasn't joined, what they are waiting for.</summary>
 public class DrevanerShowcaseViewController : ViewController<OfficerInventorySectionContext>, IDataContextProvider
 {
     [Stored] DynamicListContainer _skillTreeList = null!;
     [Stored] GenericButtonWidget _skillTreesButton = null!;
 
-    /// <summary>How many skills he could learn now.</summary>
+    /// <summary>How many skills the patron could learn now.</summary>
     [Stored] NotificationPipWidget _skillTreesButtonNotificationPipWidget = null!;
     [Stored] TextLocalizer _joins = null!;
 

@@ -13,7 +13,7 @@ public class DrevanerTalentPanelWidget : Widget<Officer>, IResearchProjectViewCo
 
     public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
 
-    /// <summary>Opens it among his skills.</summary>
+    /// <summary>Opens a project among the patron's skills.</summary>
     public void OpenProjectPopup(ResearchProject project)
     {
     }

@@ -12,7 +12,7 @@ public class OfficerTileWidgetContext(Officer? officer, OfficerTileWidget.Synerg
     public OfficerTileWidget.SynergySide SynergySide => synergySide;
 }
 
-/// <summary>A seat of the bridge, whose animator plays who sits there and with whom he gets on.</summary>
+/// <summary>A seat of the bridge, whose animator plays who sits there and with whom they get on.</summary>
 public class OfficerTileWidget : Widget<OfficerTileWidgetContext>
 {
     static readonly int Empty = NameHash.Of("Empty"), Occupied = NameHash.Of("Occupied");

@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.OfficerPresets;
 
-/// <summary>An officer in a row of a crew: a tap selects him, and then his button leads to all about him.</summary>
+/// <summary>An officer in a row of a crew: a tap selects them, and then a button leads to all about them.</summary>
 public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
 {
     static readonly int SelectedHash = NameHash.Of("Selected");
@@ -73,7 +73,7 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
 
     void OnInfoButtonClicked()
     {
-        // A row shows copies, and the player wants to know about the officer himself.
+        // A row shows copies, and the player wants to know about the real officer.
         var officer = m_context ?? (_officerWidget != null ? _officerWidget.Context : null);
         _officerDetailPopupContext.Officer = officer == null ? null : OrvexApp.Service<OfficerService>().GetOfficerById(officer.Id);
         Popups.ShowOfficerDetailPopup(_officerDetailPopupContext);

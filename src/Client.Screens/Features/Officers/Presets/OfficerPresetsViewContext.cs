@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerPresets;
 
-/// <summary>The crew that the player edits, and those that he has saved. It belongs to the crew's screen, which fills it anew for each visit.</summary>
+/// <summary>The crew that the player edits, and the saved ones. It belongs to the crew's screen, which fills it anew for each visit.</summary>
 public class OfficerPresetsViewContext
 {
     /// <summary>How many are seated as long as saved crews hold nobody below deck.</summary>

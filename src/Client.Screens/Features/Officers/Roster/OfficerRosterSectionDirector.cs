@@ -6,7 +6,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>Leads to all officers. Who looks at one of them and comes back finds the list as he left it; who was elsewhere finds it from its beginning.</summary>
+/// <summary>Leads to all officers. The way back from one of them leads to the same rows; from elsewhere the list begins anew.</summary>
 public class OfficerRosterSectionDirector : OfficerSectionDirector
 {
     [Stored] SectionID _keepSelectedIndiceseOnEnterSection = SectionID.OfficerShowcase;

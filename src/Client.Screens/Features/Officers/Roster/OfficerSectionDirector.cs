@@ -13,8 +13,8 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Officers;
 
 /// <summary>
-/// Leads to the officers: to all of them, or to one with his stage. Both show one list, so that an order or a choice made here holds there.
-/// It can be opened for an officer, for his item, or for a list of such items.
+/// Leads to the officers: to all of them, or to one with the stage. Both show one list, so that an order or a choice made here holds there.
+/// It can be opened for an officer, for an officer's item, or for a list of such items.
 /// </summary>
 public class OfficerSectionDirector : StagedSectionDirector
 {
@@ -74,7 +74,7 @@ public class OfficerSectionDirector : StagedSectionDirector
                     Officers.UpdateSectionContext(context);
                 return context;
 
-            // They are listed for this visit alone.
+            // These items are listed for this visit alone.
             case List<InventoryItem> items:
                 return Select(Officers.GetOfficerSectionContext(items, DateTimeUtils.UtcNow), 0);
 

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Officers;
 /// <summary>Raises, promotes and teaches the officer whom the player looks at.</summary>
 public class OfficerActionViewController : ActionViewController<OfficerInventorySectionContext>
 {
-    /// <summary>The officer says alike that he lacks the rank for a first trait, and that he can learn it.</summary>
+    /// <summary>An officer answers alike without the rank for a first trait and with one to learn.</summary>
     public override ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         type == ActionType.UpgradeTrait && target is Officer { State: not OfficerState.Locked } officer && !officer.CheckHasRequiredRank() ? ActionStatus.Disabled_Requirement : base.GetGenericActionStatus(target, type, behaviourMask);
 

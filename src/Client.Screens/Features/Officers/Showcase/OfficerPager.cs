@@ -6,7 +6,7 @@ using Vantro.Orvex.Inventories;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>Leads from one officer to the next in the order of the roster: by arrows, by a flick over him, or by a tap on a face below.</summary>
+/// <summary>Leads from one officer to the next in the order of the roster: by arrows, by a flick, or by a tap on a face below.</summary>
 public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDataContextProvider
 {
     const float Middle = 0.5f;

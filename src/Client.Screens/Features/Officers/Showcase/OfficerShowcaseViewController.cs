@@ -14,8 +14,8 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 namespace Vantro.Orvex.Officers;
 
 /// <summary>
-/// One officer before his stage: who he is, what he can do, and what his next step brings and costs. A tab for each kind of step; whom the player
-/// hasn't won yet has none, but says what is missing. Requests go through <see cref="OfficerActionViewController"/>.
+/// One officer before the stage: who they are, what they can do, and what the next step brings and costs. A tab for each kind of step; an officer
+/// who hasn't joined yet has none, but says what is missing. Requests go through <see cref="OfficerActionViewController"/>.
 /// </summary>
 public class OfficerShowcaseViewController : ViewController<OfficerInventorySectionContext>
 {
@@ -25,21 +25,21 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     static readonly int PromoteTrigger = NameHash.Of("PromoteTrigger");
     static readonly int Deployed = NameHash.Of("Deployed");
 
-    /// <summary>What each tab does for him.</summary>
+    /// <summary>What each tab does for the officer.</summary>
     static readonly ActionType[] Steps = [ActionType.Upgrade, ActionType.Promote, ActionType.UpgradeTrait];
 
     [Stored] TabBar _tabBar = null!;
     [Stored] GenericButtonContext[] _tabOptions = [];
 
-    /// <summary>The plate below his figure.</summary>
+    /// <summary>The plate below the officer's figure.</summary>
     [Stored] OfficerInfoWidget _plate = null!;
     [Stored] OfficerWidget _officerWidget = null!;
     [Stored] OfficerStatsWidget _statsWidget = null!;
 
-    /// <summary>How many good words there are for him: of those until he comes, and of those until his next rank.</summary>
+    /// <summary>How many good words there are: of those until the officer joins, and of those until the next rank.</summary>
     [Stored] Widget[] _shardBars = [];
 
-    /// <summary>How far he can rise at his rank.</summary>
+    /// <summary>How far the officer can rise at the present rank.</summary>
     [Stored(Optional = true)] Widget? _levelBar;
     [Stored] BaseListContainer _traits = null!;
 
@@ -53,7 +53,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     /// <summary>Patrons have no part in it.</summary>
     [Stored(Optional = true)] TotalOfficerLevelWidget? _totalOfficerLevelWidget;
 
-    /// <summary>Keeps his figure in memory for as long as he is looked at.</summary>
+    /// <summary>Keeps the officer's figure in memory as long as it is on view.</summary>
     [Stored] ResourceLoadListener _resourceLoadListener = null!;
 
     Officer? Selected => CanvasContext?.CurrentInventoryItem?.Officer;

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>Films whoever is a model, in a light of his own and far from all scenes, so that he can stand among painted people.</summary>
+/// <summary>Films whoever is a model, in a light of its own and far from all scenes, to stand among painted people.</summary>
 public class ModelStage : Behaviour
 {
     const string Layer = "POP";
@@ -41,7 +41,7 @@ public class ModelStage : Behaviour
         return _eye.Target;
     }
 
-    /// <summary>His last picture stays.</summary>
+    /// <summary>Stops the film; the last picture stays.</summary>
     public void Clear()
     {
         _eye.CaptureEveryFrame = false;

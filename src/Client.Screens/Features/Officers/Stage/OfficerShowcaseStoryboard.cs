@@ -11,7 +11,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>The stage behind an officer's figures: himself, the sign of his people, and a light that celebrates with him. It follows the player from one to the next.</summary>
+/// <summary>The stage behind an officer's figures: the officer, the sign of their people, and a light that celebrates with them. It follows the player from one to the next.</summary>
 public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
 {
     /// <summary>How many to each side are loaded ahead, and how many pictures stay in memory.</summary>
@@ -59,7 +59,7 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
         SetOfficer(Selected);
     }
 
-    /// <summary>He stands there until the player has seen him.</summary>
+    /// <summary>Does nothing: the officer stands there until the player has seen them.</summary>
     public override void TrySkipSequence()
     {
     }
@@ -106,7 +106,7 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
 
     StagePicture? PictureOf(OfficerShowcaseActor actor) => _director != null && _director.TryGetActor(actor.ActorId, out var instance) ? instance.Instance.GetComponent<StagePicture>() : null;
 
-    /// <summary>The game may not have seen him yet, since servers know officers before their pictures are there.</summary>
+    /// <summary>The officer's look, which may be missing, since servers know officers before their pictures are there.</summary>
     internal static AssetBundleResource? LookOf(Officer officer) => Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0, 0)?.Figure;
 
     AssetBundleResource PlaceOf(Officer officer)

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>Another officer comes. The animator's "Wait" is true until he can be seen.</summary>
+/// <summary>Another officer comes. The animator's "Wait" is true until they can be seen.</summary>
 public class OfficerShowcaseSwap : DirectorCommandReceiver
 {
     static readonly int Wait = NameHash.Of("Wait");

@@ -16,7 +16,7 @@ public class OfficerAbilityGroupContext(IList<Officer?> officers, IShip? ship)
     public OfficerAbilityItemContext[] AbilityItemContexts { get; } = new OfficerAbilityItemContext[FleetPlayerData.MAX_CREW_SIZE];
     public bool HasActiveBelowDeckAbilities => BelowDeckAbilities.Count > 0;
 
-    /// <summary>Asks everybody anew, in his seat.</summary>
+    /// <summary>Asks everybody anew, seat by seat.</summary>
     public void Update()
     {
         HasOfficers = false;

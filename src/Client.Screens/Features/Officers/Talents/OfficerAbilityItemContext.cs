@@ -20,7 +20,7 @@ public class OfficerAbilityItemContext(IBuffData? ability, OfficerAbilityItemCon
         NoAbility,
         Empty,
 
-        /// <summary>It opens when the ship has risen.</summary>
+        /// <summary>The ability opens when the ship has risen.</summary>
         LockedByLevel,
 
         /// <summary>The hull has no such seat.</summary>

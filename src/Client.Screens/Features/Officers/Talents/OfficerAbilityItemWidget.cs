@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>What an officer can do: its name, how much it is now, and what his next rank adds. A seat without an officer tells whether it can have one.</summary>
+/// <summary>What an officer can do: its name, how much it is now, and what the next rank adds. A seat without an officer tells whether it can have one.</summary>
 public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
 {
     const int RankChanged = 2;
@@ -90,7 +90,7 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
             _description.SetContext(new LocaleTextContext(_localeSettings.GetAbilityDescription(false)) { IdentifierParameters = id, TextParameters = [(float)Value, Chance] });
     }
 
-    /// <summary>A captain's manoeuvre has no ranks: it grows with who sits beside him.</summary>
+    /// <summary>Shows what a captain's manoeuvre gains: it has no ranks, and grows with who sits beside them.</summary>
     void ShowGain()
     {
         var hasGain = m_context.BuffData is BuffData ranked && ranked.Rank != m_context.OverallMaxRank && ranked.Rank < ranked.MaxRank;

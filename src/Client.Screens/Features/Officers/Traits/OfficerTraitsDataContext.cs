@@ -2,8 +2,8 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
 
-/// <summary>One of an officer's traits. He learns them one after the other.</summary>
-/// <param name="index">From 0 on, in his own order.</param>
+/// <summary>One of an officer's traits, which are learnt one after the other.</summary>
+/// <param name="index">From 0 on, in the officer's order.</param>
 public class OfficerTraitsDataContext(Officer officer, int index)
 {
     const int LogGroup = (int)OrvexLogGroups.Officers;
@@ -36,6 +36,6 @@ public class OfficerTraitsDataContext(Officer officer, int index)
             (CurrentTraitProgressData.MaxValue, CurrentTraitProgressData.CurrentValue) = (officer.TraitCostsPerLevel[index].MaxLevel, level);
     }
 
-    /// <returns>0 for one that he hasn't learnt.</returns>
+    /// <returns>0 for a trait that isn't learnt.</returns>
     int LevelOf(int trait) => officer.ActiveOfficerTraits.TryGetValue(officer.TraitCostsPerLevel[trait].TraitId, out var active) ? active.Level : 0;
 }

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
 
-/// <summary>A trait of an officer, and how well he has learnt it.</summary>
+/// <summary>A trait of an officer, and how well it is learnt.</summary>
 public class TraitWidget : Widget<OfficerTraitsDataContext>, IDataContextProvider
 {
     static readonly int State = NameHash.Of("State");

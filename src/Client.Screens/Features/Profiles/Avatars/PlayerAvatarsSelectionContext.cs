@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
-/// <summary>The portraits and the frames that there are, and how the player would look with what he has picked.</summary>
+/// <summary>The portraits and the frames that there are, and how the player would look with the picked ones.</summary>
 public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDisposable
 {
     public enum Tabs
@@ -19,7 +19,7 @@ public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDi
     /// <summary>What can be chosen on each tab.</summary>
     public List<FrameAndAvatarContext>[] Selection { get; private set; } = [[], []];
 
-    /// <summary>What the player wears, with what he has picked in its place.</summary>
+    /// <summary>What the player wears, with what was picked in its place.</summary>
     public FrameAndAvatarContext CurrentPlayerAvatar { get; } = new(true, null, null, CosmeticType.Unknown);
 
     /// <summary>Empty for a tab that doesn't exist.</summary>
@@ -28,7 +28,7 @@ public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDi
     /// <summary>What the player wears of this tab; -1 for nothing that can be chosen.</summary>
     public int CurrentlyEquippedIndex => Choices.FindIndex(static choice => choice.Equipped);
 
-    /// <summary>Each frame is shown around the player's portrait, each portrait in his frame.</summary>
+    /// <summary>Shows each frame around the player's portrait, and each portrait in the player's frame.</summary>
     public void Populate(IList<InventoryItem> avatars, IList<InventoryItem> frames, UserProfile? userProfile)
     {
         Dispose();

@@ -10,7 +10,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
-/// <summary>Lets the player choose his portrait and its frame: what he picks is shown at once, and worn when he says so.</summary>
+/// <summary>Lets the player choose a portrait and its frame: what is picked is shown at once, and worn after a press.</summary>
 public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatarsSelectionContext>
 {
     [Stored] FrameAndAvatarWidget _avatarWidget = null!;
@@ -109,7 +109,7 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
             return;
 
         CanvasContext.ResetSelectedPlayerAvatar();
-        // He may have picked another one meanwhile.
+        // The player may have picked another one meanwhile.
         if (_selectedItemContext != null)
             CanvasContext.Try(_selectedItemContext);
         ShowPicked();

@@ -18,7 +18,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// What the player has, along the upper edge. A tap tells more about a resource and leads to where he gets it. However many amounts change in
+/// What the player has, along the upper edge. A tap tells more about a resource and leads to where there is more. However many amounts change in
 /// a frame, the bar is drawn once.
 /// </summary>
 public partial class HUDResourcesViewController : Behaviour, IDataContextProvider, IActionHandler

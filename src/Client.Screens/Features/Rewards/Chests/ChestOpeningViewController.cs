@@ -30,7 +30,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     /// <inheritdoc cref="_peopleLeft"/>
     [Stored] BaseListContainer _peopleRight = null!;
 
-    /// <summary>At the end the one who joins is introduced by his line.</summary>
+    /// <summary>The line that introduces somebody who joins, at the end.</summary>
     [Stored] TextLocalizer _line = null!;
 
     /// <summary>Seconds until the lid is off.</summary>
@@ -86,7 +86,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         _peopleRight.ClearContents();
     }
 
-    /// <summary>Nobody takes what he hasn't seen.</summary>
+    /// <summary>Does nothing before all was seen.</summary>
     protected override void OnCollectClicked()
     {
         if (_opening != null)

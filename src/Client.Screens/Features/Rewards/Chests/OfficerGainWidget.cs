@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Rewards;
 
-/// <summary>Somebody of whom the player has just heard: his card, how much he knows of him now, and whether he joins.</summary>
+/// <summary>Somebody of whom the player has just heard: a card, how much is known of them now, and whether they join.</summary>
 public class OfficerGainWidget : Widget<InventoryItem>
 {
     static readonly int s_joined = NameHash.Of("Joined");
@@ -15,11 +15,11 @@ public class OfficerGainWidget : Widget<InventoryItem>
     [Stored] OfficerInfoWidget _looks = null!;
     [Stored] TextLocalizer _amount = null!;
 
-    /// <summary>How much of what it takes until he joins.</summary>
+    /// <summary>How much there is of what it takes until the officer joins.</summary>
     [Stored] ProgressBarWidget _held = null!;
     [Stored] Animator _animator = null!;
 
-    /// <summary>What came now was what he waited for. Who is a reward himself comes with it; several of one officer are what is said for him.</summary>
+    /// <summary>Whether an officer joins with this item. One who is a reward comes at once; several of one officer are good words.</summary>
     public static bool HasJoined(InventoryItem item) => item is { Officer: { } officer, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard }
         && (officer.State == OfficerState.Locked ? item is { ItemType: InventoryItemType.InventoryOfficer, Count: <= 1 } : officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired);
 

@@ -2,7 +2,7 @@ using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.ShipConstruction;
 
-/// <summary>Leads to a hull, with its model on a stage. Who comes back finds the hull that he left.</summary>
+/// <summary>Leads to a hull, with its model on a stage. The way back leads to the same hull.</summary>
 public class ShipConstructionDetailsSectionDirector : SceneAssetPreloadSectionDirector
 {
     ShipConstructionDetailsInventoryItem? _casterContext;

@@ -82,7 +82,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
 
     void OnJobChanged(IJob? job)
     {
-        // The same job raises no flag.
+        // An unchanged job raises no flag.
         var isKnown = job != null && ReferenceEquals(job, CanvasContext.ConstructionJob);
         CanvasContext.ConstructionJob = job;
         if (isKnown)

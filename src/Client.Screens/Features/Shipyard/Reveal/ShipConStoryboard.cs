@@ -15,7 +15,7 @@ public class ShipConStoryboard : StoryboardBase<ShipConActorDefinition>
 
     [Stored] ShipConActorDefinition _hullActor = null!;
 
-    /// <summary>Its lights and engines come on with the story.</summary>
+    /// <summary>The effects of the ship, whose lights and engines come on with the story.</summary>
     [Stored] ShipFxHandle _effects = null!;
 
     /// <summary>What the largest of a ship's measures becomes.</summary>

@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Shop;
 
 /// <summary>
 /// Owns the section in which a crate opens. Its storyboard is loaded while the order is on its way; an offer without one has that of its shelf. Without any the
-/// player sees at once what he got.
+/// player sees the result at once.
 /// </summary>
 public class ShopCinematicDirector : ShopGenericDirector
 {

@@ -234,7 +234,7 @@ public class ShopListDirector : ShopGenericDirector
         }
     }
 
-    /// <summary>Who comes back finds the bucket that he left.</summary>
+    /// <summary>Keeps the bucket for the way back.</summary>
     protected void LeaveBucket(SectionStorage storage)
     {
         if (_shopSectionContext is not { } context)

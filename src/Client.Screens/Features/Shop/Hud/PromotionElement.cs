@@ -91,7 +91,7 @@ public class PromotionElement : IReactiveObservable, ITickable
         return isNew;
     }
 
-    /// <summary>Its timers come and go with what the player takes.</summary>
+    /// <summary>Runs the timers, which come and go with what the player takes.</summary>
     public bool Tick(float deltaTime)
     {
         var hasChanged = EvaluateState();

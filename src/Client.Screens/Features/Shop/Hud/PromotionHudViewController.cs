@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Promotions;
 
-/// <summary>What the shop and the events have for the player now, and how his treasury stands, while he is at home or on the map.</summary>
+/// <summary>What the shop and the events have for the player now, and how full the treasury is, at home and on the map.</summary>
 public class PromotionHudViewController : ViewController<PromotionHudViewControllerContext>, IDataContextProvider
 {
     [Stored] PromotionElementWidget _salePromotion = null!;
@@ -34,7 +34,7 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
         _eventPromotion.Present(this, m_context.EventElement);
     }
 
-    /// <summary>It is drawn after its data was read, also when the screen comes back.</summary>
+    /// <summary>Draws after the data was read, also when the screen comes back.</summary>
     protected override void AboutToShow()
     {
         base.AboutToShow();

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.DeepLinking;
 
-/// <summary>Tells a player without a refinery that he needs one.</summary>
+/// <summary>Tells a player without a refinery to build one.</summary>
 public class RefineryShopFallbackDeepLink : BaseDeepLink
 {
     [Stored] MessageBoxContext _context = null!;

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Shop;
 /// <summary>Says on which shelf the player is.</summary>
 public class ShopTitleViewController : ViewController<ShopSectionContext>
 {
-    /// <summary>Its identifier takes the key of the shelf.</summary>
+    /// <summary>The title, whose identifier takes the key of the shelf.</summary>
     [Stored(Optional = true)] TextLocalizer? _title;
 
     protected override void OnDidBindCanvasContext()

@@ -5,7 +5,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>Boosts for sale that the player hasn't looked at. Those with chips count as long as he can buy them.</summary>
+/// <summary>Boosts for sale that the player hasn't looked at. Those with chips count as long as they can be bought.</summary>
 public class ConsumablesPipManager() : ShopPipManager(ShopCategory.Consumables)
 {
     public override void Initialize()

@@ -17,7 +17,7 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
 
     [Stored] InventoryItemInfoWidget _inventoryItemInfoWidget = null!;
 
-    /// <summary>What the player gets instead, when he can't use the thing any more.</summary>
+    /// <summary>What the player gets instead of a thing that is of no use any more.</summary>
     [Stored] InventoryItemInfoWidget _convertedInventoryItemInfoWidget = null!;
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _skipButton = null!;
@@ -187,7 +187,7 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
     {
         yield return _unlockAnimationDelay;
 
-        // His picture has colours now.
+        // The officer's picture has colours now.
         var shown = _currentItem;
         _inventoryItemInfoWidget.Drop();
         _inventoryItemInfoWidget.Present(this, shown);

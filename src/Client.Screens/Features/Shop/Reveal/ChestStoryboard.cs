@@ -38,7 +38,7 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
     /// <summary>The card can be shown now.</summary>
     public HubEvent<InventoryItem?> ShowItemCardEvent;
 
-    /// <summary>So can the sign that says it is new.</summary>
+    /// <summary>Raised when the sign that says "new" can be seen.</summary>
     public HubEvent<InventoryItem?> ShowNewMessageEvent;
 
     public override void TrySkipSequence() => TrySkip(false);
@@ -80,7 +80,7 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
     /// <summary>The player can't wait: what is staged now ends at once.</summary>
     public void Hurry() => _director!.NextSequence();
 
-    /// <summary>Whoever is on the card comes himself.</summary>
+    /// <summary>Lets the person on the card step out.</summary>
     public void Welcome() => _animator.SetTriggerSafe(Joins);
 
     // The animator calls these.

@@ -15,7 +15,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>Its buttons, and what becomes of a purchase.</summary>
+/// <summary>The buttons of the showcase, and what becomes of a purchase.</summary>
 public partial class ShopShowcaseViewController : IActionHandler
 {
     const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
@@ -129,7 +129,7 @@ public partial class ShopShowcaseViewController : IActionHandler
     /// <summary>Lets the buttons be pressed again after a purchase.</summary>
     public void ResetButtons() => SetInteractable(_targetBundle?.CanBePurchased() == true);
 
-    /// <summary>It would begin at once, and all places for its kind are taken by others that may be replaced.</summary>
+    /// <summary>Whether the item would begin at once, and all places for its kind are taken by others that may be replaced.</summary>
     public bool WillItemAutoReplaceExistingConsumable(InventoryItem item, [NotNullWhen(true)] out EntitySlot? unavailableSlot)
     {
         unavailableSlot = null;
@@ -170,7 +170,7 @@ public partial class ShopShowcaseViewController : IActionHandler
             ShopSceneManager.Instance.OnItemsRewardedEvent -= OnItemsRewardedEventHandler;
     }
 
-    /// <summary>The buttons wait until the player has seen what he got.</summary>
+    /// <summary>The buttons wait until the player has seen what came.</summary>
     void OnPurchaseCompletedEventHandler(Bundle bundle)
     {
         if (bundle.BundleId != _targetBundle?.BundleId)

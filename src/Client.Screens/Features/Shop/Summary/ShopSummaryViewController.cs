@@ -233,7 +233,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         TriggerButtonSemaphore();
         DownloadCacheManager.ReleasePictures();
 
-        // Goes on also when he has only just arrived, as by tapping his way through the cards: nobody would end the lock.
+        // Goes on also right after the arrival, as after quick taps through the cards: nobody would end the lock.
         var goesOn = TryGetNextSection(out var next, out var argument) ? next.Enter(argument) : SectionManager.GoBack(force: true);
         if (!goesOn)
             ClearButtonSemaphore();

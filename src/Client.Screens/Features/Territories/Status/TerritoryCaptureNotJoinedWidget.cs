@@ -36,7 +36,7 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
         _visibilityController.Hide();
     }
 
-    /// <summary>It goes as soon as the alliance has joined, or the fleet has left.</summary>
+    /// <summary>Hides as soon as the alliance has joined, or the fleet has left.</summary>
     protected override void SetWidgetData()
     {
         var territories = TerritoryCaptureManager.Instance;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>How a battle of the player ended: his ship, armada or station, and against whom.</summary>
+/// <summary>How a battle of the player ended: the ship, armada or station, and against whom.</summary>
 public class BattleResultToastWidget : ToastWidget
 {
     [Stored] BattleLogLocaleSettings _battleTexts = null!;

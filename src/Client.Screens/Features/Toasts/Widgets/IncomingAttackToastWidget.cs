@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Somebody is on his way to attack one of the player's fleets.</summary>
+/// <summary>Somebody is on the way to attack one of the player's fleets.</summary>
 public class IncomingAttackToastWidget : ToastWidget
 {
     [Stored] BattleLogLocaleSettings _battleTexts = null!;

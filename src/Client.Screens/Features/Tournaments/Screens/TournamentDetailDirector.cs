@@ -8,7 +8,7 @@ public class TournamentDetailDirector : SectionDirectorLoadAndShow
 {
     TournamentDetailSectionViewControllerContext? _detail;
 
-    /// <summary>Who comes back from elsewhere finds the event that he left.</summary>
+    /// <summary>Opens the event of the last visit.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         if ((storage.LastTriggerArgs as SceneArgs)?[TournamentDetailSceneArguments.Key] is TournamentDetailSceneArguments chosen)

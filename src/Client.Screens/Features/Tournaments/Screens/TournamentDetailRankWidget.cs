@@ -6,7 +6,7 @@ using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>Somebody on the list of a race: his place, his points, and what he would get now. A click opens his page.</summary>
+/// <summary>Somebody on the list of a race: the place, the points, and what it would bring now. A click opens their page.</summary>
 public class TournamentDetailRankWidget : TournamentRewardListWidget<TournamentDetailRankWidgetContext>
 {
     /// <summary>All places look the same from this one on.</summary>

@@ -57,7 +57,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     [Stored] TextLocalizer _bannerText = null!;
     [Stored] ProgressBarWidget _progressBar = null!;
 
-    /// <summary>How near the first is to the prize that only he can get.</summary>
+    /// <summary>How near the first is to the prize that only the first can get.</summary>
     [Stored] ProgressBarWidget _faceOffProgressBar = null!;
 
     [Stored] DynamicListContainer _progressScroller = null!;
@@ -229,7 +229,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             : TierOf(tournament, own) == null ? Texts.TournamentCompleteEarnPointsContext : Named(Texts.EventSubtitleLocale, tournament.ConfigId);
     }
 
-    /// <summary>Claims, lets the player in for the price, or leads to the alliances without which he can't take part.</summary>
+    /// <summary>Claims, lets the player in for the price, or leads to the alliances without which the event is closed.</summary>
     void ShowButton(ITournament tournament)
     {
         var (canClaim, canJoin) = (TournamentListPredicates.IsClaimableEvent(tournament), CanJoin(tournament));
@@ -275,7 +275,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     static TournamentDetailRankWidgetContext ContextOf(ITournament tournament, IParticipant row, bool isDock) =>
         new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, isDock && tournament.RoundSchedule?.IsCompleted() == true, TierOf(tournament, row));
 
-    /// <summary>The only winner of an event has a prize of his own, once he has the points for it.</summary>
+    /// <summary>The tier of a row. The only winner of an event has a prize apart, given enough points.</summary>
     static ITournamentTier? TierOf(ITournament tournament, IParticipant row) => row.Position == 1 && tournament.IsFaceOffWon() ? tournament.FaceOffTier : tournament.GetRankTier(row.Position);
 
     void OnActionButtonClicked()

@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Tournaments;
 
 /// <summary>What a place pays.</summary>
 /// <param name="Position">Its place in the list.</param>
-/// <param name="IsForWinner">Only the first gets it, and its numbers are the points that he needs.</param>
+/// <param name="IsForWinner">Whether only the first gets it, and its numbers are the points for that.</param>
 public sealed record TournamentDetailRewardWidgetContext(ITournamentTier Tier, int Position, bool IsForWinner = false);
 
 /// <summary>A step of an event.</summary>

@@ -18,7 +18,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>The card of an event, or of a group of them: what it is, how long, how the player stands, and what comes next for him.</summary>
+/// <summary>The card of an event, or of a group of them: what it is, how long, how the player stands, and what comes next.</summary>
 public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarouselWidgetContext>, IDataContextProvider
 {
     public enum AnimationState
@@ -54,7 +54,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] TextLocalizer _timerText = null!;
 
-    /// <summary>What comes next for the player, or what waits for him.</summary>
+    /// <summary>What comes next for the player, or what waits to be taken.</summary>
     [Stored] DynamicListContainer _rewards = null!;
     [Stored] GenericButtonWidget _tournamentButton = null!;
 
@@ -116,7 +116,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     void ShowEvent(ITournament tournament)
     {
         var schedule = tournament.RoundSchedule;
-        // What a season has for the player he takes on its own screen, step by step.
+        // The prizes of a season are taken on its own screen, step by step.
         var season = Tournaments.GetBattlePassByEventId(tournament.EventId);
         var (isCompleted, waitsInside) = (schedule?.IsCompleted() == true, season?.GetClaimableRewardsCount() > 0);
         var canClaim = waitsInside || TournamentListPredicates.IsClaimableEvent(tournament);
@@ -204,7 +204,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
         return tournament.LocalPlayer is { Position: > 0 } own ? With(Texts.EventRankCapsLocale, own.Position) : isCompleted ? Texts.TournamentCompleteDidNotRankContext : Texts.TournamentEventNotRankedContext;
     }
 
-    /// <summary>Finds the tier on which the player works: in a race that of his place, and before he has one that of the first.</summary>
+    /// <summary>Finds the tier on which the player works: in a race that of the present place, and before there is one that of the first.</summary>
     static ITournamentTier? NextTier(ITournament tournament) =>
         tournament.IsMilestoneProgression ? tournament.Tiers.ElementAtOrDefault(Math.Max(0, tournament.RankIndex))
         : tournament.GetRankTier(tournament.LocalPlayer?.Position ?? 0) ?? tournament.FaceOffTier ?? tournament.Tiers.FirstOrDefault();

@@ -61,7 +61,7 @@ public class TournamentSelectionCarouselWidgetContext
         ? TournamentList.Count(static shown => shown.RoundSchedule?.IsOpen() == true && ResourcesUtilities.CanAfford([.. shown.Cost]))
         : IsValid() ? 1 : 0;
 
-    /// <summary>The same card, whatever has become of its events meanwhile.</summary>
+    /// <summary>Whether both are one card, whatever has become of its events meanwhile.</summary>
     public bool IsSameCard(TournamentSelectionCarouselWidgetContext other) =>
         ViewType == other.ViewType && ReferenceEquals(Tournament, other.Tournament) && TournamentGroup.Id == other.TournamentGroup.Id && TournamentList.SequenceEqual(other.TournamentList, ReferenceEqualityComparer.Instance);
 }

@@ -27,7 +27,7 @@ public class TournamentSelectionDirector : ShopListDirector
     protected override ShopSectionContext? _shopSectionContext => (_context as TournamentSelectionSectionViewControllerContext)?.ShopContext;
     static TournamentManager Tournaments => TournamentManager.Instance;
 
-    /// <summary>The argument names a group or a tab. Without one the player comes back to where he was.</summary>
+    /// <summary>The argument names a group or a tab. Without one the last visit goes on.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var (group, tab) = (_tournamentsContext?.SelectedGroupId ?? TournamentSelectionSectionViewControllerContext.NoGroup, TournamentViewTabs.Events);
@@ -77,7 +77,7 @@ public class TournamentSelectionDirector : ShopListDirector
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    /// <summary>What he lacks for the store he wins in events.</summary>
+    /// <summary>Leads on after the popup: what the store asks for is won in events.</summary>
     void NonConvertiblePopUpHidden()
     {
         if (_tournamentsContext is { IsStoreSection: true })

@@ -150,7 +150,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
             ShowStore();
     }
 
-    /// <summary>Its tab can be opened while there is something on the shelf.</summary>
+    /// <summary>Shows the store's tab, which can be opened while there is something on the shelf.</summary>
     void ShowStore()
     {
         if (m_context.DataTabs is [.., GenericButtonContext store] && m_context.DataTabs.Count > (int)TournamentViewTabs.Store)

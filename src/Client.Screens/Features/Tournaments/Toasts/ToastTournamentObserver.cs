@@ -41,7 +41,7 @@ public class ToastTournamentObserver : ToastObserver
         set => UserPrefs.SetString(TreasuryReminderTimeKey, value.Ticks.ToString(CultureInfo.InvariantCulture), true);
     }
 
-    /// <summary>Who has no menu yet that would lead him to an event knows of none.</summary>
+    /// <summary>Whether the player has no menu yet that would lead to an event.</summary>
     static bool IsTooEarly => TutorialManager.HidesBadges;
     static TournamentManager Tournaments => TournamentManager.Instance;
     static ToastManager Toasts => ToastManager.Instance;

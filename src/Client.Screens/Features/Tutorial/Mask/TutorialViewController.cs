@@ -22,7 +22,7 @@ public class TutorialViewController : ViewController<TutorialContext>
     /// <summary>A share of the screen. What is wider is a page.</summary>
     const float WidestPanel = 0.5f;
 
-    /// <summary>Units. Words over more than that of a panel would hide what the player reads before he presses its button.</summary>
+    /// <summary>Units. Words over more than that of a panel would hide what is to be read before the press.</summary>
     const float MostHidden = 30;
 
     [Stored] Graphic _rectImage = null!;

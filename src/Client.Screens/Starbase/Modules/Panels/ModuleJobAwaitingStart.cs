@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>A job that the player could start: what it costs and takes, and the button for it.</summary>
 public class ModuleJobAwaitingStart : Behaviour
 {
-    /// <summary>It can be had at once, too.</summary>
+    /// <summary>Whether the job can be done at once, too.</summary>
     [Stored] bool _instantPermitted;
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] BaseListContainer _costsContainer = null!;

@@ -17,7 +17,7 @@ public class ModuleStatusWidget : Widget<ModuleData>
         if (_moduleStatus == null)
             return;
         var isFirstBuild = m_context.CurrentLevel == 0 && m_context.CurrentStatus == BuildStatus.UpgradeInProgress;
-        // What the player owns himself is always in sight; what the bank has isn't.
+        // The player's own resources are always in sight; those of the bank aren't.
         var isBankShort = m_context.IsAllianceModule && !m_context.CanAffordAllUpgradeCosts()
             && (m_context.CurrentStatus == BuildStatus.ReadyToBuild || m_context.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met);
         _moduleStatus.SetIdentifierParams(isBankShort ? "bank_short" : isFirstBuild && _localeSettings != null ? _localeSettings.BuildInProgressKey : m_context.CurrentStatus.Key);

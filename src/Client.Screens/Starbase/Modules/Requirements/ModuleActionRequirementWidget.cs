@@ -33,7 +33,7 @@ public class ModuleActionRequirementWidget : AbstractActionRequirementWidget<Mod
         if (_levelLabel != null)
             _levelLabel.SetTextParameters(model.RequiredLevel);
 
-        // Its upgrade may end while the player looks.
+        // The module's upgrade may end while the player looks.
         model.RequiredModule?.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ModuleData.DirtyFlagsConsts.BuildStatus);
     }
 

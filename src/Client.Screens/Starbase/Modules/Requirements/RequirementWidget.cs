@@ -111,7 +111,7 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
 
     static LocaleTextContext Named(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true };
 
-    /// <summary>Who came from the officer goes back to him.</summary>
+    /// <summary>Leads back to an officer who was on view before, or to the officer.</summary>
     static void ShowOfficer(Officer? officer)
     {
         if (!Sections.History.ContainsSectionID(SectionID.Drevaner_Showcase))

@@ -42,7 +42,7 @@ public abstract class DataExtractor
     {
         var folder = AppInfo.DataFolder + Folder;
         Directory.CreateDirectory(folder);
-        // The server says who he is, but not which file it becomes.
+        // The server says who plays, but not which file that becomes.
         var user = string.Join('_', (GameManager.Instance.GetUserId() ?? "").Split(Path.GetInvalidFileNameChars()));
         // With the mark that spreadsheets know the encoding by.
         File.WriteAllText($"{folder}/{user}_{section}.csv", data, Encoding.UTF8);
@@ -65,7 +65,7 @@ public abstract class DataExtractor
 
     static string Describe(ResourceCostData cost) => Format(PairFormatNoComma, cost.Cost.Spec.IdStr, cost.Cost.Amount);
 
-    /// <summary>The same in every language.</summary>
+    /// <summary>Writes a value alike in every language.</summary>
     static string Write(object? value) => value switch
     {
         double number => number.ToString("G15", CultureInfo.InvariantCulture),

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Utilities.DataExtraction;
 
-/// <summary>The mines of the systems that the player has looked into last, and how long each of his ships would work there for the same amount.</summary>
+/// <summary>The mines of the systems on view last, and how long each of the player's ships would work there for the same amount.</summary>
 public class MiningDataExtractor : DataExtractor
 {
     const int Amount = 1000;

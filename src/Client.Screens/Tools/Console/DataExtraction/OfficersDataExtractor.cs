@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Utilities.DataExtraction;
 
-/// <summary>Everybody who can fly with the player, and what his next step would bring.</summary>
+/// <summary>Everybody who can fly with the player, and what their next step would bring.</summary>
 public class OfficersDataExtractor : DataExtractor
 {
     internal static IEnumerable<InventoryItem> Items => Hub.InventoryManager.GetInventory(InventoryId.Officers)?.Items ?? Enumerable.Empty<InventoryItem>();

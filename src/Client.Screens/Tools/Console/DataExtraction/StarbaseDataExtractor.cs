@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Utilities.DataExtraction;
 
-/// <summary>The modules of the player's station, then those of his alliance's.</summary>
+/// <summary>The modules of the player's station, then those of the alliance's.</summary>
 public class StarbaseDataExtractor : DataExtractor
 {
     const string TripleFormatNoComma = "[{0}, Id: {1}, Level: {2}]";

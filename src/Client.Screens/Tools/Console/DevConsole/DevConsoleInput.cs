@@ -9,8 +9,8 @@ using Vantro.Engine.Ui;
 namespace Vantro.Client.Tools;
 
 /// <summary>
-/// The line in which a developer names an object and what he wants of it: "object.Component.member", "... = value", "....Method(1, text)".
-/// While he types, it only looks; nothing is changed or called before he ends the line. "object.Component?" has the log name the fields that its
+/// The line in which a developer names an object and what to do with it: "object.Component.member", "... = value", "....Method(1, text)".
+/// While one types, it only looks; nothing is changed or called before the line is ended. "object.Component?" has the log name the fields that its
 /// template left empty.
 /// </summary>
 public partial class DevConsoleInput : DevConsoleElement

@@ -37,7 +37,7 @@ public sealed class FrameRecorder : Behaviour
 
     void End()
     {
-        // It was switched on in the middle of this frame.
+        // The recorder was switched on in the middle of this frame.
         if (_begin == 0)
             return;
 

@@ -21,7 +21,7 @@ public sealed partial class ErrorLog : IDisposable
 
     public void Dispose() => Engine.Log.Received -= Receive;
 
-    /// <summary>The same place counts as the same error, whatever it says.</summary>
+    /// <summary>Counts exceptions: one place is one error, whatever it says.</summary>
     public void AddExceptionsToDictionary(string logString, string stackTrace)
     {
         var key = stackTrace == "" ? TimeOfDay().Replace(logString, "") : stackTrace;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers.QATools;
 
-/// <summary>An officer of a fleet: his ratings, any of his stats, and what he can do.</summary>
+/// <summary>An officer of a fleet: the ratings, any of the stats, and the abilities.</summary>
 public class DebugUIOfficerField : DebugUIFoldout
 {
     static readonly string[] AbilityNames = ["Captain's Maneuver", "Officer Ability", "Below Deck Ability"];

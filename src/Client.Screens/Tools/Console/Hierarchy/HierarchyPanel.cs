@@ -98,7 +98,7 @@ public sealed class HierarchyPanel : Behaviour, IInspectorLines
             Add(child.SceneObject, depth + 1, lines);
     }
 
-    /// <summary>The same as long as nothing of it changes, so that only few are drawn anew.</summary>
+    /// <summary>The line of an object, kept as long as nothing of it changes, so that only few are drawn anew.</summary>
     InspectorLine LineOf(SceneObject at, int depth)
     {
         var (detail, isLeaf) = (at.ActiveInHierarchy ? "" : "off", at.Transform.Children.Count == 0);

@@ -22,7 +22,7 @@ public class LogEntry
         ResponseSizeInBytes = response.Length;
         ResponseBytes = GetStreamBytesAsArray(response.ResponseStream);
         DataOrigin = originType;
-        // Its own text reads the stream to the end, and others still want to.
+        // The body's own text would read the stream to the end, and others still want to.
         JsonBody = ResponseDataType != RequestDispatcher.DataType.JSON ? ""
             : ResponseBytes.Length > 0 ? Encoding.UTF8.GetString(ResponseBytes) : response.Body;
     }

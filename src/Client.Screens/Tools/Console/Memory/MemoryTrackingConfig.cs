@@ -21,7 +21,7 @@ public class MemoryTrackingConfig
     public bool InstrumentedRun { get; set; }
     public bool InstrumentedCleanup { get; set; }
 
-    /// <summary>A developer watches the memory while he plays.</summary>
+    /// <summary>Whether a developer watches the memory while playing.</summary>
     public bool ManualTesting
     {
         get => Preferences.GetInt(EnableManualTrackingKey) == 1;

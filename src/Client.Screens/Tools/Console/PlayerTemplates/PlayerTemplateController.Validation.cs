@@ -39,7 +39,7 @@ public partial class PlayerTemplateController
             ?? "";
     }
 
-    /// <summary>The level that the game's data says. Of somebody whom it doesn't know, what is usual for his rank.</summary>
+    /// <summary>The highest level by the game's data. For an officer that it doesn't know, what is usual for the rank.</summary>
     internal static int MaxLevelOf(PlayerTemplateModel.Officer officer) =>
         (Hub.Initialized ? OrvexApp.Service<SpecService>() : null)?.GetOfficerSpecs(false).Find(spec => spec.Id == officer.officerId)?.Ranks.ElementAtOrDefault(officer.rank - 1)?.MaxLevel ?? (officer.rank < HighestRank ? officer.rank * 5 : 30);
 

@@ -5,7 +5,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.PlayerTemplate.UI;
 
-/// <summary>An officer of a template. His rank says how high he can rise.</summary>
+/// <summary>An officer of a template, whose rank says which levels there are.</summary>
 public class PlayerTemplateOfficer : PlayerTemplateGroupItem
 {
     [Stored] TextField _rankInputField = null!;

@@ -8,7 +8,7 @@ using Vantro.Orvex.Login;
 
 namespace Vantro.Orvex.PlayerTemplate.UI;
 
-/// <summary>Has a player made, and signs in as him as if a tester had typed his address and password.</summary>
+/// <summary>Has a player made, and signs in as if a tester had typed the address and password.</summary>
 public abstract class TemplateSignIn : Behaviour
 {
     /// <summary>Where one only chooses, there is nothing to press.</summary>

@@ -4,7 +4,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.PlayerTemplate.UI;
 
-/// <summary>Plays as somebody who has got as far as another player, who himself stays as he is.</summary>
+/// <summary>Plays as somebody who has got as far as another player, who stays unchanged.</summary>
 public class UserIDSelect : TemplateSignIn
 {
     [Stored] TextField _userIdInputField = null!;

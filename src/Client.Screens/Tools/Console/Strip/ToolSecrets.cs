@@ -14,7 +14,7 @@ public static class ToolSecrets
     /// <summary>Shorter ones are no keys, and would tear holes into every text.</summary>
     const int ShortestKey = 8;
 
-    /// <summary>They are hidden wherever they stand, whatever that is called.</summary>
+    /// <summary>Secrets to hide wherever they stand, whatever that is called.</summary>
     static IEnumerable<string> Known
     {
         get

@@ -11,7 +11,7 @@ using static Vantro.Orvex.Tutorial.TutorialManager;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>How far the player is led: his mission, its objectives, the steps of the present one, and why the next step waits.</summary>
+/// <summary>How far the player is led: the mission, its objectives, the steps of the present one, and why the next step waits.</summary>
 public sealed class DebugTutorialData : Behaviour
 {
     const long INVALID_ID = -1;

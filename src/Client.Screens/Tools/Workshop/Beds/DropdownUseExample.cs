@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>The same options in a drop-down and as tabs.</summary>
+/// <summary>Equal options in a drop-down and as tabs.</summary>
 public sealed class DropdownUseExample : Behaviour, IDataContextProvider
 {
     [Stored] GenericButtonContext[] _options = [];

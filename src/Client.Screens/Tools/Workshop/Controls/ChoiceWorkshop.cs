@@ -11,7 +11,7 @@ using Vantro.Orvex.UI;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>The same ships to choose from by toggles, by a drop-down, by two arrows and by tabs. What one chooses, all show.</summary>
+/// <summary>One list of ships to choose from by toggles, by a drop-down, by two arrows and by tabs. What one chooses, all show.</summary>
 public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, IIndexed
 {
     [Stored] CanvasController screen = null!;

@@ -9,7 +9,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>The same ships in a column and in a grid, for a developer to sort, filter, group, remove and run through.</summary>
+/// <summary>One list of ships in a column and in a grid, for a developer to sort, filter, group, remove and run through.</summary>
 public sealed class ListWorkshop : Behaviour, IDataContextProvider
 {
     const float Middle = 0.5f;

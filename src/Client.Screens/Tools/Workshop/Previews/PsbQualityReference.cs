@@ -18,7 +18,7 @@ public class PsbQualityReference : Behaviour
     /// <summary>How much of red, green and blue that material takes for light.</summary>
     [Stored] Color _lockedLight = new(0.24f, 0.46f, 0.09f);
 
-    /// <summary>Both assets are loaded for it.</summary>
+    /// <summary>The objects for which both assets are loaded.</summary>
     SceneObject? _tracker;
     SceneObject? _instance;
     bool _officerIsLocked;
@@ -64,7 +64,7 @@ public class PsbQualityReference : Behaviour
         yield return Dress(_instance);
     }
 
-    /// <summary>He isn't seen in his own colours before.</summary>
+    /// <summary>Dresses the figure before its own colours are seen.</summary>
     IEnumerator Dress(SceneObject figure)
     {
         if (_officerIsLocked && !_lockedMaterial.IsEmpty)
@@ -76,7 +76,7 @@ public class PsbQualityReference : Behaviour
                 Debug.LogErrorFormat("Failed to load material resource {0} - Error {1}", _lockedMaterial.ResourcePath, _lockedMaterial.Error);
         }
 
-        // He may have been won meanwhile.
+        // The officer may have been won meanwhile.
         var material = _officerIsLocked ? _lockedMaterial.LoadedResource as Material : null;
         foreach (var layer in figure.GetComponentsInChildren<Image>(includeInactive: true))
             (layer.Material, layer.Color) = (material, material == null ? Color.White : _lockedLight);

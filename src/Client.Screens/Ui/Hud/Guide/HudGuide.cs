@@ -10,7 +10,7 @@ using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The dispatcher says a word about each part of the HUD that a mission has opened, once the player sees it and has a moment. He needn't do anything about it.</summary>
+/// <summary>The dispatcher says a word about each part of the HUD that a mission has opened, once it is in sight and the player has a moment. Nothing has to be done about it.</summary>
 public sealed class HudGuide : LoadAndShowUI<HudWord>
 {
     /// <summary>Seconds in which nothing else wants the player.</summary>

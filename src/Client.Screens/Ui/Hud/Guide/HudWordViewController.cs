@@ -47,7 +47,7 @@ public sealed class HudWordViewController : ViewController<HudWord>
         if (_place.Position == edge)
             return false;
         _place.Position = edge;
-        // Below the menu lies the player's next goal, which he may want to press meanwhile.
+        // Below the menu lies the player's next goal, whose button may be wanted meanwhile.
         var (isAtTop, fromSide) = (edge.Y > Screen.Height * (1 - Corner), Fonts.ReadsFromRight ? Screen.Width - edge.X : edge.X);
         _place.Anchor = !isAtTop || fromSide >= Screen.Width * Corner ? TooltipAnchor.Undefined : Fonts.ReadsFromRight ? TooltipAnchor.MidLeft : TooltipAnchor.MidRight;
         return true;

@@ -40,7 +40,7 @@ public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IData
             _userProfileDataWidget.BindDataContext(this, m_context.UserData);
     }
 
-    /// <summary>The player sees his power change, so it may do so only now.</summary>
+    /// <summary>Lets the power change only now, before the player's eyes.</summary>
     void OnDidShow(IVisibilityHandler screen, object? context) =>
         SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash);
 

@@ -13,7 +13,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Somebody is on his way to attack the player's station. It is said once, wherever the player is; a click leads to the attacker.</summary>
+/// <summary>Somebody is on the way to attack the player's station. It is said once, anywhere; a click leads to the attacker.</summary>
 public class StationWarningViewController : ViewController<Notification.Types.IncomingFleetParams>
 {
     /// <summary>Seconds for which the warning stays.</summary>

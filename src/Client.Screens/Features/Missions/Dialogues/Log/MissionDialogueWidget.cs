@@ -7,7 +7,7 @@ using Vantro.Orvex.Missions;
 using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
 
-/// <summary>All that was said in a mission so far, with what the player gave and decided. It goes on while he looks at it.</summary>
+/// <summary>All that was said in a mission so far, with what the player gave and decided. New words appear while it is open.</summary>
 public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvider
 {
     static readonly int HasDialogue = NameHash.Of("HasDialogue");

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Halvane.Tessaro;
 
-/// <summary>The test that a tester records. It lies in a file, which he may also write by hand while the game runs.</summary>
+/// <summary>The test that a tester records. It lies in a file, which may also be written by hand while the game runs.</summary>
 public sealed class OwnTest
 {
     const string Filename = "Own test.json";

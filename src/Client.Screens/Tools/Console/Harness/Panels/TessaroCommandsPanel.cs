@@ -6,7 +6,7 @@ using Vantro.Engine.Ui;
 
 namespace Halvane.Tessaro;
 
-/// <summary>The book of tests: records what the tester presses, shows where the target of each command is, and follows a test while he plays it.</summary>
+/// <summary>The book of tests: records what the tester presses, shows where the target of each command is, and follows a test that is played.</summary>
 public sealed class TessaroCommandsPanel : Behaviour
 {
     [Stored] Label _testNameLabel = null!;

@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Events;
 namespace Halvane.Tessaro;
 
 /// <summary>
-/// Signs a tester in at the harness's service. He does that in his browser, under an id that we have announced before; meanwhile we ask the service again
+/// Signs a tester in at the harness's service. That happens in the browser, under an id that we have announced before; meanwhile we ask the service again
 /// and again whether it has a token for that id.
 /// </summary>
 public sealed class AuthService : Behaviour
@@ -72,7 +72,7 @@ public sealed class AuthService : Behaviour
         var api = ServiceFactory.Resolve<TessaroApi>();
         for (var end = Clock.RealTime + LongestWait; _authToken == "" && Clock.RealTime < end;)
         {
-            // Without the focus he is still in his browser.
+            // Without the focus the tester is still in the browser.
             if (Loop.HasFocus)
                 yield return api.Get<AuthTokenResponse>("users/fulfilledAuthToken/" + id, Take);
             if (_authToken == "")

@@ -9,7 +9,7 @@ namespace Halvane.Tessaro;
 /// <summary>Asks the harness's service, in JSON.</summary>
 public sealed class TessaroApi : Behaviour
 {
-    /// <summary>Its handler is called once, also when nobody answers.</summary>
+    /// <summary>Sends a question. Its handler is called once, also when nobody answers.</summary>
     public Routine Get<T>(string relativePath, Action<T> handler) where T : TessaroResponse, new() => StartRoutine(RunRequest("GET", relativePath, null, handler));
 
     /// <inheritdoc cref="Get{T}"/>

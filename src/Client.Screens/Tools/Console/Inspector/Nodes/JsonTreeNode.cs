@@ -17,7 +17,7 @@ public class JsonTreeNode : LogTreeNode
 
     readonly object? _value;
 
-    /// <summary>It stands below a name that promises a secret.</summary>
+    /// <summary>Whether the node stands below a name that promises a secret.</summary>
     readonly bool _isSecret;
 
     /// <param name="data">A whole document. One that is damaged becomes a leaf that says where.</param>

@@ -17,7 +17,7 @@ public class ShipInfo : Behaviour
     [Stored] public Graphic SliderImage = null!;
     [Stored] public Slider Slider = null!;
 
-    /// <summary>Both in thousands; the second is above 0.</summary>
+    /// <summary>Shows the health in thousands; the maximum is above 0.</summary>
     public void UpdateHealthBar(float health, float maxHealth)
     {
         (Slider.Max, Slider.Value) = (maxHealth, health);
