@@ -9,5 +9,5 @@ public interface IBenchmark
     IEnumerable<Contest> Contests();
 }
 
-/// <summary>The same work done by our code and by what it is measured against.</summary>
+/// <summary>One piece of work done by our code and by what it is measured against.</summary>
 public sealed record Contest(string Name, Action Ours, Action Other);

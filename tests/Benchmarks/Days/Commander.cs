@@ -13,10 +13,10 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.Benchmarks.Days;
 
-/// <summary>Somebody who plays on a server of his own, by habits, on a clock that only he moves.</summary>
+/// <summary>Somebody who plays on a server of their own, by habits, on a clock that nobody else moves.</summary>
 sealed class Commander : IDisposable
 {
-    /// <summary>What he needs to look, to decide and to click.</summary>
+    /// <summary>What it takes to look, to decide and to click.</summary>
     static readonly TimeSpan s_thought = TimeSpan.FromSeconds(15);
 
     /// <summary>How much of the commonest material one of each is worth.</summary>
@@ -44,7 +44,7 @@ sealed class Commander : IDisposable
 
     public DateTime Now => Get<ServerClock>().Now;
 
-    /// <summary>When he stops playing for now.</summary>
+    /// <summary>When the player stops for now.</summary>
     public DateTime Leaves { get; private set; }
 
     public int Level => Get<ProfileBook>().Of(Player).Level;
@@ -119,7 +119,7 @@ sealed class Commander : IDisposable
     {
         var (wealth, experience) = (Wealth, Experience);
         bool isDone = work();
-        // What he spends is no income.
+        // What is spent is no income.
         Day.Income[source] = Day.Income.GetValueOrDefault(source) + Math.Max(0, Wealth - wealth);
         Day.Experience[source] = Day.Experience.GetValueOrDefault(source) + Experience - experience;
         return isDone;

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.Benchmarks.Days;
 
-/// <summary>What a player sees on his map before he sends a fleet anywhere.</summary>
+/// <summary>What a player sees on the map before sending a fleet anywhere.</summary>
 static class Flights
 {
     /// <summary>The odds from which on the map says so, and those below which it warns.</summary>
@@ -32,7 +32,7 @@ static class Flights
             .Select(fleet => (fleet.Fleet, fleet.Ship, Figures: specs.Of(fleet.Ship))).Where(fleet => fleet.Ship.Damage <= fleet.Figures.Hull * damage);
     }
 
-    /// <summary>How he stands against a hostile, as his map tells it: 1 for an even fight.</summary>
+    /// <summary>How a ship stands against a hostile, as the map tells it: 1 for an even fight.</summary>
     public static double Odds(Commander commander, Ship own, Ship other)
     {
         var specs = commander.Get<ShipSpecs>();

@@ -9,7 +9,7 @@ namespace Orvex.Benchmarks.Days;
 /// <summary>What the dock can do for a ship, as soon as it is at home.</summary>
 static class Refit
 {
-    /// <summary>He has what a better part or the next tier costs.</summary>
+    /// <summary>Whether a better part or the next tier can be paid.</summary>
     public static bool IsDue(Commander commander, Ship ship)
     {
         var tables = commander.Get<StaticTables>();

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.Benchmarks.Days;
 
-/// <summary>What somebody would have next, and what keeps him from it.</summary>
+/// <summary>What somebody would have next, and what is missing for it.</summary>
 static class Wishes
 {
     public const long Operations = 0;
@@ -34,7 +34,7 @@ static class Wishes
         return $"{name}: {(isBuilt ? "time" : Missing(commander, next.Resources.Select(static cost => KeyValuePair.Create(cost.ResourceId, cost.Value))))}";
     }
 
-    /// <summary>The next better part or tier of a ship that he has.</summary>
+    /// <summary>The next better part or tier of a ship.</summary>
     public static string ForTheShip(Commander commander, Ship ship)
     {
         var tables = commander.Get<StaticTables>();
@@ -52,7 +52,7 @@ static class Wishes
         return $"tier {next.Tier}: {(commander.Get<Promotion>().IsUnderWay(commander.Player, ship.Id) ? "time" : Missing(commander, next.BaseCosts))}";
     }
 
-    /// <summary>The next ship that could be better than his.</summary>
+    /// <summary>The next ship that could be better than all others.</summary>
     public static string ForAnotherShip(Commander commander)
     {
         var (ships, tables) = (commander.Get<Ships>(), commander.Get<StaticTables>());

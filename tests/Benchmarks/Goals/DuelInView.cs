@@ -9,7 +9,7 @@ using Vantro.Orvex.Minigames.Game;
 
 namespace Orvex.Benchmarks.Goals;
 
-/// <summary>Half a minute of a duel: the player aims and fires whenever his gun is ready, and the enemy fires back.</summary>
+/// <summary>Half a minute of a duel: the player aims and fires whenever a gun is ready, and the enemy fires back.</summary>
 public sealed class DuelInView : IGoals
 {
     const string Stage = "duel_mail";

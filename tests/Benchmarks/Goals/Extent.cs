@@ -3,7 +3,7 @@ namespace Orvex.Benchmarks.Goals;
 /// <summary>How much of a measurement is played: all of it, for its figures, or each step once, to see whether it still gets through.</summary>
 public abstract class Extent
 {
-    /// <summary>So many frames, fleets or rounds. Just a few in the short form.</summary>
+    /// <summary>How many frames, fleets or rounds to take. Just a few in the short form.</summary>
     public abstract int Of(int all, int few = 2);
 
     /// <param name="isDrawn">Otherwise all but the drawing happens, as always in the short form.</param>

@@ -5,7 +5,7 @@ using Vantro.Orvex.Navigation;
 
 namespace Orvex.Benchmarks.Goals;
 
-/// <summary>The same fleets at the same places, at peace and in ten fights.</summary>
+/// <summary>Fleets at their places, at peace and then in ten fights.</summary>
 public sealed class FightsInView : IGoals
 {
     const int System = 1001;

@@ -57,7 +57,7 @@ public abstract class Nuisance : IGoals
     protected string NewPlayer(string name) => Server.Get<Database>().InTransaction(() =>
         Server.Get<Sessions>().Open(Server.Get<AccountBook>().NewPlayer("master of " + name, Player.FirstInstance, name, "en").Id));
 
-    /// <returns>The account of somebody new, and his session with the platform.</returns>
+    /// <returns>A new account, and its session with the platform.</returns>
     protected (string Account, string Session) NewMember(string name)
     {
         NewPlayer(name);

@@ -38,7 +38,7 @@ public sealed class OpeningScreens : IGoals
     {
         using var game = extent.Play(isDrawn: true);
         game.Control("skirmish 1");
-        // Its news slide in and out, and the station's camera comes to rest.
+        // The station's news slide in and out, and its camera comes to rest.
         game.Run(300);
         game.WaitForSpareWork();
         game.IsHurried = game.IsUnseen = true;
@@ -52,7 +52,7 @@ public sealed class OpeningScreens : IGoals
         foreach (var figure in Open(game, extent, "the menu", () => game.WatchClick(PlaceOf("menu")), () => game.Click(PlaceOf("menu"))))
             yield return figure;
 
-        // They are open at first.
+        // The panels are open at first.
         game.Click(PlaceOf("handle"));
         game.Run(30);
         foreach (var figure in Open(game, extent, "the jobs", () => game.WatchClick(PlaceOf("handle")), () => game.Click(PlaceOf("handle"))))
@@ -89,7 +89,7 @@ public sealed class OpeningScreens : IGoals
         }
     }
 
-    /// <summary>They come by themselves. The fight is the one of the reports.</summary>
+    /// <summary>Measures news, which come alone. The fight is the one of the reports.</summary>
     static IEnumerable<Figure> News(PlayedMap game, Extent extent)
     {
         var texts = PackagedResources.Load<ToastLocaleSettings>("Toasts/Texts")!;
@@ -171,7 +171,7 @@ public sealed class OpeningScreens : IGoals
     {
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         game.RunUntil(() => Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.Starbase_Exterior, IsSectionChangeInProgress: false });
-        // Its signs come up again one after the other.
+        // The station's signs come up again one after the other.
         game.Run(300);
         var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject!.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle!;
         bool isAnyOpen = false;

@@ -26,7 +26,7 @@ static class WideGalaxy
         string map = Path.Combine(folder, "server", "galaxy.xml");
         var galaxy = XDocument.Load(map);
         var shipped = galaxy.Root!.Elements().ToList();
-        // The others are defended by what another table plans for them.
+        // The other stars are defended by what another table plans for them.
         var copied = shipped.Where(element => element.Element("WaveDefenseCentralEntity") == null).ToList();
         long first = (long)shipped[0].Attribute("id")!;
         for (int i = 1; i < copies; i++)

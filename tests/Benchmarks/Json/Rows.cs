@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Orvex.Benchmarks.Json;
 
-// The same members as the records that our readers fill.
+// The members of these records are those that our readers fill.
 
 public sealed class AccountRow
 {

@@ -47,7 +47,7 @@ public sealed class IdentityTests : HubTest
         Assert.Equal("id token", IdTokenStorage.IdToken);
         Assert.DoesNotContain("id token", Preferences.GetText(IdTokenStorage.IdTokenKey));
 
-        // Whoever signs in by himself is asked anew: the browser forgets the last one first.
+        // Whoever asks to sign in is asked anew: the browser forgets the last player first.
         authorizer.Login(results.Add, true);
         Assert.StartsWith("https://id.example/logout?hint=id token&post_logout_redirect_uri=https%3A%2F%2Fid.example%2Fauthorize", page);
     }

@@ -39,7 +39,7 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
         manager.EnqueueLocalNotification("scan", 300, "scan 1", 1);
         Assert.Equal(["mine", "scan"], shown);
 
-        // It takes longer than it was thought.
+        // The mine lasts longer than was thought.
         Assert.True(manager.DequeueLocalNotification("mine 1", 1));
         manager.EnqueueLocalNotification("mine", 400, "mine 1", 1);
         Assert.Equal(["scan", "mine"], shown);

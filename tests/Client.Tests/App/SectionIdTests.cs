@@ -7,7 +7,7 @@ namespace Vantro.Client.Tests.App;
 
 public class SectionIdTests
 {
-    /// <summary>Their values were made of names that they no longer have, or chosen. This list doesn't grow.</summary>
+    /// <summary>Sections whose values were made of names that they no longer have, or chosen. This list doesn't grow.</summary>
     private static readonly SectionID[] s_old =
     [
         SectionID.AppInit, SectionID.Drevaner_Management, SectionID.Drevaner_SkillTrees, SectionID.Drevaner_Showcase, SectionID.Shop_Sarnith, SectionID.ZDummyTerminator

@@ -19,7 +19,7 @@ sealed class ManualTime : TimeProvider, IDisposable
 
     public void Dispose()
     {
-        // Others live in the present.
+        // Other tests live in the present.
         Loop.Begin(System);
         Loop.End();
         DateTimeUtils.ResetDelta();

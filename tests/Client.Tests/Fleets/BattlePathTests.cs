@@ -35,7 +35,7 @@ public class BattlePathTests : EngineTest
         Assert.Equal(["early forwards", "late forwards"], passed);
     }
 
-    /// <summary>It begins behind all points.</summary>
+    /// <summary>Read backwards, a path begins behind all points.</summary>
     [Fact]
     public void BackwardsAllPointsArePassedAtOnce()
     {

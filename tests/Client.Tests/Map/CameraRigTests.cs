@@ -23,7 +23,7 @@ public class CameraRigTests : EngineTest
         Step();
         Assert.Equal(["cancelled 1", "started 2"], news);
 
-        // It comes from nowhere, half a second later from half way.
+        // The camera comes from nowhere, half a second later from half way.
         for (var i = 0; i < 4; i++)
             Step();
         Assert.Equal(1, CameraController.CameraController.Instance.CurrentFrame!.Position.X, 1e-3f);

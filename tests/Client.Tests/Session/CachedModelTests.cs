@@ -26,7 +26,7 @@ public sealed class CachedModelTests : HubTest
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("6:mine"));
         var (harbour, mine) = (CachedModelIndex.GetCachedModel<List<string>>(5), CachedModelIndex.GetCachedModel<List<string>>(6));
         harbour!.AddReference(this);
-        // It has the hash of 5.
+        // This number has the hash of 5.
         Assert.Null(CachedModelIndex.GetCachedModel<List<string>>(5L << 32));
 
         CachedModelIndex.TriggerCleanup();

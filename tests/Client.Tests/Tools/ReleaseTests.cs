@@ -7,7 +7,7 @@ namespace Vantro.Client.Tests.Tools;
 
 public sealed class ReleaseTests
 {
-    /// <summary>That the rest of the game stands without them, the compiler sees to.</summary>
+    /// <summary>The compiler sees to it that the rest of the game stands without these tools.</summary>
     [Theory]
     [InlineData("Debug", true)]
     [InlineData("Release", false)]

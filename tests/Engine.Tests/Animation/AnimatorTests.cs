@@ -30,7 +30,7 @@ public sealed class AnimatorTests : IDisposable
         animator.SetTrigger("ShowTrigger");
         Loop.Step(0.1f);
         Assert.True(animator.GetCurrentState(0).IsTag("Show"));
-        // Its first picture shows something already.
+        // The first picture of the way in shows something already.
         Assert.InRange(group.Opacity, 0.3f, 0.6f);
         Assert.False(animator.GetBool("ShowTrigger"));
         Loop.Step(0.05f);

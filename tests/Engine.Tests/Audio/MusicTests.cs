@@ -96,7 +96,7 @@ public sealed class MusicTests : IDisposable
         return Enumerable.Range(1, heard.Length / 2 - 1).Count(i => heard[i * 2 - 2] < 0 && heard[i * 2] >= 0) / 0.3f;
     }
 
-    /// <summary>Faster than the worker that plays the notes, so it waits for him.</summary>
+    /// <summary>Runs faster than the worker that plays the notes, so it waits for that.</summary>
     private static float[] Render(float seconds)
     {
         var all = new float[(int)(seconds * Mixer.Rate) * 2];

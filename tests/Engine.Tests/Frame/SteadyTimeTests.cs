@@ -16,7 +16,7 @@ public class SteadyTimeTests
         machine.Pass(5);
         Assert.Equal(start.AddSeconds(15), time.GetUtcNow());
 
-        // It slept.
+        // The machine slept.
         machine.Now += TimeSpan.FromHours(8);
         Assert.Equal(start.AddSeconds(15).AddHours(8), time.GetUtcNow());
     }

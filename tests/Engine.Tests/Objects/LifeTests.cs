@@ -179,7 +179,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(0, Routines.Count);
     }
 
-    /// <summary>As a singleton that somebody asks for once more, to take his leave of it.</summary>
+    /// <summary>A singleton may be asked for once more, to take leave of it.</summary>
     [Fact]
     public void What_is_called_back_at_the_end_doesnt_outlive_it()
     {

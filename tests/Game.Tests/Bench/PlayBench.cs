@@ -499,7 +499,7 @@ public sealed class PlayBench : IDisposable
         SharedDice.Seed(1);
     }
 
-    /// <summary>A player looks twice before he finds that something is missing or covered.</summary>
+    /// <summary>Waits a little: a player looks twice before finding that something is missing or covered.</summary>
     private void WaitAMoment(Func<bool> condition)
     {
         for (var left = 2 / Frame; left > 0 && !condition(); left--)

@@ -61,7 +61,7 @@ internal sealed class ShortForm : Extent
 
         public override void Silence(bool isSilent)
         {
-            // It says nothing between two frames.
+            // The short form says nothing between two frames.
         }
 
         public override double DrawAlone() => Step().Clock;

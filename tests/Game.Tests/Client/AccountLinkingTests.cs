@@ -105,7 +105,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("accounts/current"));
         _bench.Pass(1);
 
-        // Nothing happens before he is sure.
+        // Nothing happens before the player is sure.
         _bench.Click("current/keepButton");
         _bench.Pass(1);
         _bench.Click("answers/back");
@@ -297,7 +297,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.Press(Vantro.Engine.Input.Key.Escape);
     }
 
-    /// <summary>In places that are still there when another player comes: what he pays with among officers and techs, and the level of the refinery.</summary>
+    /// <summary>Reads what the player owns in places that are still there when another player comes: the resources for officers and techs, and the level of the refinery.</summary>
     private string[] LookAtPossessions() =>
     [
         .. Read(SectionID.OfficerInventory, "/resources/soft/"), .. Read(SectionID.ForbiddenTech_Management, "/resources/soft/"), .. Read(SectionID.Shop_Refining_List, "/stat/value")

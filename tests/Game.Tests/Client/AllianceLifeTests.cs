@@ -121,7 +121,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains("You are no longer in Amber Company"));
 
-        // Not once more after he has come back to them.
+        // Nothing comes once more after the player is back with them.
         Join();
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
@@ -130,7 +130,7 @@ public sealed class AllianceLifeTests : IDisposable
         Assert.DoesNotContain("You are no longer in Amber Company", _bench.Texts);
     }
 
-    /// <summary>The server has let him in, and nothing that he could press would bring him there.</summary>
+    /// <summary>The server has let the player in, and no button would lead there.</summary>
     [Fact]
     public void WhoseAnswerCantBeReadIsAMemberAllTheSame()
     {

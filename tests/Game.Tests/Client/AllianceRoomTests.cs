@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What a member does in his alliance, by clicks.</summary>
+/// <summary>What a member does in the alliance, by clicks.</summary>
 [Collection("one client")]
 public sealed class AllianceRoomTests : IDisposable
 {

@@ -82,7 +82,7 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
-    /// <summary>On another device of his.</summary>
+    /// <summary>The player leaves on another device.</summary>
     [Fact]
     public void WhoLeavesAndComesBackElsewhereIsAMemberHereToo()
     {

@@ -37,7 +37,7 @@ public sealed class AllianceServiceTests : ClientBench
         Assert.True(own.IsLeader);
         Assert.Equal((Founded, "OWLS", "Hoot", 3, 1), (own.Id, own.Tag, own.Slogan, own.Emblem, own.MemberCount));
 
-        // Nobody tells the founder: his client looks every half a minute.
+        // Nobody tells the founder, whose client looks every half a minute.
         Assert.Null(AskAsOther("POST alliance/join_alliance", Body("alliance_id", Founded)).Result.Error);
         StepUntil(() => own.MemberCount == 2 && heard.Count == 2, 0.5f);
         var member = own.Members[friend];

@@ -57,7 +57,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(static () => Scenes.FindAll<Vantro.Orvex.Starbase.Traffic>().Any(static way => way.Name == "home"));
 
-        // The free builders lead to a module that can be built, and work goes on while he is elsewhere.
+        // The free builders lead to a module that can be built, and work goes on while the player is elsewhere.
         _bench.ClickText("BUILD");
         _bench.Await(SectionID.Alliance_Starbase_Build);
         _bench.Pass(1);
@@ -121,7 +121,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Click("upgrade/orders/orders/action");
         _bench.Await(SectionID.Alliance_Starbase_Management);
 
-        // What he reads about it leads there, but it isn't his any more.
+        // What the player reads about the station leads there, but it belongs to others now.
         AllianceStarbaseManager.Instance.Explain();
         _bench.Await(SectionID.SlideShowDialog);
         _bench.Control("alliance kick");
@@ -132,7 +132,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Starbase_Interior);
     }
 
-    /// <summary>It may be finished at any moment, by whoever has begun it.</summary>
+    /// <summary>Any member may finish the keel at any moment.</summary>
     [Fact]
     public void ALargerKeelTakesNobodyOutOfADuel()
     {

@@ -81,10 +81,10 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Click("armada/go");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
 
-        // He reads at once when it begins and how to join, without a tap on the circle.
+        // The player reads at once when it begins and how to join, without a tap on the circle.
         _bench.StepUntil(() => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi?.ID == armada && _bench.Shows("ArmadaObjectViewerWidget"));
 
-        // His line is down when it is called off. Without it he has nothing to look for at that star.
+        // The player's line is down when the armada is called off, which leaves nothing to look for at that star.
         _bench.Tolerate("WebSocket got error");
         _bench.Tolerate("You can't look into this system");
         _bench.Control("cut game");
@@ -119,7 +119,7 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.False(_bench.Shows("outcome/all/report"));
     }
 
-    /// <summary>He was talked to, or played a duel, until they had gone.</summary>
+    /// <summary>The player was in a talk or a duel until the attackers had gone.</summary>
     [Fact]
     public void NobodyIsWarnedOfWhatIsOver()
     {

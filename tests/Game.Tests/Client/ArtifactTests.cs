@@ -95,13 +95,13 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(ArtifactHallManager.Instance.GetAllArtifacts().Count(static artifact => artifact.CanUpgrade), Hub.PipManager.GetPipCount(PipType.ArtifactHallItems));
         for (var level = 1; level <= 9; level++)
         {
-            // Who rises himself may see more of them; the one on the screen goes on.
+            // A new level may show more of the artifacts; the one on the screen goes on.
             if (level == 3)
                 _bench.Control("give level 9");
             RaiseTo(level);
         }
 
-        // It needs no more pieces, so that the rest can become dust.
+        // The artifact needs no more pieces, so that the rest can become dust.
         Assert.True(Hub.InventoryManager.HasUse(Pieces()));
 
         // The last level needs a larger hall.

@@ -19,7 +19,7 @@ using Told = Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>Somebody is on his way to attack the player.</summary>
+/// <summary>Somebody is on the way to attack the player.</summary>
 [Collection("one client")]
 public sealed class AttackWarningTests : IDisposable
 {
@@ -85,7 +85,7 @@ public sealed class AttackWarningTests : IDisposable
                 _bench.Control("raid station");
             }
 
-            // Its repair is short, and has to last until the player has looked at it.
+            // The station's repair is short, and has to last until the player has looked at it.
             for (var seconds = 0; seconds < 60 && !IsWrecked(); seconds += 5)
             {
                 _bench.Pass(5);

@@ -117,7 +117,7 @@ public sealed class AwayTeamTests : IDisposable
         Seat(Brock);
         Assert.True(task.AssignedOfficers.Count == 0 && _bench.Shows("odds/start") && !_bench.Shows("leader/wanted"));
 
-        // He stays in his place while the player looks at something else.
+        // The officer keeps the seat while the player looks at something else.
         _bench.Go(SectionID.Tournament_Selection);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.AwayTeamAssignments);
@@ -233,7 +233,7 @@ public sealed class AwayTeamTests : IDisposable
             new Vantro.Client.UI.LocaleTextContext($"task_{assignment.IdRefs.LocaId}", "away_teams") { OverrideBaseIdentifier = true }, false, false) == words);
     }
 
-    /// <summary>Him, or the strongest of those who are free, by two taps.</summary>
+    /// <summary>Seats an officer, or the strongest of those who are free, by two taps.</summary>
     private void Seat(long wanted = 0)
     {
         var asked = _bench.Asked("away_assignment_service/prepare");

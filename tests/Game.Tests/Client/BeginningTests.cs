@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What a player sees at his very first start, and never again.</summary>
+/// <summary>What a player sees at the very first start, and never again.</summary>
 [Collection("one client")]
 public sealed class BeginningTests : IDisposable
 {

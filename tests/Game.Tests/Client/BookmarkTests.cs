@@ -56,7 +56,7 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("tabs/enemies");
         _bench.Pass(1);
 
-        // Nobody of the player's has been there, so he sees the star from outside.
+        // None of the player's fleets has been there, so the star is shown from outside.
         _bench.Click("buttons/locate");
         Arrive(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == neighbour));

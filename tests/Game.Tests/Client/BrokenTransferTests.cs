@@ -21,7 +21,7 @@ public sealed class BrokenTransferTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    /// <summary>Whatever breaks, and whenever: he lives on one server, has all that he had, and has paid once or not at all.</summary>
+    /// <summary>Whatever breaks, and whenever: the player lives on one server, has everything, and has paid once or not at all.</summary>
     [Fact]
     public void WhoeverIsInterruptedOnHisWayIsInOneOfBothPlacesWithAllThatHeHas()
     {
@@ -34,10 +34,10 @@ public sealed class BrokenTransferTests : IDisposable
         _bench.Tolerate("Starting of Server Transfer failed");
         var ships = FleetsManager.Instance.GetAllPlayerFleets().Count;
 
-        // He is on his way, and never hears of it.
+        // The player is on the way, and never hears of it.
         Move(arrives: true, atStart: () => _bench.Control("lose /transfer/"));
         _bench.Control("heal");
-        // Everything ends, and starts again before he is there.
+        // Everything ends, and starts again before the arrival.
         Move(arrives: true, onTheWay: () => _bench.RestartAll("MasterScene", 1));
         // The server ends and starts while the game waits.
         Move(arrives: true, onTheWay: () =>
@@ -47,10 +47,10 @@ public sealed class BrokenTransferTests : IDisposable
             _bench.Pass(3);
             _bench.StartServer();
         });
-        // The answer that lets him go can't be read.
+        // The answer that lets the player go can't be read.
         Move(arrives: true, atStart: () => _bench.Control("flip /transfer/ 3 1 bare"));
         _bench.Control("heal");
-        // The server that he leaves no longer knows him, and says so before the platform does.
+        // The server that the player leaves no longer knows the session, and says so before the platform does.
         Move(arrives: true, onTheWay: static () =>
             Hub.GsErrorHandler.OnGSError(new GSError((int)DefaultErrorCodes.INVALID_SESSION, "No such session.", "user_authentication", "", GSError.ErrorType.SERVER, "", 200)));
         // The line is dead for longer than anybody waits.
@@ -67,7 +67,7 @@ public sealed class BrokenTransferTests : IDisposable
         _bench.Control("maintenance off");
         Move(arrives: false, atStart: () => _bench.Control("move fail"));
         Assert.Equal(3, ServerTransferManager.Instance.ServerTransferFailedCount);
-        // It fails while his game is off.
+        // The move fails while the game is off.
         _bench.Pass(20);
         Move(arrives: false, atStart: () => _bench.Control("move fail"), onTheWay: () => _bench.RestartAll("MasterScene", 5));
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Something went wrong on the way. You are still on", StringComparison.Ordinal)));

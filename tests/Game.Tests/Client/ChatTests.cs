@@ -59,7 +59,7 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Listed(line) is { HasFailed: true });
         _bench.Control("heal");
 
-        // It waits also for who looks elsewhere meanwhile.
+        // The line also waits for a player who looks elsewhere meanwhile.
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
         Open(ChatChannelCategory.Global, null);
@@ -133,7 +133,7 @@ public sealed class ChatTests : IDisposable
         Assert.Null(ChatManager.Instance.GetAllianceChannel());
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Good to"));
 
-        // Who comes back hears them again, wherever he is.
+        // Whoever comes back hears the others again, anywhere.
         _bench.Go(SectionID.Starbase_Interior);
         AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(11)!, null);
         _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);

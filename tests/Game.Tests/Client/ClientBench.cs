@@ -106,7 +106,7 @@ public abstract class ClientBench : GameBench
         StepUntil(Sync(SyncLevel.Full));
     }
 
-    /// <summary>So much of every resource that no price matters.</summary>
+    /// <summary>Gives so much of every resource that no price matters.</summary>
     protected void MakeRich()
     {
         for (var resource = 1; resource <= 6; resource++)

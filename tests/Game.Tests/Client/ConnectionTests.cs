@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What a player sees of a bad line while he plays.</summary>
+/// <summary>What a player sees of a bad line while playing.</summary>
 [Collection("one client")]
 public sealed class ConnectionTests : IDisposable
 {

@@ -37,7 +37,7 @@ public sealed class CoveredSceneTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && IsDrawn());
 
-        // Whoever goes elsewhere from there sees that, and home again when he comes back.
+        // Whoever goes elsewhere from there sees that place, and home again on the way back.
         _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.StepUntil(static () => !IsDrawn());
         FleetsManager.Instance.OnViewLocationInSpace(GameWorldManager.Instance.GetHomeGalaxyNode().Address, null, false, null, 0, false);

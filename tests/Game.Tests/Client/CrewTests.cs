@@ -89,7 +89,7 @@ public sealed class CrewTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
-    /// <summary>Pike has taken command of the second ship by himself.</summary>
+    /// <summary>Pike has taken command of the second ship unasked.</summary>
     [Fact]
     public void WhoServesElsewhereIsAskedForAndNobodyLeavesWithoutASecondThought()
     {
@@ -128,7 +128,7 @@ public sealed class CrewTests : IDisposable
         _bench.Await(SectionID.ShipManagement_Details);
         Assert.Null(other.Captain);
 
-        // That ship goes nowhere now, and its dock says what it needs.
+        // The other ship goes nowhere now, and its dock says what it needs.
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.Go(SectionID.ShipManagement_Details, other);

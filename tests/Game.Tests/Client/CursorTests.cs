@@ -39,7 +39,7 @@ public sealed class CursorTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationStarbaseEntity>().Any(static station => station.Data?.UserData is { IsLocalPlayer: true }));
         var station = Scenes.FindAll<NavigationStarbaseEntity>().First(static station => station.Data?.UserData is { IsLocalPlayer: true }).Poi;
 
-        // It patrols, so the mouse follows it.
+        // The hostile patrols, so the mouse follows it.
         _bench.StepUntil(() => Shown(POI.GetOfType(hostile.ID, InteractableType.Fleet)!) == CursorType.Attack);
         Assert.Same(CursorManager.Instance.GetCursorDefinition(CursorType.Attack)!.Texture, Mouse.Cursor!.Picture);
         _bench.StepUntil(() => Shown(station!) == CursorType.Choose);

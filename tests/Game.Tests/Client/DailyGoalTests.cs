@@ -23,7 +23,7 @@ public sealed class DailyGoalTests : IDisposable
     [Fact]
     public void ANewDayIsToldOnceAndItsGoalsArePaidOnce()
     {
-        // Whoever has only just begun has his first mission.
+        // Whoever has only just begun has the first mission.
         _bench.ArriveAtHome();
         _bench.Control("give level 2");
         _bench.RestartAll("MasterScene", away: 86400);

@@ -9,7 +9,7 @@ namespace Orvex.Game.Tests.Client;
 
 /// <summary>
 /// One reply in four is damaged, at random places of the way in and of the game: the player gets on, or reads why not, and once the line is
-/// sound he finds the game as it was. With their digest the client can tell such replies; other servers may send none.
+/// sound the game is as it was. With their digest the client can tell such replies; other servers may send none.
 /// </summary>
 [Collection("one client")]
 public sealed class DamagedReplyTests : IDisposable
@@ -43,7 +43,7 @@ public sealed class DamagedReplyTests : IDisposable
         }
     }
 
-    /// <summary>He wants to get somewhere, and presses what the game offers him meanwhile.</summary>
+    /// <summary>Goes somewhere, and presses what the game offers meanwhile.</summary>
     private void GoOn(SectionID wanted, int seed, string? way = null)
     {
         _bench.StepUntil(() =>

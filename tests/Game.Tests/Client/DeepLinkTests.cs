@@ -104,7 +104,7 @@ public sealed class DeepLinkTests : IDisposable
         }
     }
 
-    /// <summary>Whoever is asked what he thinks of the game gets there.</summary>
+    /// <summary>A player who is asked for an opinion gets there.</summary>
     [Fact]
     public void ALinkToAReviewOpensItsPage()
     {

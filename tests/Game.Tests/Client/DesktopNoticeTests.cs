@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What the player reads on his desktop while the game is minimised.</summary>
+/// <summary>What the player reads on the desktop while the game is minimised.</summary>
 [Collection("one client")]
 public sealed class DesktopNoticeTests : INotices, IDisposable
 {

@@ -51,7 +51,7 @@ public sealed class DevConsoleTests : IDisposable
         }
     }
 
-    /// <summary>The other phases are like these two.</summary>
+    /// <summary>These two phases stand for all others.</summary>
     [Fact]
     public void AReloadFromTheMiddleOfAChangeEndsAtHome()
     {

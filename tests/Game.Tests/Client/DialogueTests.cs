@@ -15,7 +15,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>People talk to the player, and wait for him.</summary>
+/// <summary>People talk to the player, and wait for an answer.</summary>
 [Collection("one client")]
 public sealed class DialogueTests : IDisposable
 {
@@ -69,7 +69,7 @@ public sealed class DialogueTests : IDisposable
         _bench.Click("cards/b/foot/choose");
         _bench.StepUntil(() => _ended.Count == 2);
 
-        // The same words again, once it is decided: nobody asks twice.
+        // The question comes once more after the decision: nobody asks twice.
         ((MissionObjective)words.Decision.DialogueObjective!).TrySetDesiredState(ObjectiveState.Complete);
         Begin(words.Decision);
         _bench.Click("skip");

@@ -25,7 +25,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What the player does to his ships in their docks, by clicks.</summary>
+/// <summary>What the player does to ships in their docks, by clicks.</summary>
 [Collection("one client")]
 public sealed class DrydockTests : IDisposable
 {
@@ -207,7 +207,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(4);
         Assert.Equal([choices[2].Hull!.Name], ShipsIn(fleets[0]));
 
-        // The same hull is another ship with a refit, and wears it.
+        // A hull with a refit is another ship, and wears it.
         var (own, slot) = (fleets[0].Ship, (int)Cosmetic.CosmeticSlot.Ship_Ability_Refit);
         var refit = SpecManager.Instance.GetCosmetics()!.First(look => look.Slot == Cosmetic.CosmeticSlot.Ship_Ability_Refit);
         Assert.True(ShipCosmeticsUtils.TryGetFitting(refit, out var fitting));
@@ -217,7 +217,7 @@ public sealed class DrydockTests : IDisposable
             .Any(child => child.SceneObject.Name.StartsWith(part.Name, StringComparison.Ordinal)));
         own.Cosmetics.Remove(slot);
 
-        // Who leaves without a choice finds his own ship.
+        // Leaving without a choice shows the player's ship again.
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.ShipManagement_Details);
         _bench.Pass(1);

@@ -91,7 +91,7 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(0, _bench.Asked("track_lifecycle"));
     }
 
-    /// <summary>A link opens the inbox while he is asked whether he wants to leave.</summary>
+    /// <summary>A link opens the inbox while the question whether to leave is open.</summary>
     [Fact]
     public void WhoIsLedAwayFromADuelCanFightAnother()
     {
@@ -161,7 +161,7 @@ public sealed class DuelTests : IDisposable
         }
     }
 
-    /// <summary>He fires, takes the other gun while the shots fly, aims as soon as he can, and then changes his mind.</summary>
+    /// <summary>The player fires, takes the other gun while the shots fly, aims as soon as that is possible, and then closes the dial.</summary>
     [Fact]
     public void ADialStaysOpenUntilThePlayerClosesIt()
     {

@@ -34,7 +34,7 @@ public sealed class EmojiTests : IDisposable
         Assert.Equal("", Line);
         Assert.Equal("😍", EmojiManager.Instance.RecentEmojis[0].Unicode);
 
-        // Others are picked from the list of all, where they stand after those used last.
+        // Any emoji can be picked from the list of all, behind those used last.
         _bench.Click("toggle");
         _bench.Pass(1);
         Assert.Equal("😍", Scenes.FindAll<EmojiButtonWidget>()[0].Context.Emoji);

@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What the player hears of events, and how he takes his prizes.</summary>
+/// <summary>What the player hears of events, and how prizes are taken.</summary>
 [Collection("one client")]
 public sealed class EventNewsTests : IDisposable
 {
@@ -60,7 +60,7 @@ public sealed class EventNewsTests : IDisposable
         _bench.AssertAgreed();
     }
 
-    /// <summary>What ended while he slept is in his sight when he comes back, and he takes it from there.</summary>
+    /// <summary>What ended during the night is in sight the next morning, and is taken from there.</summary>
     [Fact]
     public void WhoComesHomeInTheMorningFindsWhatHeWon()
     {
@@ -78,7 +78,7 @@ public sealed class EventNewsTests : IDisposable
         _bench.StepUntil(() => Purse > before);
     }
 
-    /// <summary>Races that wait for him are counted until he has joined them.</summary>
+    /// <summary>Races are counted until the player has joined them.</summary>
     [Fact]
     public void ABadgeCountsWhatCanBeJoined()
     {
@@ -90,7 +90,7 @@ public sealed class EventNewsTests : IDisposable
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.Tournaments) == 2);
     }
 
-    /// <summary>Also that of his first week, which isn't among those for everybody.</summary>
+    /// <summary>The event of the first week counts, too, which isn't among those for everybody.</summary>
     [Fact]
     public void EventsOnShowAreNewUntilHeHasLookedAtThem()
     {
@@ -112,7 +112,7 @@ public sealed class EventNewsTests : IDisposable
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.EventPrizes) == 0);
     }
 
-    /// <summary>Both tracks of a season are one, and what belongs together shares a card.</summary>
+    /// <summary>Two tracks of a season are one, and what belongs together shares a card.</summary>
     [Fact]
     public void WhatBelongsTogetherIsFoundTogether()
     {

@@ -21,7 +21,7 @@ public sealed class EventScreenTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    /// <summary>He waits for it on the screen, pays, and is on the list with his first points. What he wins is asked for once.</summary>
+    /// <summary>The player waits for the race on the screen, pays, and is on the list with the first points. What is won is asked for once.</summary>
     [Fact]
     public void ARaceOpensIsJoinedAndPays()
     {
@@ -74,7 +74,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Tournament_Detail);
     }
 
-    /// <summary>Nearly every deed brings some: whoever was told of his points hears of the next ones after a while, as one sum.</summary>
+    /// <summary>Nearly every deed brings points: players who have just read of some hear of the next ones after a while, as one sum.</summary>
     [Fact]
     public void PointsThatComeOftenAreToldTogether()
     {
@@ -116,7 +116,7 @@ public sealed class EventScreenTests : IDisposable
         Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeUnlockedPremium, StateOf(season, 1));
     }
 
-    /// <summary>And from there he goes back to where he bought it, not through the list of what he got.</summary>
+    /// <summary>The way back leads to where the warrant was bought, not through the list of its contents.</summary>
     [Fact]
     public void WhoeverBuysAWarrantSeesItsSeasonOpen()
     {
@@ -200,7 +200,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
-    /// <summary>It has steps like an event of his own, and places like a race.</summary>
+    /// <summary>Such an event has steps like one for a single player, and places like a race.</summary>
     [Fact]
     public void AlliancesThatWorkTogetherAreRanked()
     {

@@ -26,7 +26,7 @@ public sealed class FactionStoreTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    /// <summary>From the news that a faction trusts him more the player gets to its store, which now sells him a lesson.</summary>
+    /// <summary>The news that a faction trusts the player more leads to its store, which now sells a lesson.</summary>
     [Fact]
     public void WhoRisesIsLedToNewWaresAndIsTaught()
     {

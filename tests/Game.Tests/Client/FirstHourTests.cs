@@ -50,7 +50,7 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         }
 
         Assert.InRange(player.LongestWait, TimeSpan.Zero, s_longestWait);
-        // He buys whatever he can and saves for nothing. Whoever follows the missions has one level more.
+        // This player buys everything at once and saves for nothing. Whoever follows the missions has one level more.
         Assert.True(Newcomer.LevelOf(ModuleIDConsts.OperationsModuleId) >= 4, "The station has hardly grown.");
         Assert.True(FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) > 1, "There is no second fleet.");
         Assert.True(player.Victories > 0, "No hostile was beaten.");

@@ -181,7 +181,7 @@ public sealed class ForbiddenTechTests : ClientBench
         static void Expect(Refusal refusal, Action order) => Assert.Equal(refusal.Message, Assert.Throws<Refusal>(order).Message);
     }
 
-    /// <summary>The same two ships fight with and without each tech at its best.</summary>
+    /// <summary>Two ships fight with and without each tech at its best.</summary>
     [Fact]
     public void SomeTechsWinFightsAndTheReportNamesThem()
     {

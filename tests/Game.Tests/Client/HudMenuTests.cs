@@ -58,7 +58,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         var closed = buttons.Where(static button => !SectionSceneChangeController.IsOpen(PlaceOf(button))).ToList();
         output.WriteLine($"Not open yet: {string.Join(", ", closed.Select(PlaceOf).Distinct())}");
         Assert.Contains(SectionID.Navigation_Galaxy, buttons.Except(closed).Select(PlaceOf));
-        // This one comes from a file beside its feature.
+        // This button comes from a file beside its feature.
         Assert.Equal(SectionID.InventoryList, buttons.Select(PlaceOf).SkipWhile(static place => place != SectionID.OfficerInventory).ElementAt(1));
         Assert.Contains("Inventory", _bench.Texts);
         _bench.StepUntil(() => buttons.Except(closed).All(static button => IsReady(PlaceOf(button))), wanted: $"all of {string.Join(", ", buttons.Except(closed).Select(PlaceOf))} are loaded");

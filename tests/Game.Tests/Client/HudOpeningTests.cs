@@ -32,7 +32,7 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(CountButtons(), 3, 8);
         var open = TutorialManager.OpenHud;
 
-        // Who starts again finds what he had, and nothing else.
+        // A restarted game shows what was open before, and nothing else.
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         player.Listen();
@@ -44,7 +44,7 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         Assert.Equal<int>(0, TutorialManager.UnexplainedHud);
     }
 
-    /// <summary>He has said on another device that he knows it all, or somebody has given him everything.</summary>
+    /// <summary>The player has said on another device that lessons aren't needed, or has been given everything.</summary>
     [Theory]
     [InlineData("give all")]
     [InlineData("mission 5000", "mission 5000 2", "mission 5000")]
@@ -105,10 +105,10 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         player.GoHome();
     }
 
-    /// <summary>Around the view, without news that come and go. What he owns can be pressed as well, but only to read about it, and so can the modules themselves.</summary>
+    /// <summary>Counts around the view, without news that come and go. Resources can be pressed as well, but only to read about them, and so can the modules.</summary>
     private int CountButtons()
     {
-        // The panel of the fleet that he has chosen.
+        // The panel of the chosen fleet would count, too.
         if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Collapsed)
             _bench!.Press(Key.Escape);
         _bench!.Pass(2);

@@ -37,7 +37,7 @@ public sealed class HudSignTests : IDisposable
         _bench.ArriveAtHome();
 
         _bench.Pass(5);
-        // Somebody has a message for his level.
+        // There is a message for players of this level.
         _bench.GoHome();
         _bench.StepUntil(() => _bench.Shows("all/news"));
         _bench.Click("all/news");

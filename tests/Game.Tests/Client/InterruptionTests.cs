@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>Somebody closes the game in the middle of his missions.</summary>
+/// <summary>Somebody closes the game in the middle of the missions.</summary>
 [Collection("one client")]
 public sealed class InterruptionTests : IDisposable
 {

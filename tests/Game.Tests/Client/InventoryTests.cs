@@ -129,7 +129,7 @@ public sealed class InventoryTests : ClientBench
         Assert.Empty(Errors);
     }
 
-    /// <summary>They lie apart from one's own.</summary>
+    /// <summary>Presents lie apart from the player's own crates.</summary>
     [Fact]
     public void PresentsAreOpenedAllAtOnceOrOneByOne()
     {

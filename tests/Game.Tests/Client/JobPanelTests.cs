@@ -170,7 +170,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Pass(1);
         AskForAll((Foundry, "Ironvar Foundry"), (Laboratory, "Laboratory"), (Warehouse, "Warehouse"));
 
-        // He looks at what would free a worker, and leaves it at that.
+        // The player looks at what would free a worker, and leaves it at that.
         _bench.Click("box/jobs/job/order");
         _bench.StepUntil(() => !_bench.Shows("box/jobs/job"));
         _bench.Pass(1);

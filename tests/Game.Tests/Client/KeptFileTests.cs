@@ -189,7 +189,7 @@ public sealed class KeptFileTests : IDisposable
         }
     }
 
-    /// <summary>That of the first fleet.</summary>
+    /// <summary>Whether the picture of the first fleet is in sight.</summary>
     private static bool PictureIsInSight() => Scenes.FindAll<RawImage>().Any(static image => image is { Texture: not null, SceneObject.Name: "picture" } && image.GetComponentInParent<FrameAndAvatarWidget>() == null);
 
     private static void Damage(string folder, string kind)

@@ -37,7 +37,7 @@ public sealed class LadderTests : IDisposable
         _bench.StepUntil(() => !Manager.HasActiveChallengeLadderSlot && Ladder.PowerDifficulty > rating);
         Assert.Equal(Ladder.PowerDifficulty, _bench.Server.Get<Deeds>().Of(UserProfileManager.Instance.GetLocalUserProfile()!.UserId, Deeds.ChallengeRank));
 
-        // What he hasn't collected waits for him, and keeps him from nothing.
+        // An uncollected prize waits, and is in nobody's way.
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.Pass(3);
@@ -71,12 +71,12 @@ public sealed class LadderTests : IDisposable
         _bench.Await(SectionID.ChallengeSelection);
         _bench.Pass(1);
 
-        // What he has won counts among all who climb.
+        // Victories count among all who climb.
         _bench.Click("host/rank");
         _bench.Await(SectionID.Leaderboard_Details);
     }
 
-    /// <summary>Half an hour is long: he looks at something else meanwhile.</summary>
+    /// <summary>Half an hour is long: the player looks at something else meanwhile.</summary>
     [Theory]
     [InlineData("win", "The ladder’s ship is beaten. Your prize is waiting")]
     [InlineData("lose", "The ladder’s ship got away")]
@@ -92,7 +92,7 @@ public sealed class LadderTests : IDisposable
         _bench.ClickText(news);
         _bench.Await(SectionID.ChallengeLadder);
 
-        // Once: he knows it when he comes back.
+        // The end is told once, and not again after a restart.
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         for (var seconds = 0; seconds < 10; seconds++)
@@ -102,7 +102,7 @@ public sealed class LadderTests : IDisposable
         }
     }
 
-    /// <summary>What he opens is shown to him at once.</summary>
+    /// <summary>Opens a ladder, which is shown at once.</summary>
     private void OpenLadder()
     {
         _bench.ArriveAtHome();

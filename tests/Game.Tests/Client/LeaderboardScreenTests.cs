@@ -33,7 +33,7 @@ public sealed class LeaderboardScreenTests : IDisposable
         Assert.Equal(100, context.Participants!.Count);
         Assert.InRange(context.LocalPlayer!.Position, 101, 200);
 
-        // His own row stays below the list, and leads to those around him.
+        // The player's own row stays below the list, and leads to the neighbours in it.
         _bench.Click(Row(context.LocalPlayer.Position)!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("TO THE TOP"));
         _bench.StepUntil(() => context.Participants!.Any(static row => row.IsLocal));
@@ -51,7 +51,7 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Await(SectionID.Leaderboard_Details);
         _bench.StepUntil(static () => Row(61) != null);
 
-        // The best are as strong as they have grown, each on his own.
+        // The best are as strong as they have grown, each apart from the others.
         Assert.InRange(context.Participants!.Take(20).Select(static row => row.ScoreDouble).Distinct().Count(), 15, 20);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Leaderboard_General);
@@ -59,7 +59,7 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
-    /// <summary>Nobody looks after the rankings: the rest of the game goes on, and they are there when he comes home the next time.</summary>
+    /// <summary>Nobody looks after the rankings: the rest of the game goes on, and they are there at the next visit home.</summary>
     [Fact]
     public void RankingsThatCannotBeHadDoNotEndTheGame()
     {

@@ -70,7 +70,7 @@ public sealed class LoginFaultTests : IDisposable
         }
     }
 
-    /// <summary>It can be read and holds nothing, as damage without a digest may leave it.</summary>
+    /// <summary>The reply can be read and holds nothing, as damage without a digest may leave it.</summary>
     [Theory]
     [InlineData("static_sync")]
     [InlineData("game_info")]

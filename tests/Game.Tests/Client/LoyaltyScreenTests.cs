@@ -18,7 +18,7 @@ public sealed class LoyaltyScreenTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    /// <summary>The gift of the day lifts him a tier; then the gifts of all three are taken one right after the other, each once. They fly out, and he stays there.</summary>
+    /// <summary>The gift of the day lifts the player a tier; then the gifts of all three are taken one right after the other, each once. They fly out, and the screen stays.</summary>
     [Fact]
     public void EveryGiftIsTakenOnce()
     {
@@ -75,7 +75,7 @@ public sealed class LoyaltyScreenTests : IDisposable
     private static SceneObject[] Claims() => [.. Scenes.FindAll<LoyaltyTierWidget>().SelectMany(static tier => tier.SceneObject.GetComponentsInChildren<GenericButtonWidget>())
         .Select(static button => button.SceneObject).Where(static claim => claim.Name == "claim" && claim.ActiveInHierarchy)];
 
-    /// <summary>His tier, and how many stamps the next one takes.</summary>
+    /// <summary>The player's tier, and how many stamps the next one takes.</summary>
     private static (int Tier, long Missing) Progress() => (LoyaltyManager.Instance.GetCurrentTierNumber(), LoyaltyManager.Instance.TryGetLoyaltyPointsToNextTier(out var missing) ? missing : 0);
 
     private static int Gifts() => Claims().Length;

@@ -53,7 +53,7 @@ public sealed class MapFaultTests : IDisposable
         _bench.ArriveAtHome();
     }
 
-    /// <summary>It was in sight when the player set out.</summary>
+    /// <summary>The system was in sight when the player set out.</summary>
     [Fact]
     public void ASystemThatTheServerHidesLeadsBackIntoTheGalaxy()
     {

@@ -35,7 +35,7 @@ using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>The player sends his fleet about by clicks on the map.</summary>
+/// <summary>The player sends a fleet about by clicks on the map.</summary>
 [Collection("one client")]
 public sealed class MapTapTests : IDisposable
 {
@@ -199,7 +199,7 @@ public sealed class MapTapTests : IDisposable
         ButtonFaults.ExpectNone();
         _bench.Click("mine");
 
-        // Nobody may attack a newcomer there, so the game doesn't warn him of others.
+        // Nobody may attack a newcomer there, so the game doesn't warn of others.
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
     }
 
@@ -255,14 +255,14 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(2);
         Assert.False(ShowsStationMenu());
 
-        // It comes back with the room for it.
+        // The menu comes back with the room for it.
         _bench.Click("MiningObjectViewerWidget/close");
         _bench.StepUntil(ShowsStationMenu);
 
         static bool ShowsStationMenu() => Scenes.FindAll<HudVisibilityController>().Any(static element => element.Element == HUDElements.RightThumb);
     }
 
-    /// <summary>Or all news but those of battles would be kept from him without a sign.</summary>
+    /// <summary>Otherwise all news but those of battles would be lost without a sign.</summary>
     [Fact]
     public void TheBattleViewIsSeenAgainByWhoComesBack()
     {

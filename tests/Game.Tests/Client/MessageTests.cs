@@ -40,7 +40,7 @@ public sealed class MessageTests : IDisposable
         ReturnUntilAMessageComes();
         Assert.Contains(Clock, _bench.Texts);
         Assert.True(ShowsPicture());
-        // Others need the memory.
+        // The picture goes when others need the memory.
         Hub.DownloadCacheManager.ClearFromCacheIfNeeded(true, float.MaxValue);
         Assert.False(ShowsPicture());
         _bench.StepUntil(ShowsPicture);
@@ -49,7 +49,7 @@ public sealed class MessageTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
 
-        // The next one gives him time.
+        // The next message leaves the player in peace for a while.
         LeaveAndReturn();
         LeaveAndReturn();
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
@@ -217,18 +217,18 @@ public sealed class MessageTests : IDisposable
 
     private static bool ShowsPicture() => Scenes.FindAll<InterstitialBaseWidget>().Single().GetComponentInChildren<ImageDownloader>()!.CurrentTexture != null;
 
-    /// <summary>Nobody is told anything in his first hour.</summary>
+    /// <summary>Passes the first hour, in which no messages come.</summary>
     private void GetOn()
     {
         _bench.Control("give level 8");
         _bench.Control("clock 4000");
-        // It has a message of its own, which comes first.
+        // A clash has a message of its own, which comes first.
         _bench.Control("clash end 0");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
     }
 
-    /// <summary>So long that he may be told something again, once the client has heard how late it is.</summary>
+    /// <summary>Lets so much time pass that another message may come, once the client has heard how late it is.</summary>
     private void LetHimRest()
     {
         var before = DateTimeUtils.UtcNow;
@@ -236,7 +236,7 @@ public sealed class MessageTests : IDisposable
         _bench.StepUntil(() => DateTimeUtils.UtcNow > before.AddSeconds(50000), 90);
     }
 
-    /// <summary>It may be open already, or come with one of the next visits: its picture has to be here first, and others are fetched at the same time.</summary>
+    /// <summary>The message may be open already, or come with one of the next visits: its picture has to be here first, and others are fetched at the same time.</summary>
     private void ReturnUntilAMessageComes()
     {
         for (var visits = 0; visits < 10 && Hub.SectionManager.CurrentSection != SectionID.Interstitial; visits++)

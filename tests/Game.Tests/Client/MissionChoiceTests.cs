@@ -55,7 +55,7 @@ public sealed class MissionChoiceTests : ClientBench
         Assert.NotNull(Missions.GetActiveMissionData(Potts));
         Assert.Empty(Missions.GetMissionsForNode(AldermereIII)!);
 
-        // Nobody of his is at Branwick.
+        // None of the player's fleets is at Branwick.
         Missions.AcceptMission(Vote, new CallbackContainer<long>(_ => Errors.Enqueue("accepted"), static _ => { }));
         Step(frames: 20);
         Assert.Null(Missions.GetActiveMissionData(Vote));

@@ -34,7 +34,7 @@ public sealed class MissionHudTests : IDisposable
         Begin(Raider);
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == "Defeat a hostile of level\u00a01");
 
-        // The goal stays, however long he takes and wherever he looks.
+        // The goal stays, however long the player looks elsewhere.
         _bench.Pass(8);
         _bench.Click("notice/order/lead");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection is SectionID.Navigation_Galaxy or SectionID.Navigation_System);
@@ -45,7 +45,7 @@ public sealed class MissionHudTests : IDisposable
         Finish(Raider);
         Assert.Equal("COLLECT", _bench.TextOf("notice/order/lead"));
 
-        // Who is refused his pay can ask for it again.
+        // A refused pay can be asked for again.
         _bench.Control("refuse complete_mission 1 active_mission");
         _bench.Click("notice/order/lead");
         _bench.StepUntil(() => _bench.Shows("box/answers"));
@@ -59,7 +59,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(Raider));
         Assert.Equal(2, _bench.Asked("complete_mission"));
 
-        // The next one speaks by itself, once he has seen what he got.
+        // The next speaker begins unasked, once the prize was seen.
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         Assert.False(FlyByComponent.IsAnyShown);
     }
@@ -86,7 +86,7 @@ public sealed class MissionHudTests : IDisposable
         Assert.InRange(seconds, 3, 6);
     }
 
-    /// <summary>Else his press on it would go to whoever begins to talk.</summary>
+    /// <summary>Else the press would go to whoever begins to talk.</summary>
     [Fact]
     public void NobodyIsAskedToCollectWhereSomebodyIsAboutToTalk()
     {
@@ -104,7 +104,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
     }
 
-    /// <summary>He may be about to press its button, and would be led elsewhere.</summary>
+    /// <summary>A press on the goal's button may be on its way, and would lead elsewhere.</summary>
     [Fact]
     public void TheGoalKeepsItsPlaceWhileAnotherMissionGetsOn()
     {
@@ -227,7 +227,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
-    /// <summary>The first words tell again what he is about, but not that it is new, and neither they nor the last ones come with each new connection.</summary>
+    /// <summary>The first words tell again what the mission is about, but not that it is new, and neither they nor the last ones come with each new connection.</summary>
     [Fact]
     public void WhoComesBackHearsHisMissionOnceAndOnlyIfHeWants()
     {

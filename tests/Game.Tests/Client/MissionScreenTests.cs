@@ -92,7 +92,7 @@ public sealed class MissionScreenTests : IDisposable
         static Label? Collect() => Scenes.FindAll<Label>().Find(static label => label.Layout.Text == "COLLECT" && PlayBench.TakesClicks(label.SceneObject));
     }
 
-    /// <summary>They have no details, but are a list of the same screen. An error that the client logs fails it too.</summary>
+    /// <summary>Daily goals have no details, but are a list of the same screen. An error that the client logs fails it too.</summary>
     [Fact]
     public void FromAMissionOneGetsToTheGoalsOfTheDay()
     {
@@ -108,7 +108,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("GO"));
     }
 
-    /// <summary>Where one of his ships is the player takes what is offered, and hears the first words outside.</summary>
+    /// <summary>Where one of the player's ships is, an offer can be taken, and the first words come outside.</summary>
     [Fact]
     public void AnOfferIsReadAndTaken()
     {

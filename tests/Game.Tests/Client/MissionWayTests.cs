@@ -149,7 +149,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Frame = 0.2f;
         _bench.StepUntil(static () => Step(Ring).Progress!.CurrentValue == 1, 600);
 
-        // There he does himself what he came for.
+        // The rest is up to the player.
         _bench.Frame = 1 / 30f;
         _bench.OpenMap(new NodeAddress(Brandale));
         _bench.StepUntil(static () => Bell != null);
@@ -158,7 +158,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
     }
 
-    /// <summary>Nobody attacks from one star to another, also where he has been before.</summary>
+    /// <summary>Nobody attacks from one star to another, not even to a known one.</summary>
     [Fact]
     public void WhoHuntsElsewhereFliesThereFirst()
     {

@@ -21,7 +21,7 @@ using UserProfile = Orvex.LocalServer.Messages.GameServer.UserProfile;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What a player has of his neighbours who knows nobody else.</summary>
+/// <summary>What a player who knows nobody else has of the neighbours.</summary>
 public sealed class NeighbourTests : ClientBench
 {
     private const long Amber = 11;
@@ -58,7 +58,7 @@ public sealed class NeighbourTests : ClientBench
         Pass(60);
         Assert.Equal(before + 2, Lines().Count);
 
-        // 600 of 610 points are there, and he isn't the only one who gives.
+        // 600 of 610 points are there, and others give, too.
         Do<AllianceProfile>(done => Alliances.ContributeResource(Ironvar, 460, done));
         Wait(() => Alliances.TryGetLocalAllianceProfile(out var own) && own.Level == 5, 60);
         Assert.Empty(Errors);
@@ -120,7 +120,7 @@ public sealed class NeighbourTests : ClientBench
         Assert.Empty(Invitations());
     }
 
-    // Without a push line, what he asks for tells that he is still here.
+    // Without a push line, only requests tell that the player is still here.
     private void Stay(int seconds)
     {
         for (; seconds > 0; seconds -= 100)

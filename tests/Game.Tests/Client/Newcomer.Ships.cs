@@ -26,7 +26,7 @@ internal sealed partial class Newcomer
     /// <summary>What is worth the way home from a mine.</summary>
     private const int Harvest = 300;
 
-    /// <summary>He attacks who has less than this of his own strength.</summary>
+    /// <summary>The newcomer attacks whoever has less than this share of the own strength.</summary>
     private const float Courage = 0.6f;
 
     /// <summary>Enough of what ships are improved with.</summary>
@@ -84,7 +84,7 @@ internal sealed partial class Newcomer
         return $"builds a {SecondShip}";
     }
 
-    /// <summary>It wants a better shipyard, and he waits until the rest of the time costs nothing.</summary>
+    /// <summary>Orders the large ship, which wants a better shipyard, and waits until the rest of the time costs nothing.</summary>
     private string? BuildLargeShip()
     {
         if (Hub.JobsManager.GetJobs(JobType.ShipConstruction, false) is [var job, ..])
@@ -201,7 +201,7 @@ internal sealed partial class Newcomer
         }
 
         Locate(fleet);
-        // Others may work at all of them.
+        // Others may work at all mines.
         if (Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Planet && FreePlaces(poi).Any())
             .MaxBy(static poi => Lacks(FreePlaces(poi).Select(static slot => slot.SlotResourceData!))) is not { } mine)
         {
@@ -228,7 +228,7 @@ internal sealed partial class Newcomer
         return fleet.CurrentState is FleetState.Impulsing or FleetState.Mining ? $"sends the {fleet.Hull!.Name} to a mine" : null;
     }
 
-    /// <summary>A star next to home that he doesn't know yet; later the one with the strongest hostiles.</summary>
+    /// <summary>Flies to an unknown star next to home; later to the one with the strongest hostiles.</summary>
     private string? Explore()
     {
         if (LevelOf(ModuleIDConsts.OperationsModuleId) < 3
@@ -257,7 +257,7 @@ internal sealed partial class Newcomer
             return null;
         }
 
-        // It moves, something else may be in front of it, and others hunt it too.
+        // The hostile moves, something else may be in front of it, and others hunt it too.
         Try(() => _bench.Shows("orders/engage") || POI.GetOfType(hostile.ID, InteractableType.Fleet) == null, () =>
         {
             Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
@@ -277,7 +277,7 @@ internal sealed partial class Newcomer
             _bench.StepUntil(() => fleet.CurrentState != FleetState.Impulsing, 100);
             _bench.Pass(2);
         }
-        // The hostile has flown on, and he goes after it.
+        // The hostile has flown on, and the fleet follows.
         while (fleet.CurrentState == FleetState.Impulsing);
 
         if (fleet.CurrentState != FleetState.Battling)
@@ -288,7 +288,7 @@ internal sealed partial class Newcomer
 
         _bench.StepUntil(() => fleet.CurrentState != FleetState.Battling);
         _bench.Pass(1);
-        // Both may live when the time of a fight is over.
+        // Both sides may live when the time of a fight is over.
         var isBeaten = fleet.CurrentState == FleetState.Destroyed;
         var hasWon = !isBeaten && DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).All(other => other.ID != hostile.ID);
         Victories += hasWon ? 1 : 0;

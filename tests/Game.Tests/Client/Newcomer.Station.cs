@@ -32,7 +32,7 @@ internal sealed partial class Newcomer
         .OrderBy(static module => module.ModuleID != ModuleIDConsts.OperationsModuleId)
         .ThenBy(PriceOf);
 
-    /// <summary>What he would do next, if he could.</summary>
+    /// <summary>What would come next, if it could be had.</summary>
     private static string Wish => Offers.FirstOrDefault() is { } module ? $"the price of {NameOf(module)}" : "builders";
 
     private static double PriceOf(ModuleData module) => module.GetActionCost(ActionType.Upgrade)?.Sum(static price => price.Cost.Amount) ?? 0;
@@ -59,7 +59,7 @@ internal sealed partial class Newcomer
 
     private string? Collect()
     {
-        // What he has least of.
+        // The scarcest resource comes first.
         if (Modules.Where(static module => module.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready && module.ResourceProducerJob!.Resource.Amount >= Handful)
             .MinBy(static module => Owned((int)module.ResourceProducerJob!.Resource.ID)) is not { } module)
         {
@@ -162,7 +162,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>Its own screen. The first tap may only collect what the module has made.</summary>
+    /// <summary>Opens a module's own screen. The first tap may only collect what the module has made.</summary>
     private void Open(ModuleData module)
     {
         GoTo(SectionID.Starbase_Interior);
@@ -177,7 +177,7 @@ internal sealed partial class Newcomer
         Settle();
     }
 
-    /// <summary>On the label of a module, which he brings into view. One that is built for the first time has only an icon.</summary>
+    /// <summary>Taps the label of a module, and brings it into view before. One that is built for the first time has only an icon.</summary>
     private void Tap(ModuleData module)
     {
         GoTo(module.Section == StarbaseModuleSection.INTERIOR ? SectionID.Starbase_Interior : SectionID.Starbase_Exterior);

@@ -34,10 +34,10 @@ internal sealed partial class Newcomer
     /// <summary>Between two things that a mission asked for.</summary>
     public TimeSpan LongestWithoutMission { get; private set; }
 
-    /// <summary>Which card he takes when he has to decide.</summary>
+    /// <summary>Which card the newcomer takes at a decision.</summary>
     public string Choice { get; set; } = "a";
 
-    /// <summary>When he last did something that was asked of him.</summary>
+    /// <summary>When the newcomer last did something that was asked for.</summary>
     private double _served = Clock.Time;
 
     private int _misses;
@@ -47,14 +47,14 @@ internal sealed partial class Newcomer
 
     private static MissionsNotificationPopoutDataContext? Shown => Scenes.FindAll<MissionsNotificationPopoutWidget>().FirstOrDefault()?.Context;
 
-    /// <summary>He does what the missions ask for, and what it takes for that; nothing else.</summary>
+    /// <summary>Does what the missions ask for, and what it takes for that; nothing else.</summary>
     public void Follow(Func<bool> isOver)
     {
         while (!isOver())
         {
             if (Listen())
             {
-                // What he was led to is under way.
+                // The thing that was asked for is under way.
                 _served = Clock.Time;
                 Wait(Reading);
                 continue;
@@ -82,7 +82,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>Others live here, too: what he reaches for may be gone, or somebody talks to him just then. He tries something else, and this again later.</summary>
+    /// <summary>Tries something that may fail: others live here, too, things go, and somebody may begin to talk. Something else comes next, and this again later.</summary>
     private string? Dare(Func<string?> deed)
     {
         try
@@ -99,7 +99,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>Listens to whoever talks, taps what he is shown, and takes what he is given, until he is free.</summary>
+    /// <summary>Listens to whoever talks, taps what is pointed at, and takes what is given, until nobody leads the newcomer any more.</summary>
     /// <returns>Whether there was anything.</returns>
     public bool Listen()
     {
@@ -160,7 +160,7 @@ internal sealed partial class Newcomer
     }
 
     /// <summary>By the button of the notice, or by the list of missions when that is about another one.</summary>
-    /// <returns>False when he is further than he thought.</returns>
+    /// <returns>False when the mission has gone on meanwhile.</returns>
     private bool Lead(IMission mission)
     {
         var (step, isComplete) = (mission.ActiveObjective, mission.IsComplete);
@@ -187,7 +187,7 @@ internal sealed partial class Newcomer
 
     /// <summary>
     /// Leads to something that can be tapped in space, and presses what that offers. A star that is far away is shown among others first, and nobody enters one
-    /// where nobody of his has been: then the fleet goes there.
+    /// where no fleet has been: then the fleet goes there.
     /// </summary>
     private string? Send(FleetPlayerData? fleet, IMission mission, long star, long body, string button)
     {
@@ -252,7 +252,7 @@ internal sealed partial class Newcomer
         _ => null
     };
 
-    /// <summary>What comes before what he is asked for.</summary>
+    /// <summary>Does what comes before the goal.</summary>
     private string? Prepare() => FinishModule() ?? OpenCrate() ?? Collect() ?? Repair() ?? CallHome() ?? Mine();
 
     private string? Raise(ModuleData module)
@@ -300,7 +300,7 @@ internal sealed partial class Newcomer
         return $"calls the {fleet.Hull!.Name} home";
     }
 
-    /// <summary>Where his ship is, if there is the right prey, or else where the button leads.</summary>
+    /// <summary>Hunts where the ship is, if there is the right prey, or else where the button leads.</summary>
     private string? Hunt(IMission mission, IMissionObjective step)
     {
         if (Fleets.FirstOrDefault(static fleet => fleet.HullType != HullType.Survey && fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace) is not { } fleet)

@@ -16,22 +16,22 @@ using Vantro.OrvexServer.Events;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What somebody can do in his first hour.</summary>
+/// <summary>What somebody can do in the first hour.</summary>
 internal enum Deed
 {
     OpenedCrate, Collected, Built, Researched, BuiltShip, ImprovedShip, Explored, Fought, Mined, Repaired, CalledHome
 }
 
 /// <summary>
-/// Somebody who plays for the first time. He does what the game offers him and what he can pay for, by clicks, takes his time, and keeps a diary.
-/// What he does at the station and with his ships stands in the other halves.
+/// Somebody who plays for the first time: does what the game offers and what can be paid, by clicks, without haste, and keeps a diary.
+/// The deeds at the station and with ships stand in the other halves.
 /// </summary>
 internal sealed partial class Newcomer
 {
     private const float FrameOfClicks = 1 / 15f;
     private const float FrameOfWaiting = 0.5f;
 
-    /// <summary>Seconds in which he looks around and reads.</summary>
+    /// <summary>Seconds for looking around and reading.</summary>
     private const float Thought = 12;
 
     private static readonly (int Id, string Name)[] s_purse = [(2, "Ironvar"), (3, "Crovanite"), (5, "Ore"), (6, "Hydrocarbon"), (1, "Lumerac")];
@@ -48,7 +48,7 @@ internal sealed partial class Newcomer
     public Newcomer(PlayBench bench)
     {
         _bench = bench;
-        // Also of fights that began while he looked elsewhere.
+        // Fights that began unseen count, too.
         BattleResultEvents.BattleResultHeadersReceivedEvent += battle => Defeats += battle.IsPlayerWinner ? 0 : 1;
         bench.ArriveAtHome();
         bench.Frame = FrameOfClicks;
@@ -61,7 +61,7 @@ internal sealed partial class Newcomer
 
     public string Diary => _diary.ToString();
 
-    /// <summary>What tells why he doesn't get on.</summary>
+    /// <summary>What tells why nothing goes on.</summary>
     public string View => $"""
         In {Place}, chosen: fleet {FleetsManager.Instance.GetSelectedFleetID()}
         {string.Join(Environment.NewLine, Fleets.Select(static fleet => $"fleet {fleet.ID}, {fleet.Hull!.Name}: {fleet.CurrentState}, hull {HealthOf(fleet):P0}, cargo {fleet.CargoResourceFillLevel:P0}"))}
@@ -74,12 +74,12 @@ internal sealed partial class Newcomer
 
     public bool Has(Deed deed) => _first.ContainsKey(deed);
 
-    /// <summary>Tells when he did it for the first time.</summary>
+    /// <summary>Tells when a deed was done for the first time.</summary>
     public TimeSpan WhenHe(Deed deed) => TimeSpan.FromSeconds(_first[deed] - _start);
 
     public void Play(TimeSpan time)
     {
-        // What he hasn't done for the longest time comes first.
+        // What was done longest ago comes first.
         (Deed Kind, Func<string?> Do)[] deeds =
         [
             (Deed.OpenedCrate, OpenCrate), (Deed.Collected, Collect), (Deed.Built, FinishModule), (Deed.Built, BuildModule), (Deed.Researched, Research), (Deed.BuiltShip, BuildShip),
@@ -102,7 +102,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>There is nothing to do until he has what he waits for.</summary>
+    /// <summary>Waits, as there is nothing to do until then.</summary>
     private void Idle(string until)
     {
         _waitsFor = until;
@@ -122,7 +122,7 @@ internal sealed partial class Newcomer
         _waited = TimeSpan.Zero;
     }
 
-    /// <summary>What he has more or less than before. What his ships bring home is aboard first.</summary>
+    /// <summary>What is more or less than before. The freight of ships is aboard first.</summary>
     private string Change()
     {
         var changes = s_purse.Select(static kind => (kind.Name, Has: Owned(kind.Id))).Append((Name: "aboard", Has: Fleets.Sum(static fleet => fleet.Cargo?.Count ?? 0)))
@@ -204,7 +204,7 @@ internal sealed partial class Newcomer
             }
             else
             {
-                // Something that he didn't mean has opened.
+                // Something else than expected has opened.
                 _bench.Press(Key.Escape);
             }
 

@@ -92,7 +92,7 @@ public sealed class OfficerTests : ClientBench
         double Value(StatType type) => fleet.GetStat(type).CurrentValue;
     }
 
-    /// <summary>The same two ships fight with and without a crew of one group.</summary>
+    /// <summary>Two ships fight with and without a crew of one group.</summary>
     [Fact]
     public void AGoodCrewWinsFightsThatAreLostWithoutIt()
     {

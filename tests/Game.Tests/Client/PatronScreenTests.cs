@@ -36,7 +36,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Click("first/seat");
         Assert.DoesNotContain("INVITE", _bench.Texts);
 
-        // Before he is picked he can be read about.
+        // A patron can be read about before being picked.
         _bench.Click("others/patron/about");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
         _bench.Pass(1);
@@ -51,7 +51,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Pass(0.5f);
         Assert.DoesNotContain(_bench.Requests, static request => request.Contains("slot_commander"));
 
-        // He waits while the player reads about him.
+        // The patron waits while the player reads.
         _bench.ClickText("ABOUT");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
         _bench.Pass(1);
@@ -65,7 +65,7 @@ public sealed class PatronScreenTests : IDisposable
         Assert.Single(_bench.Requests, static request => request.Contains("slot_commander"));
         Assert.True(Damage() > strength);
 
-        // He doesn't leave before his time.
+        // Nobody leaves before their time.
         _bench.ClickText("SAY GOODBYE");
         _bench.Pass(1);
         Assert.DoesNotContain(_bench.Requests, static request => request.Contains("clear_slot"));
@@ -84,7 +84,7 @@ public sealed class PatronScreenTests : IDisposable
         Assert.True(Damage() > strength);
         Assert.Equal(worth + 20, Worth());
 
-        // What he lacks for more leads to where he rises.
+        // What is missing for more leads to where the patron rises.
         _bench.ClickText("Patron");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase && _bench.Texts.Contains("LEVEL UP"));
         _bench.Pass(1);

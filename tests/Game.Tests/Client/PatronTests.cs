@@ -16,7 +16,7 @@ public sealed class PatronTests : ClientBench
 {
     private const long Kolm = 1139027607, Seat = 2201;
 
-    /// <summary>Skills of his: one that helps while he is here, one that always does, and two orders of which one counts.</summary>
+    /// <summary>Skills of a patron: one that helps during the stay, one that always does, and two orders of which one counts.</summary>
     private const long BattleDrill = 3111, WorkByNumbers = 3121, Strike = 3134, Hold = 3135;
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class PatronTests : ClientBench
         Do<bool>(answer => Service<ResearchService>().RequestUpdateSkillInSlot(3101, Hold, answer));
         Assert.True(Compare().Hull > taught.Hull);
 
-        // Nobody leaves before his time.
+        // Nobody leaves before their time.
         var isRefused = false;
         Service<SlotService>().RequestClearEntitySlot(slot, EntityType.Player, new CallbackContainer<bool>(_ => Assert.Fail("He left."), _ => isRefused = true));
         StepUntil(() => isRefused);
@@ -92,7 +92,7 @@ public sealed class PatronTests : ClientBench
             Control($"give research {skill} 3").Wait();
         }
 
-        // Two can be here at a time, each with his choice.
+        // Two can be here at a time, each with their choice.
         foreach (var (patron, seat, place, choice) in new[] { (Kolm, 2201L, 3101L, 3136L), (469691140, 2202, 3301, 3334) })
         {
             Do<bool>(answer => patrons.RequestUpdateCommanderInSlot(patron, seat, answer));

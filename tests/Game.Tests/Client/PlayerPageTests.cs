@@ -32,7 +32,7 @@ public sealed class PlayerPageTests : IDisposable
         Assert.True(Hub.HudManager.IsPanelVisible(HUDElements.Missions));
         _bench.Click("menu");
         _bench.Pass(1);
-        // A mission's notice would lie on his name.
+        // A mission's notice would lie on the player's name.
         Assert.False(Hub.HudManager.IsPanelVisible(HUDElements.Missions));
         _bench.Click("who/page");
         _bench.Await(SectionID.PlayerProfile);
@@ -45,7 +45,7 @@ public sealed class PlayerPageTests : IDisposable
         _bench.Server.Get<Deeds>().Count(neighbour.Id, Deeds.HostilesBeaten, 1234);
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbour.Id));
         _bench.Await(SectionID.PlayerProfile);
-        // He may have beaten some himself meanwhile.
+        // The neighbour may have beaten some hostiles meanwhile.
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Length == 5 && text.StartsWith("1,2", StringComparison.Ordinal)));
         Assert.Contains(neighbour.Name, _bench.TextOf("who/name"));
         Assert.False(_bench.Shows("actions/settings"));
@@ -64,7 +64,7 @@ public sealed class PlayerPageTests : IDisposable
         Assert.Equal(neighbours.ConvertAll(static player => player.Name), profiles.ConvertAll(static profile => profile!.Name));
         Assert.Equal(asked + 1, _bench.Asked("user_profile/profiles"));
 
-        // Whoever opens the page of one sees how he looks now.
+        // Opening somebody's page shows their present look.
         _bench.Server.Get<ProfileBook>().Wear(neighbours[0], 33);
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbours[0].Id));
         _bench.Await(SectionID.PlayerProfile);

@@ -30,7 +30,7 @@ public sealed class PoolTests : AssetBench
         var data = SetUp(pool, Mode.Fixed, 20);
         Assert.Equal(4, pool.GetPoolSpawnedCount(data.PoolId));
 
-        // The same template has the same pool.
+        // Equal templates share a pool.
         var same = Generate(Mode.Fixed, Reference("rows/row"), 5, 1, 1);
         Assert.Null(pool.SetupPool(same));
         Assert.Equal(data.PoolId, same.PoolId);

@@ -59,7 +59,7 @@ public sealed class PresetTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Officer_Assignment);
 
-        // Somebody else commands now. The saved captain takes his seat, and nothing is sent yet.
+        // Somebody else commands now. The saved captain takes the seat, and nothing is sent yet.
         var isSeated = false;
         OfficerManager.Instance.AssignFleetOfficers(Fleet.ID, [Pike, .. Enumerable.Repeat(-1L, 9)], new CallbackContainer<long>(_ => isSeated = true, null));
         _bench.StepUntil(() => isSeated && Fleet.Captain?.Id == Pike);

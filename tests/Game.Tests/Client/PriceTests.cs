@@ -188,7 +188,7 @@ public class PriceTests : ClientBench
     }
 }
 
-/// <summary>The same with buffs of every kind that the tables could hold: some add, some take, some count for a few resources only.</summary>
+/// <summary>Prices with buffs of every kind that the tables could hold: some add, some take, some count for a few resources only.</summary>
 public sealed class PricesOfOtherBuffsTests() : PriceTests(ContentWith(Tables()))
 {
     private const string Research = "research_specs.xml";

@@ -91,7 +91,7 @@ public sealed class ReplayTests
         bool IsSeen(CombatShip ship) => camera.WorldToViewport(ship.ShipObject.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
     }
 
-    /// <summary>It has no login, so all hulls have to be at hand.</summary>
+    /// <summary>The replay has no login, so all hulls have to be at hand.</summary>
     [Fact]
     public void AFightOfAnyShipsCanBeSeenAgain()
     {

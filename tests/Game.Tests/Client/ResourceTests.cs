@@ -33,7 +33,7 @@ public sealed class ResourceTests : ClientBench
         Assert.Contains("999", Assert.Single(Errors));
     }
 
-    /// <summary>It is the one of the first time, and tells what he had then.</summary>
+    /// <summary>The answer is the one of the first time, and tells of the stock at that time.</summary>
     [Fact]
     public void AnAnswerThatComesAgainDoesntBringBackWhatThePlayerHadBefore()
     {

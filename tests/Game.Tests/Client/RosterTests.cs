@@ -17,7 +17,7 @@ using Officer = Vantro.OrvexServer.Models.Officer;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>All officers, and one of them on his stage, as a player clicks through them.</summary>
+/// <summary>All officers, and one of them on the stage, as a player clicks through them.</summary>
 [Collection("one client")]
 public sealed class RosterTests : IDisposable
 {
@@ -98,7 +98,7 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((2, 1), (officer.Level, _bench.Asked("officer/level_up_officer")));
         Assert.Contains("Level 2", _bench.Texts);
 
-        // Nobody has put in a good word for him: they lie in crates.
+        // Good words for this officer still lie in crates.
         _bench.ClickText("Rank");
         _bench.Pass(0.5f);
         _bench.Click("steps/rank/order");

@@ -25,7 +25,7 @@ using static Orvex.Game.Tests.Bench.MapPlay;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>The player looks at somebody before he fights him.</summary>
+/// <summary>The player looks at somebody before the fight.</summary>
 [Collection("one client")]
 public sealed class ScanTests : IDisposable
 {
@@ -184,7 +184,7 @@ public sealed class ScanTests : IDisposable
         Assert.False(_bench.Find("PreScanStationTargetWidget").Find("title/faction")!.ActiveSelf);
         Assert.False(_bench.Shows("orders/ownStation"));
 
-        // Their captains are known, and make the ships as strong here as they are on the server.
+        // The captains are known, and make the ships as strong here as they are on the server.
         var defenders = SystemManager.Instance.GetStarbaseData(station.StringID)!.DetailedScanData!.DefensiveFleetsData;
         Assert.NotEmpty(defenders);
         Assert.All(defenders, fleet =>

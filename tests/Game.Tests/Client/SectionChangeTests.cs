@@ -41,7 +41,7 @@ public sealed class SectionChangeTests : IDisposable
         }
     }
 
-    /// <summary>Loading goes faster with more frames, which must not cost the player his own choice.</summary>
+    /// <summary>Loading goes faster with more frames, which must not cost the player the chosen rate.</summary>
     [Fact]
     public void TheFrameRateIsThePlayersOwnAgainAfterEveryLoading()
     {
@@ -63,7 +63,7 @@ public sealed class SectionChangeTests : IDisposable
         }
     }
 
-    /// <summary>However fast the player is, and however often he goes: one place is shown, and nothing is left of the other.</summary>
+    /// <summary>However fast the player goes back and forth: one place is shown, and nothing is left of the other.</summary>
     [Fact]
     public void GoingBackAndForthLeavesNothingBehind()
     {
@@ -72,7 +72,7 @@ public sealed class SectionChangeTests : IDisposable
         var objects = 0;
         for (var visit = 0; visit < 50; visit++)
         {
-            // Every third time he turns back at once, in the middle of the change.
+            // Every third time the way leads back at once, in the middle of the change.
             _bench.Click("screen/settings");
             if (visit % 3 > 0)
             {
@@ -198,7 +198,7 @@ public sealed class SectionChangeTests : IDisposable
         }
     }
 
-    /// <summary>The same where its screen is there and its scene isn't.</summary>
+    /// <summary>The screen is there, and its scene isn't.</summary>
     [Fact]
     public void APlaceWhoseSceneCannotBeLoadedOffersANewStart()
     {

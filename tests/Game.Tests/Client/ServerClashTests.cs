@@ -34,7 +34,7 @@ public sealed class ServerClashTests : IDisposable
         Assert.Equal((1, SectionID.Starbase_Exterior), (_bench.Asked("recall_home_server"), Hub.SectionManager.CurrentSection));
     }
 
-    /// <summary>The clash ends while his game is off, and his server was closed just then.</summary>
+    /// <summary>The clash ends while the game is off, and the home server was closed just then.</summary>
     [Fact]
     public void WhoIsStillAwayAfterwardsIsBroughtHome()
     {
@@ -49,7 +49,7 @@ public sealed class ServerClashTests : IDisposable
         Return();
     }
 
-    /// <summary>He has set out, but nobody leaves a fight.</summary>
+    /// <summary>The player has set out, but nobody leaves a fight.</summary>
     [Fact]
     public void WhomAFightKeepsIsntCalledAgain()
     {
@@ -63,7 +63,7 @@ public sealed class ServerClashTests : IDisposable
         Return();
     }
 
-    /// <summary>His own server is closed when the clash ends. He hears it once.</summary>
+    /// <summary>The home server is closed when the clash ends, which is told once.</summary>
     [Fact]
     public void WhoCantGoHomePlaysOn()
     {
@@ -82,7 +82,7 @@ public sealed class ServerClashTests : IDisposable
             Assert.Empty(_bench.Texts.Intersect(["Time to go home", "You stay where you are"]));
         }
 
-        // As soon as it opens the server itself calls him home, and he learns why his game begins anew.
+        // As soon as it opens the server itself calls the player home, and the new start is explained.
         _bench.Control("maintenance off");
         _bench.StepUntil(() => _bench.Texts.Contains("Your station has moved"), 60);
         _bench.Pass(1);

@@ -63,7 +63,7 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
-    /// <summary>They work until the end of the game, so the player would take them for saved.</summary>
+    /// <summary>Changes work until the end of the game, so the player would take them for saved.</summary>
     [Fact]
     public void ChangesThatCantBeSavedAreToldWhenHeLeaves()
     {

@@ -43,7 +43,7 @@ public sealed class ShopTroubleTests : IDisposable
         Assert.Equal(2, _bench.Asked("chests/orders"));
     }
 
-    /// <summary>What has no cards to show is listed on the screen that he is on.</summary>
+    /// <summary>What has no cards to show is listed on the present screen.</summary>
     [Fact]
     public void ThingsCanBeBoughtAgainAndAgain()
     {
@@ -94,7 +94,7 @@ public sealed class ShopTroubleTests : IDisposable
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
     }
 
-    /// <summary>Whoever taps his way through the cards hits the summary's button in the moment in which it appears.</summary>
+    /// <summary>Quick taps through the cards hit the summary's button in the moment in which it appears.</summary>
     [Fact]
     public void ATapTooEarlyHoldsNobodyUp()
     {
@@ -122,7 +122,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Await(SectionID.Shop_Summary);
     }
 
-    /// <summary>Buttons don't wait for ever. Who presses one again while his order is still on its way buys once.</summary>
+    /// <summary>Buttons don't wait for ever. A second press while the order is still on its way buys nothing more.</summary>
     [Fact]
     public void ASlowOrderIsNotCalledAFailure()
     {

@@ -10,7 +10,7 @@ using static Orvex.Game.Tests.Bench.ShopPlay;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What the player pays is what he saw, and he gets it once, whatever happens on the way.</summary>
+/// <summary>The player pays the price on the button, and gets the thing once, whatever happens on the way.</summary>
 [Collection("one client")]
 public sealed class ShopVisitTests : IDisposable
 {
@@ -68,7 +68,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("crate/pill/time"), 10);
     }
 
-    /// <summary>The link is forgotten as soon as he chooses for himself.</summary>
+    /// <summary>The link is forgotten with the first choice by hand.</summary>
     [Fact]
     public void AfterALinkTheNextCardIsTheOneThatIsSold()
     {
@@ -122,7 +122,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.AssertAgreed();
     }
 
-    /// <summary>The game ends after the order has left, and before its answer. At the next start the player learns what he has bought.</summary>
+    /// <summary>The game ends after the order has left, and before its answer. The next start tells what was bought.</summary>
     [Fact]
     public void AnOrderOutlivesTheGame()
     {
@@ -138,7 +138,7 @@ public sealed class ShopVisitTests : IDisposable
         ExpectPaid(25);
     }
 
-    /// <summary>A tab that he turns before the last one has come shows its own offers, too.</summary>
+    /// <summary>A tab that is turned before the last one has come shows its own offers, too.</summary>
     [Fact]
     public void EachShelfIsAskedForOnceAVisit()
     {

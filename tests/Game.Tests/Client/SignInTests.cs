@@ -105,7 +105,7 @@ public sealed class SignInTests : StartBench
         }
     }
 
-    /// <summary>His account stands on the folder's own server, which gives it back to nobody else.</summary>
+    /// <summary>The account stands on the folder's own server, which gives it back to nobody else.</summary>
     [Theory]
     [InlineData("device.key*", false, true, true)]
     [InlineData("preferences.json*", false, true, true)]
@@ -116,7 +116,7 @@ public sealed class SignInTests : StartBench
     {
         if (wasGuest)
         {
-            // Somebody else began here, and gave him the folder after that.
+            // Somebody else began here, and gave the folder away after that.
             Launch();
             SignIn();
             Quit();
@@ -137,7 +137,7 @@ public sealed class SignInTests : StartBench
         (AppInfo.DataFolder, var questions) = (ClientFolder, 0);
         for (var start = 0; start < 2; start++)
         {
-            // It comes before the client and its log.
+            // The offer comes before the client and its log.
             Debug.Current = null;
             LostAccount.Offer(Host.Address, _ =>
             {

@@ -123,7 +123,7 @@ public class StageWorkshopTests
         Assert.InRange(Vector3.Distance(ships[1].Position, view.Position), 50, Vector3.Distance(ships[1].Position, place) / 2);
         Assert.False(IsOn("1") || bench.Shows("chosen/9"));
 
-        // It leaves the scene, so the hostile ones are shown.
+        // The mouse leaves the scene, so the hostile ships are shown.
         bench.Click(((RectTransform)bench.Find("ownSlider").Transform).ScreenRect.Center - new Vector2(100, 0));
         bench.Pass(4);
         Assert.All(Ship("framed").Children.Skip(1), static ship => Assert.True(InView(ship)));

@@ -14,7 +14,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What can't be had keeps nobody out of his station.</summary>
+/// <summary>What can't be had keeps nobody out of the station.</summary>
 [Collection("one client")]
 public sealed class StationFaultTests : IDisposable
 {
@@ -46,7 +46,7 @@ public sealed class StationFaultTests : IDisposable
             Assert.DoesNotContain(Foundry, Standing());
             Assert.Contains(ModuleIDConsts.OperationsModuleId, Standing());
 
-            // It can be opened from elsewhere; only the camera has nothing to look at.
+            // The module can be opened from elsewhere; only the camera has nothing to look at.
             _bench.Expect("requires StarbaseManager know about the moduleVisualData");
             StarbaseSectionChanger.RequestSectionChangeToModule(Foundry, false);
             _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == "Ironvar Foundry");
@@ -75,7 +75,7 @@ public sealed class StationFaultTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/answers"));
     }
 
-    /// <summary>He is told once, at the door.</summary>
+    /// <summary>The player is told once, at the door.</summary>
     [Fact]
     public void ThePlayerGetsInWithoutTheSystemThatHeLivesIn()
     {

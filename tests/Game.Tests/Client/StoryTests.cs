@@ -26,11 +26,11 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose() => _bench?.Dispose();
 
-    /// <summary>With nothing but what a new player has. When he comes back after a night, he has more than one reason to.</summary>
+    /// <summary>A new player has nothing else, and more than one reason to come back after a night.</summary>
     [Fact]
     public void TheMissionsAloneLeadThroughTheFirstHour()
     {
-        // Much is up to chance: it may hold him up in one hour, by a ship that is elsewhere when it is wanted, but not in two.
+        // Much is up to chance: it may cost time in one hour, by a ship that is elsewhere when it is wanted, but not in two.
         var player = PlayAnHour();
         if (player.LongestWithoutMission > TimeSpan.FromMinutes(6))
         {
@@ -51,7 +51,7 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         Assert.True(MissionManager.Instance.GetUnarchivedMissions().Count >= 3, "There is hardly anything to come back for.");
     }
 
-    /// <summary>He hears what his first mission is about, and is then where he wanted to go.</summary>
+    /// <summary>The player hears what the first mission is about, and then gets to the link's place.</summary>
     [Fact]
     public void ALinkThatBroughtANewPlayerIsFollowedAfterTheFirstTalk()
     {
@@ -65,7 +65,7 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(SectionID.MinigameStages, Hub.SectionManager.CurrentSection);
     }
 
-    /// <summary>He needn't look for a way back from what he has built, nor for whom he has built it.</summary>
+    /// <summary>Nobody has to look for a way back from what was built, nor for whom it was built.</summary>
     [Fact]
     public void WhoBuildsForAMissionHearsAtOnceWhatIsNext()
     {

@@ -51,7 +51,7 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Control("territory sleepers_bay owner nobody");
         _bench.StepUntil(() => ColourOf(SleepersBay).A < byte.MaxValue, 1);
 
-        // Its name leads to its embassy.
+        // The territory's name leads to its embassy.
         MapPlay.Map.NavigationCamera.SetFocusPosition(Overlay.GetTerritoryCentre(FirstSilence));
         _bench.StepUntil(static () => Name() != null, 5);
         _bench.Pass(2);
@@ -60,7 +60,7 @@ public sealed class TerritoryMapTests : IDisposable
         Assert.Contains("First Silence", _bench.Texts);
     }
 
-    /// <summary>He is in his station, where he sees nothing of the galaxy.</summary>
+    /// <summary>The player is in the station, where nothing of the galaxy is in sight.</summary>
     [Fact]
     public void WhoHasATerritoryHearsThatOthersWantItAndWhoIsPutOutSeesNothingMore()
     {
@@ -71,7 +71,7 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Control("territory first_silence begin 1 600");
         _bench.StepUntil(() => _bench.Texts.Contains("First Silence is under attack. Defend it!"));
 
-        // The bar tells which of his fleets count there.
+        // The bar tells which of the player's fleets count there.
         Assert.False(_bench.Shows("signs/scoring"));
         DockAtARelay();
         _bench.Click("screen/map");
@@ -103,7 +103,7 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
     }
 
-    /// <summary>He looks at it while the territory changes hands.</summary>
+    /// <summary>The player looks at the mine while the territory changes hands.</summary>
     [Fact]
     public void AMineForTheOwnersOfATerritoryOpensToThemAlone()
     {
@@ -119,7 +119,7 @@ public sealed class TerritoryMapTests : IDisposable
             server.Get<VisitedSystems>().Visit(server.Get<AccountBook>().People()[0], star);
         });
 
-        // In his second session.
+        // This is the player's second session.
         Hub.App.Reload();
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
         _bench.ArriveAtHome();

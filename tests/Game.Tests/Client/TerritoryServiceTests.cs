@@ -48,7 +48,7 @@ public sealed class TerritoryServiceTests : ClientBench
         StepUntil(() => Owner() == Own && winners.Count == 1);
         StepUntil(() => Territories.TryGetAllianceTerritorySlots(out var slots) && slots.AssignedSlots.Values.Any(static slot => slot.State == AllianceAssignedTerritorySlot.Types.TerritorySlotState.Owned));
 
-        // What the owner switches on makes something cheaper, faster or more for him.
+        // What the owner switches on makes something cheaper, faster or more for the members.
         Do<List<InventoryItem>>(Service<AllianceServerService>().RequestAllianceInventory);
         Do<int>(done => Territories.RequestServiceSlots(PlaceId, done));
         Assert.True(Territories.TryGetTerritoryServiceListData(PlaceId, out var services));
@@ -75,7 +75,7 @@ public sealed class TerritoryServiceTests : ClientBench
         var price = Territories.TryGetTerritory(PlaceId, out var territory) ? territory.TakeoverPeriods[0].JoinCosts[Ironvar] : 0;
         var left = Bank() - price;
 
-        // The answer gets lost, and he asks again.
+        // The answer gets lost, and the question comes again.
         Control("lose territory/join_takeover").Wait();
         for (var asked = 1; asked < 3; asked++)
         {
@@ -89,7 +89,7 @@ public sealed class TerritoryServiceTests : ClientBench
         Assert.Equal(left, Bank());
         StepUntil(() => Territories.TryGetAllianceTerritorySlots(out var slots) && slots.IsAssignedToTerritory(PlaceId));
 
-        // Nobody tells him what happens while his line is cut.
+        // Nobody tells the player what happens while the line is cut.
         Control("answer /push/ 503").Wait();
         Control("cut game").Wait();
         Control($"territory {Place} owner OWLS").Wait();

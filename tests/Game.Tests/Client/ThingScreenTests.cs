@@ -119,7 +119,7 @@ public sealed class ThingScreenTests : IDisposable
         Assert.False(OfficerGainWidget.HasJoined(new InventoryItem(awaited.Officer, false) { Count = 5 }));
     }
 
-    /// <summary>More good words for somebody who serves already don't make him join again.</summary>
+    /// <summary>More good words for somebody who serves already are no second arrival.</summary>
     [Fact]
     public void WhoHasJoinedDoesNotJoinAgain()
     {

@@ -57,7 +57,7 @@ public sealed class ThreatTests : ClientBench
         Assert.Empty(Errors);
     }
 
-    /// <summary>Mended, as the raider keeps his holes.</summary>
+    /// <summary>The player's ship is mended, and the raider keeps its holes.</summary>
     [Fact]
     public void ARaiderWhoIsTooStrongIsSoNoMoreAtTheSecondTry()
     {

@@ -73,7 +73,7 @@ public sealed class TournamentTests : IDisposable
         Assert.Same(race, Find("lamp_race"));
     }
 
-    /// <summary>Whoever is first has his place's prize in any case.</summary>
+    /// <summary>The first has the prize of that place in any case.</summary>
     [Theory]
     [InlineData(900, 0)]
     [InlineData(5000, 120)]
@@ -125,7 +125,7 @@ public sealed class TournamentTests : IDisposable
         Assert.True(marked is { NodeIds.Count: > 0, SpecialIds.Count: > 0 });
     }
 
-    /// <summary>He looks as soon as he is home, while events are still coming in.</summary>
+    /// <summary>The player looks right after the login, while events are still coming in.</summary>
     [Fact]
     public void TheStallOfEventsSellsThePassOfTheSeason()
     {

@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>A player reads nothing but his own language: no English word, and no bare id of a text.</summary>
+/// <summary>A player reads one language only: no English word, and no bare id of a text.</summary>
 [Collection("one client")]
 public sealed partial class TranslationTests : IDisposable
 {

@@ -15,7 +15,7 @@ public sealed class TreasuryTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    /// <summary>He has to claim nothing on the way there, and the key opens it at once.</summary>
+    /// <summary>Nothing has to be claimed on the way there, and the bought key opens the hold at once.</summary>
     [Fact]
     public void TheHoldFillsIsLockedAndOpensWithTheKeyThatHeBuys()
     {

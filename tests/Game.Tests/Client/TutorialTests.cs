@@ -58,7 +58,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Null(Hub.TutorialManager!.TutorialTargetObject);
         _bench.ClickText("COLLECT");
 
-        // The foundry opens although there is something to collect; else it would soon be full again, and he would never see it from inside.
+        // The foundry opens although there is something to collect; else it would soon be full again, and never be seen from inside.
         _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(1)!.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready, 300);
         Tap("module_1");
         Tap("module_upgrade");
@@ -69,7 +69,7 @@ public sealed class TutorialTests : IDisposable
         Tap("mission_go");
         Shown("map_engage");
         _bench.Pass(1);
-        // How dangerous he is can be read beside it.
+        // How dangerous the hostile is can be read beside it.
         Assert.True(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetBrightArea().Contains(
             ((RectTransform)Scenes.FindAll<ThreatLevelWidget>().First(static threat => threat.SceneObject.ActiveInHierarchy).Transform).ScreenRect));
         Tap("map_engage");
@@ -78,7 +78,7 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
-    /// <summary>Between the taps he is free, and what can't be done isn't asked for any longer.</summary>
+    /// <summary>Between the taps the player is free, and what can't be done isn't asked for any longer.</summary>
     [Fact]
     public void ANewPlayerIsShownHowToMineAndIsLetGoWhenHeWantsSomethingElse()
     {
@@ -136,7 +136,7 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
-    /// <summary>Also when he has done it in the moment in which it is shown.</summary>
+    /// <summary>The step may be done in the moment in which it is shown.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
@@ -173,7 +173,7 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
-    /// <summary>There he is free to choose a question.</summary>
+    /// <summary>In the laboratory the player is free to choose a question.</summary>
     [Fact]
     public void ANewPlayerIsShownTheLaboratory()
     {
@@ -200,7 +200,7 @@ public sealed class TutorialTests : IDisposable
     public void WhoIsLedByTheHandHearsWhoHasWonTheClashOnceHeIsFree()
     {
         _bench.ArriveAtHome();
-        // In his very first steps he hears of no events at all.
+        // The very first steps have no news of events at all.
         _bench.Control("give level 2");
         _bench.Control("give mission 5003");
         _bench.Control("clash begin 900");
@@ -219,7 +219,7 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
-    /// <summary>On his first level he has enough to look at.</summary>
+    /// <summary>The first level has enough to look at.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -266,7 +266,7 @@ public sealed class TutorialTests : IDisposable
         if (isFree)
         {
             _bench.StepUntil(TutorialManager.IsTutorialCompleted);
-            // Whoever is interrupted in this moment still has all that he can press.
+            // An interruption in this moment leaves the player all that can be pressed.
             _bench.Kill("MasterScene");
             _bench.ArriveAtHome();
             Assert.Equal<int>(HUDElementsMask.All, TutorialManager.OpenHud);
@@ -276,7 +276,7 @@ public sealed class TutorialTests : IDisposable
         }
         else
         {
-            // He isn't only a number.
+            // The player gets a name instead of a number.
             Tap("home_menu");
             Tap("player_name");
             _bench.StepUntil(() => _bench.Shows("box/input"));

@@ -87,7 +87,7 @@ public sealed class WavePlayTests : IDisposable
         {
             _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true } && Waves.GetLocalPlayerFleetsCount() == 0);
 
-            // Who doesn't come from the station isn't told which system this is. Of the waves he is.
+            // Whoever doesn't come from the station isn't told which system this is, but hears of the waves.
             _bench.Go(SectionID.Inbox_Main);
             Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
             _bench.Await(SectionID.Navigation_System);

@@ -25,7 +25,7 @@ using ServerMessages = Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>Why a fleet doesn't go: what the player reads before he asks is what the server would answer.</summary>
+/// <summary>Why a fleet doesn't go: what the player reads before asking is what the server would answer.</summary>
 [Collection("one client")]
 public sealed class WayTests : IDisposable
 {

@@ -64,7 +64,7 @@ public sealed class WildMachineTests : IDisposable
         _bench.Click("orders/build");
         ExpectAboard(0, Bones);
 
-        // Whoever comes for a ship finds what is in it, and not what he looked at last.
+        // The slot of a ship shows what is in it, and not what was on view last.
         Pick(Saw);
         _bench.Go(SectionID.ShipManagement_Details, fleets[1]);
         _bench.Pass(1);
@@ -101,7 +101,7 @@ public sealed class WildMachineTests : IDisposable
         }
     }
 
-    /// <summary>Tries until he has seen a failure and a success, each told as what it is.</summary>
+    /// <summary>Tries until a failure and a success have come, each told as what it is.</summary>
     [Fact]
     public void AMachineIsImprovedByTriesThatMayFail()
     {

@@ -44,7 +44,7 @@ public sealed class WildPlayTests : IDisposable
         }
 
         InputQueue.Push(InputEvent.MouseUp());
-        // Whatever he has opened, Escape leads out of it, also out of the question whether to leave the game; from the map a button does.
+        // Escape leads out of everything that is open, also out of the question whether to leave the game; from the map a button does.
         _bench.StepUntil(() =>
         {
             if (_bench.Shows("controls/home") && !_bench.Shows("box/answers"))

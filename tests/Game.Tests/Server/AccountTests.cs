@@ -137,7 +137,7 @@ public sealed class AccountTests : ServerBench
         Assert.Null(Host.News);
     }
 
-    /// <summary>So a disk leaves it when the power fails, and the game itself when it is killed while it goes back to a copy.</summary>
+    /// <summary>A disk leaves such a store when the power fails, and the game itself when it is killed while it goes back to a copy.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Server;
 
-/// <summary>Players found, join, lead and leave alliances, and nobody gets further by what he claims.</summary>
+/// <summary>Players found, join, lead and leave alliances, and nobody gets further by mere claims.</summary>
 public sealed class AllianceTests : GameBench
 {
     private const int OddName = 1;
@@ -91,7 +91,7 @@ public sealed class AllianceTests : GameBench
         Assert.Null(await Invitations());
         Assert.Equal(0, await Ask("join_alliance", ("alliance_id", own)));
 
-        // A newcomer may give and nothing else, whatever rank he claims to have.
+        // A newcomer may give and nothing else, whatever rank the request claims.
         foreach (var (what, body) in new (string, (string, JsonNode)[])[]
         {
             ("kick_alliance_member", [("user_id", leader.Id)]),
@@ -160,7 +160,7 @@ public sealed class AllianceTests : GameBench
         Assert.Equal((ironvar, 920), (item.CommonParams.RefId, item.Count));
         Assert.Equal(80, (long)Json(await Game("POST sync"))["resources"]!["2"]!["current_amount"]!);
 
-        // Somebody else may have ended the level while he pressed.
+        // Somebody else may have ended the level between look and press.
         await Control("give resource 2 1000");
         Assert.Equal(0, await Give(ironvar, 460));
         Time.Advance(61);

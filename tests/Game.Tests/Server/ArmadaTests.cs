@@ -197,7 +197,7 @@ public sealed class ArmadaTests : GameBench
         Session = commanders[1].Session;
         Assert.Null((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
 
-        // He never flew there himself.
+        // The player never flew there.
         Time.Advance(400);
         Assert.DoesNotContain(await Armadas(), IsHis);
         Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());

@@ -218,7 +218,7 @@ public sealed class BalanceTests : GameBench
             Assert.True((canStay ? step.Second >= step.First : step.Second > step.First) && step.Second <= step.First * most, $"{what} goes from {step.First} to {step.Second}."));
     }
 
-    /// <summary>Signs a new player in and returns what he owns.</summary>
+    /// <summary>Signs a new player in and returns what they own.</summary>
     private async Task<JsonObject> Enter()
     {
         await SignIn();

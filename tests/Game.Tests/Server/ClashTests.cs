@@ -54,7 +54,7 @@ public sealed class ClashTests : GameBench
         Assert.All(rows, static row => Assert.True(row.ScoreDouble > 0));
     }
 
-    /// <summary>His game was off when it ended. He is paid once, whoever has won.</summary>
+    /// <summary>The game was off at the end. The prize comes once, whoever has won.</summary>
     [Fact]
     public async Task WhoIsAwayAtTheEndComesHomeWithoutHisGame()
     {
@@ -66,7 +66,7 @@ public sealed class ClashTests : GameBench
         See(new Feat.Destroyed(null!, 10));
         var star = Host.Get<Starbases>().HomeSystem(Me);
 
-        // It ends later than was said when he left.
+        // The clash ends later than was said at the departure.
         await Control("clash end 7200");
         Time.Advance(3700);
         Assert.Equal(Rival, (await Fresh()).Instance);
@@ -81,13 +81,13 @@ public sealed class ClashTests : GameBench
         Assert.Contains(Host.Get<ResourceStock>().Of(Me)[1] - lumerac, new long[] { 25, 80 });
     }
 
-    /// <summary>Their own stations are where they were when all is over.</summary>
+    /// <summary>When all is over their own stations are where they were.</summary>
     [Fact]
     public async Task NeighboursOfTheRivalComeOverAndGoHome()
     {
         await SignIn();
 
-        // They had planned to come for a later one.
+        // The neighbours had planned to come for a later clash.
         Host.Get<Database>().InTransaction(() => Host.Get<Timetable>().Set<RivalsComeOver>("1", Host.Get<LocalServer.ServerClock>().Now.AddDays(1)));
         await Control("clash begin 3600");
         var (people, starbases) = (Host.Get<NeighbourList>(), Host.Get<Starbases>());
@@ -118,7 +118,7 @@ public sealed class ClashTests : GameBench
         IEnumerable<Player> Guests() => people.From(Rival).Where(static player => player.IsAway);
     }
 
-    /// <summary>His station is besieged when he is called home. He signs in again meanwhile.</summary>
+    /// <summary>The station is besieged when its owner is called home, who signs in again meanwhile.</summary>
     [Fact]
     public async Task WhomAFightKeepsPlaysOnUntilItIsOver()
     {

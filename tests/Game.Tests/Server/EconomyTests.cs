@@ -108,7 +108,7 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(before + 600, await Owned(Ironvar));
         Assert.Equal(NothingThere, await Ask("starbase/harvest", """{"module_id": 1}"""));
 
-        // It stops when it is full.
+        // The foundry stops when it is full.
         Time.Advance(3600 * 24 * 365);
         Assert.Equal(2400, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
     }
@@ -124,7 +124,7 @@ public sealed class EconomyTests : GameBench
         var owned = await Owned(1);
         Assert.Equal(0, await Ask("starbase/relocate", body));
         Assert.Equal((system + 1, owned - 100), ((long)(await State())["starbase"]!["location"]!["system"]!, await Owned(1)));
-        // He still knows where he has lived.
+        // The server still knows where the player has lived.
         Assert.Equal(2, (await State())["visited_systems"]!.AsArray().Count(static isVisited => (bool)isVisited!));
         Assert.Equal(NotYet, await Ask("starbase/relocate", body));
     }

@@ -58,7 +58,7 @@ public sealed class EncounterTests : GameBench
         Assert.Equal((true, _player, (long)loot.Value!), ((bool)report["initiator_wins"]!, (string)report["initiator_id"]!, (long)report["resources_transferred"]![loot.Key]!));
         Assert.Equal(0, (long)report["target_fleet_data"]!["final_ship_hps"]![0]!);
 
-        // Its place at the camp is taken by another one after a while.
+        // Another hostile takes the place at the camp after a while.
         Time.Advance(120);
         Assert.Contains(await Hostiles(), other => (long)other["fleet_id"]! == id);
 
@@ -204,7 +204,7 @@ public sealed class EncounterTests : GameBench
         Assert.Null((await Siege(fleet, owner)).Error);
         Assert.Equal("PreBattle", await Until(fleet, "PreBattle"));
 
-        // Nobody leaves a station that is under attack, or mends his ships there.
+        // Nobody leaves a station that is under attack, or mends ships there.
         Session = defender;
         await Control($"give damage 0.5 to {owner}");
         Assert.NotNull((await Game("POST fleet/repair", $"{{\"fleet_id\":{docked}}}")).Error);
@@ -423,7 +423,7 @@ public sealed class EncounterTests : GameBench
             Time.Advance(1);
         }
 
-        // It fights, and takes the loss of a warship amiss.
+        // The faction fights, and takes the loss of a warship amiss.
         Assert.Equal("Battling", await Until(strong, "Battling"));
         Time.Advance(11);
         var state = Json(await Game("POST sync"));
@@ -500,7 +500,7 @@ public sealed class EncounterTests : GameBench
         Assert.Null((await Order(fleet, (long)mines[0]["id"]!, x: 5000, action: Capture)).Error);
         Assert.Equal("Docked", await Until(fleet, "Docked"));
 
-        // It mines at the mine, wherever it was sent.
+        // The fleet mines at the mine, wherever it was sent.
         var (there, mine) = (Host.Get<DeployedFleets>().Find(fleet)!, Host.Get<DockingPoints>().Find(1, (long)mines[0]["id"]!).Place);
         Assert.Equal((mine.X, mine.Y), (there.Position.X, there.Position.Y));
 

@@ -136,7 +136,7 @@ public sealed class EventTests : GameBench
         Assert.Equal(35, (await Event("hunt")).Ranking.ScoreDouble);
     }
 
-    /// <summary>The server runs only while somebody plays. What his fleets did meanwhile counts for the event that was on when they did it.</summary>
+    /// <summary>The server runs only while somebody plays. What fleets did meanwhile counts for the event that was on at that time.</summary>
     [Fact]
     public async Task WhatFleetsDoWhileNobodyPlaysCountsInItsTime()
     {
@@ -150,7 +150,7 @@ public sealed class EventTests : GameBench
         Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Send(Player, fleet, [home, next], next, default, LocalServer.Messages.GameServer.TargetAction.Null, ""));
         Restart(() => Time.Advance(2 * Hour));
 
-        // He arrived in time for the one, which has paid by itself, and too late for the other.
+        // The fleet arrived in time for one event, which has paid unasked, and too late for the other.
         Assert.Equal(10, await Owned(452));
     }
 
@@ -301,7 +301,7 @@ public sealed class EventTests : GameBench
         Assert.Equal(Fine, await Ask("claim_reward", "company_work"));
     }
 
-    /// <summary>Its place tells the client how long it can be opened.</summary>
+    /// <summary>The hold's place tells the client how long it can be opened.</summary>
     [Fact]
     public async Task TheHoldFillsWantsAKeyAndIsOpenedOnce()
     {

@@ -129,7 +129,7 @@ public sealed class FleetTests : GameBench
         {
         }
 
-        // Nobody looks into a system where he has never been.
+        // Nobody looks into an unvisited system.
         Assert.Equal(7, (await Look()).Error.Code);
         await Control($"send {way[^1]}");
         Time.Advance(150);
@@ -174,7 +174,7 @@ public sealed class FleetTests : GameBench
         var (way, toll) = TolledWay();
         var before = await Amount("2");
 
-        // To and fro, until only the second half of what he has could pay for another: that order takes the place of this one.
+        // The way leads to and fro, until only the second half of the money could pay for another: that order takes the place of this one.
         var times = (int)(before / toll);
         way = [.. way, .. Enumerable.Range(1, times - 1).Select(time => way[^(1 + time % 2)])];
         await Order(way, Null);
@@ -274,7 +274,7 @@ public sealed class FleetTests : GameBench
         var tow = $"{{\"towing_fleet_id\":{puller},\"towed_fleet_id\":{_fleet},\"client_tow_path\":[{way[1]},{_home}],\"client_tow_cost\":{{}}}}";
         Assert.Equal(11, (await Game("POST courses/tow_fleet", tow.Replace($":{puller}", ":0").Replace($":{_fleet}", $":{puller}").Replace(":0", $":{_fleet}"))).Error.Code);
 
-        // Who only moves about in his system can pull, also a fleet whose own drive is disrupted.
+        // A fleet that only moves about in its system can pull, also with a disrupted drive.
         Host.Get<Database>().InTransaction(() => Host.Get<StatusEffects>().Put(_fleet, StatusEffectType.Debuffed, Host.Get<ServerClock>().Now.AddMinutes(10)));
         Assert.Null((await Game("POST courses/set_fleet_warp_course", Body(puller, [_home], Null, 0))).Error);
         Assert.Null((await Game("POST courses/tow_fleet", tow)).Error);

@@ -58,7 +58,7 @@ public sealed class GameTests : GameBench
         Assert.Contains(sync.UserId, residents.Select(resident => (string)resident!));
     }
 
-    /// <summary>Whoever has one damaged notice couldn't sign in any more. Without his first steps he would begin anew, so that is an error.</summary>
+    /// <summary>One damaged notice would keep its player out. Without the first steps a player would begin anew, so that is an error.</summary>
     [Fact]
     public async Task ASyncDoesWithoutAPieceThatFailsUnlessNobodyCanPlayWithoutIt()
     {

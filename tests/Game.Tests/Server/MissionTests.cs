@@ -160,7 +160,7 @@ public sealed class MissionTests : GameBench
         Assert.Equal(hasBetterShip, fleets.Find(fleet) != null);
         if (!hasBetterShip)
         {
-            // Another fleet of his was on its way there already. Two defeats are no victory.
+            // Another fleet of the player was on its way there already. Two defeats are no victory.
             Host.Get<Database>().InTransaction(() => Host.Get<MissionDesk>().See(player, new Feat.Lost(prey!)));
         }
 

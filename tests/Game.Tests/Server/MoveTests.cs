@@ -44,7 +44,7 @@ public sealed class MoveTests : GameBench
         Assert.Equal((1, 1, 5000), (Me.Instance, Me.Home, Host.Get<ResourceStock>().Of(Me)[1]));
     }
 
-    /// <summary>His game was off: the next sign-in tells why, and only that one.</summary>
+    /// <summary>The game was off: the next sign-in tells why, and only that one.</summary>
     [Fact]
     public async Task WhoseMoveHasFailedMeanwhileIsToldOnce()
     {
@@ -113,7 +113,7 @@ public sealed class MoveTests : GameBench
         Do(() => Host.Get<Moves>().Visit(Me, Halcyon));
         Do(() => Host.Get<Moves>().End(Me.Id));
         Assert.Null(Host.Get<DefenceBook>().Of(Me.Id));
-        // His star on the other server has the same number.
+        // The player's star on the other server has the same number.
         Assert.DoesNotContain(Host.Get<ArmadaBook>().All(1), armada => armada.Target == Me.Id);
 
         var (master, session) = (Account["instance_account"]!["master_id"], (string)Account["session_id"]!);
@@ -131,7 +131,7 @@ public sealed class MoveTests : GameBench
         var (starbases, star) = (Host.Get<Starbases>(), Host.Get<Starbases>().HomeSystem(Me));
         Fill(1);
         Player? newcomer = null;
-        // Who has just begun isn't thrown out while his game loads, nor out of his first minute.
+        // Whoever has just begun isn't thrown out while the game loads, nor in the first minute.
         foreach (var moment in new[] { "loading", "there" })
         {
             Assert.Throws<Refusal>(() => Do(() => Host.Get<AccountBook>().NewPlayer(moment, 1, "", "en")));
@@ -145,7 +145,7 @@ public sealed class MoveTests : GameBench
         Assert.Equal((star, 0), (starbases.HomeSystem(newcomer!), starbases.HomeSystem(Me)));
         Assert.NotNull((await Game("POST sync")).Error);
 
-        // Whoever has played keeps his.
+        // Whoever has played keeps their place.
         Do(() => Host.Get<ProfileBook>().Earn(newcomer!, 1));
         Assert.Equal(20, (await SignInAgain()).Code);
         Do(() => Host.Get<Database>().Run($"delete from starbase where system is null and place = 0"));
@@ -154,7 +154,7 @@ public sealed class MoveTests : GameBench
         await SignInElsewhere();
         Assert.Null((await Game("POST sync")).Error);
 
-        // For good only if he has played for more than some minutes.
+        // The place is kept for good only after more than some minutes of play.
         Fill(1);
         Do(() => Host.Get<ProfileBook>().Earn(Me, 1000));
         Time.Advance(2 * 24 * 3600);

@@ -143,7 +143,7 @@ public sealed class RefusalTests : GameBench
             $"select player || id || ' ' || level || ' ' || rank || ' ' || fleet || ' ' || seat from officer union all select id || ' ' || tech from ship", static row => row.GetString(0)));
     }
 
-    /// <summary>A patron makes hulls and shields stronger, and leaves while a ship is out that wouldn't be there any more without him.</summary>
+    /// <summary>A patron makes hulls and shields stronger, and leaves while a ship is out that owes its last bit to that.</summary>
     [Fact]
     public async Task NoShipBreaksBecauseAPatronLeaves()
     {
@@ -225,7 +225,7 @@ public sealed class RefusalTests : GameBench
         Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error?.Type);
     }
 
-    /// <summary>It was larger when it was hit: what is missing of it is never more than all.</summary>
+    /// <summary>The shield was larger when it was hit: what is missing of it is never more than all.</summary>
     [Fact]
     public async Task AShieldThatHasShrunkIsEmptyAtWorst()
     {

@@ -64,7 +64,7 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Fine, await Order(Crates, 5, transaction));
         Assert.Equal(Fine, await Order(Crates, 5, transaction));
 
-        // However late he comes back, and also when his game ended before it could show them.
+        // The player may come back late, and the game may have ended before it could show them.
         Time.Advance(24 * 3600);
         Assert.Single(await News());
         await SignInElsewhere();
@@ -74,7 +74,7 @@ public sealed class ShopTests : GameBench
         Assert.Equal(before - price + found, await Owned(Lumerac));
     }
 
-    /// <summary>The reply that told him may have been lost. Clients know by its id what they have heard.</summary>
+    /// <summary>The reply that told the player may have been lost. Clients know by its id what they have heard.</summary>
     [Fact]
     public async Task WhatWasBoughtIsToldForAWhileToEachDeviceAndThenNoMore()
     {

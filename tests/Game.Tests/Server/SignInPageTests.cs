@@ -91,7 +91,7 @@ public sealed class SignInPageTests : ServerBench
         Assert.Contains("Adresse und Passwort passen nicht zusammen", await page.Content.ReadAsStringAsync());
     }
 
-    /// <summary>He has signed in there before.</summary>
+    /// <summary>The player has signed in there before.</summary>
     [Fact]
     public async Task WhoeverGuessesElsewhereKeepsNobodyOutOfHisOwnBrowser()
     {

@@ -35,7 +35,7 @@ public sealed class StationArmadaTests : GameBench
         await Control("give level 20");
         var armada = Read(await Call(1, owner.Id));
 
-        // He is warned, and so is nobody else.
+        // The owner is warned, and so is nobody else.
         Session = owner.Session;
         Assert.Equal(armada.Id, (await Threats()).Single().Id);
         Assert.Contains(NewsIn(await Game("POST sync")), notice => notice.ArmadaParams?.ArmadaAttack.Id == armada.Id);
@@ -49,7 +49,7 @@ public sealed class StationArmadaTests : GameBench
             Assert.Null((await Order(commander.Fleet, home, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
         }
 
-        // Nobody attacks from behind a truce, not even when he bought it while he waited.
+        // Nobody attacks from behind a truce, not even from one that was bought while waiting.
         Time.Advance(200);
         await Control($"give resource 311 1 to {commanders[0].Id}");
         Assert.Throws<Refusal>(() => BuyTruce(commanders[0].Id));
@@ -117,7 +117,7 @@ public sealed class StationArmadaTests : GameBench
             Assert.Contains(commander.Id, report["chest_drop"]!["user_id_refs"]!.AsArray().Select(static id => (string)id!));
         }
 
-        // Who attacks has no peace himself.
+        // Attackers have no peace of their own.
         Assert.False(Host.Get<CommonDefences>().IsProtected(own.Id));
         Assert.Equal(JobType.StarbaseRepair, works.Jobs(other.Id).Single().Job.Type);
         Assert.Equal(12, (await Assault(other.Id)).Error.Code);
@@ -153,7 +153,7 @@ public sealed class StationArmadaTests : GameBench
         }
         else if (way == "make room")
         {
-            // On a full server somebody else has his place until he comes back.
+            // On a full server somebody else has the player's place meanwhile.
             Host.Get<Database>().InTransaction(() => Host.Get<Database>().Run($"delete from starbase where player = {owner.Id}"));
             Time.Advance(301);
             Assert.Empty(await Threats());
@@ -195,7 +195,7 @@ public sealed class StationArmadaTests : GameBench
         Session = owner.Session;
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
 
-        // Its owner gets on with his station meanwhile.
+        // The owner gets on with the station meanwhile.
         await Control($"give module 1 5 to {owner.Id}");
         Restart(() => Time.Advance(3600));
         Assert.Equal(7, (int)(await Report(owner.Session))["battle_type"]!);

@@ -158,7 +158,7 @@ public sealed class TerritoryTests : GameBench
         var guest = Host.Get<AccountBook>().Find(player.Id)!;
         var bank = Host.Get<Bank>().Of(Own).Select(static item => item.Count).ToList();
 
-        // Neither does he pay for them, nor take from them.
+        // A guest doesn't pay for services either, nor take them away.
         Refuse(() => services.Activate(guest, Territory, services.Slots(Territory)[1].Now));
         Refuse(() => Host.Get<Takeovers>().Abandon(guest, Territory, () => services.End(guest.Instance, Territory)));
         await Control($"territory {Place} begin 0 3600");
@@ -207,7 +207,7 @@ public sealed class TerritoryTests : GameBench
         await Control($"territory {Place} owner OWLS");
         Assert.Equal(0, await Send());
 
-        // It is lost before he comes, and won again before he tries once more.
+        // The territory is lost before the fleet comes, and won again before the next try.
         await Control($"territory {Place} owner nobody");
         Pass(TimeSpan.FromMinutes(5));
         Assert.True(Point().IsFree);

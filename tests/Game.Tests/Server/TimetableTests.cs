@@ -67,7 +67,7 @@ public sealed class TimetableTests : IDisposable
         Assert.Contains(fault, File.ReadAllText(Path.Combine(_options.DataFolder, "logs", "server.log")));
     }
 
-    /// <summary>It comes again when the store takes something; until then the time goes on for all others.</summary>
+    /// <summary>The task comes again when the store takes something; until then the time goes on for all others.</summary>
     [Fact]
     public void WhatAFullDiskStopsHoldsNoTimeBack() => Run((timetable, clock, database) =>
     {

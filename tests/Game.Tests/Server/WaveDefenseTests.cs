@@ -36,7 +36,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         Assert.Equal(1, Victories(strong.Id));
         Assert.Null(Host.Get<DeployedFleets>().Find(strong.Fleet));
 
-        // Those whose door it was thank him.
+        // The faction whose door it was is grateful.
         Assert.True(Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(strong.Id)!)[KeyTags] > 0);
     }
 
@@ -124,7 +124,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         }
 
         var (fleets, database) = (Host.Get<DeployedFleets>(), Host.Get<Database>());
-        // They can't turn on each other.
+        // Defenders can't turn on each other.
         Assert.Equal(13, (await Game("POST courses/set_fleet_warp_course", $$"""
             {"fleet_id":{{strong.Fleet}},"target_node":{{Latchford}},"target_x":0,"target_y":0,"target_action":{{(int)TargetAction.Attack}},"target_action_id":"{{lost.Fleet}}","client_warp_path":[{{Latchford}}],"is_instant_warp":false}
             """)).Error.Code);

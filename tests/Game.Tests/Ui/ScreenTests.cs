@@ -25,7 +25,7 @@ public sealed class ScreenTests : IDisposable
 {
     private const float Blink = 0.5f;
 
-    /// <summary>Their buttons wait for somebody to choose something on the map or in the settings, to say his line, or to fight.</summary>
+    /// <summary>Screens whose buttons wait for somebody to choose something on the map or in the settings, to say a line, or to fight.</summary>
     private static readonly string[] s_onlyInPlay = ["ScanTargetViewController", "CoursePromptPopupViewController", "DoNotSellOrShareViewController", "DefaultDialogueViewController", "MinigameViewController"];
 
     private readonly PlayBench _bench = new("MasterScene");

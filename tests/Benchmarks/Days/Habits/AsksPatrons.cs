@@ -4,7 +4,7 @@ using Orvex.LocalServer.Officers;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>Those who have offered their help are asked for it, and learn as much as he can pay.</summary>
+/// <summary>Asks for help whoever has offered it, and has them learn as much as can be paid.</summary>
 sealed class AsksPatrons : IHabit
 {
     public Source Source => Source.Station;

@@ -6,7 +6,7 @@ namespace Orvex.Benchmarks.Days.Habits;
 /// <summary>First what Operations needs for its next level, then whatever costs little.</summary>
 sealed class Builds : IHabit
 {
-    /// <summary>Of what he has, for a module that he doesn't need for Operations.</summary>
+    /// <summary>The share of a resource that a module may cost that isn't needed for Operations.</summary>
     const double Spare = 0.4;
 
     public Source Source => Source.Station;

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>One of each kind: at first a cheap one that mines, later the best that he can have.</summary>
+/// <summary>Builds one ship of each kind: at first a cheap one that mines, later the best there is.</summary>
 sealed class BuildsShips : IHabit
 {
     const long Miner = 4;

@@ -4,7 +4,7 @@ using Orvex.LocalServer.ForbiddenTechs;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>His best ship gets the wild machine that helps it most, and that is improved as far as it goes.</summary>
+/// <summary>Gives the best ship the wild machine that helps it most, and improves that as far as it goes.</summary>
 sealed class CarriesMachines : IHabit
 {
     public Source Source => Source.Station;

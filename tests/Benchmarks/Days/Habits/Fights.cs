@@ -9,7 +9,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>The strongest hostile that he trusts himself to beat, those with a crate first.</summary>
+/// <summary>Attacks the strongest hostile that looks beatable, those with a crate first.</summary>
 sealed class Fights : IHabit
 {
     const double Courage = 1.3;
@@ -17,7 +17,7 @@ sealed class Fights : IHabit
 
     static readonly TimeSpan s_crateReturns = TimeSpan.FromHours(4);
 
-    /// <summary>The stars where he has taken a crate, and when.</summary>
+    /// <summary>The stars where a crate was taken, and when.</summary>
     readonly Dictionary<long, DateTime> _robbed = [];
 
     public Source Source => Source.Flying;

@@ -13,7 +13,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>Does what his missions ask for, where no other habit does it anyway, and collects the rewards.</summary>
+/// <summary>Does what the missions ask for, where no other habit does it anyway, and collects the rewards.</summary>
 sealed class FollowsMissions : IHabit
 {
     const long First = 5001;
@@ -26,7 +26,7 @@ sealed class FollowsMissions : IHabit
         var (player, log, book, desk) = (commander.Player, commander.Get<MissionLog>(), commander.Get<MissionBook>(), commander.Get<MissionDesk>());
         if (log.Find(player, First) == null)
             desk.Begin(player, book.Find(First)!);
-        // As each of his requests does.
+        // Each request of a player does this, too.
         desk.AddTo(new GameReply(), player);
         foreach (var errand in log.Of(player).Where(static errand => !errand.IsPaid).ToList())
         {

@@ -7,10 +7,10 @@ using Orvex.LocalServer.Mining;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>Survey ships all the time. While he is away the others too, as far as they can.</summary>
+/// <summary>Lets survey ships mine all the time, and the others, too, while the player is away, as far as they can.</summary>
 sealed class Mines : IHabit
 {
-    /// <summary>So long before he leaves, he thinks of what can go on without him.</summary>
+    /// <summary>How long before the end the player thinks of what can go on alone.</summary>
     public static readonly TimeSpan LastOrders = TimeSpan.FromMinutes(3);
 
     public Source Source => Source.Flying;
@@ -25,7 +25,7 @@ sealed class Mines : IHabit
             var mine = Flights.Reach(commander, fleet, figures, Flights.LongestWay)
                 .SelectMany(star => commander.Get<DockingPoints>().FreeMinesIn(commander.Player.Instance, star.Star).Select(mine => (star.Star, star.Way, Mine: mine)))
                 .Where(place => place.Mine.Grade <= figures.MiningGrade)
-                // What he has least of, in view of what things cost.
+                // The scarcest resource comes first, in view of what things cost.
                 .OrderBy(place => Math.Round(Math.Log2(1 + commander.Owned(place.Mine.Resource) * Scarcity(place.Mine.Resource))))
                 .ThenByDescending(place => Math.Min(place.Mine.Stock, figures.Cargo)).FirstOrDefault();
             if (mine.Mine != null && commander.Try(() => commander.Get<FleetOrders>().Send(

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>Joins every race that costs nothing, and takes what events have for him.</summary>
+/// <summary>Joins every race that costs nothing, and takes the prizes of events.</summary>
 sealed class TakesPart : IHabit
 {
     public Source Source => Source.Events;

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Officers;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>Gives each ship a captain, then fills the other seats of the bridges with the best whom he has, and teaches those who sit there.</summary>
+/// <summary>Gives each ship a captain, then fills the other seats of the bridges with the best who are free, and teaches those who sit there.</summary>
 sealed class TrainsOfficers : IHabit
 {
     const int OnTheBridge = 3;
