@@ -39,12 +39,12 @@ internal sealed class BulletinBook
     public IReadOnlyList<Bulletin> All => _bulletins;
 
     /// <param name="player">For whom they are.</param>
-    /// <param name="isAskedByHim">Whether the player asks: nobody else hears what happened there.</param>
-    public IEnumerable<Bulletin> For(Player player, bool isAskedByHim)
+    /// <param name="isAskedByPlayer">Whether the player asks: nobody else hears what happened there.</param>
+    public IEnumerable<Bulletin> For(Player player, bool isAskedByPlayer)
     {
         var isNew = player.IsNewAt(_clock.Now);
         return _bulletins.Where(bulletin => (!isNew || bulletin.Place == Now) && IsItsTime(bulletin, player))
-            .Select(bulletin => bulletin.AfterAbsence == TimeSpan.Zero ? bulletin : isAskedByHim ? _report.Write(bulletin, player) : null).OfType<Bulletin>();
+            .Select(bulletin => bulletin.AfterAbsence == TimeSpan.Zero ? bulletin : isAskedByPlayer ? _report.Write(bulletin, player) : null).OfType<Bulletin>();
     }
 
     /// <summary>Everybody who plays sees it at once, whatever its rule and its caps say. Returns how many that are.</summary>

@@ -35,7 +35,7 @@ public sealed class BulletinTests : GameBench
                 Host.Get<Database>().Run($"insert into journal (initiator, target, type, header) values ('', {me.Id}, 1, {header})");
             }
 
-            return Host.Get<BulletinBook>().For(me, isAskedByHim: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
+            return Host.Get<BulletinBook>().For(me, isAskedByPlayer: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
         });
         Assert.Equal(["Attacks by: Raider\nTo collect: Ironvar Foundry"], told);
     }
@@ -83,7 +83,7 @@ public sealed class BulletinTests : GameBench
         });
 
         await Control("clock 172800");
-        var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>().For(me, isAskedByHim: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().Single());
+        var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>().For(me, isAskedByPlayer: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().Single());
         Assert.Contains("Finished: Talon", told);
         Assert.Contains("Refitted: Wayfarer", told);
         Assert.Contains($"Teams back: {task}", told);
