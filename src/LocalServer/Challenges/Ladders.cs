@@ -316,7 +316,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
 
     private Rung Find(Player player, long slot) => All(player).Find(rung => FirstSlot + rung.Id == slot) ?? throw HomeRefused.Unknown();
 
-    /// <summary>The player's rung on each ladder that he has opened.</summary>
+    /// <summary>The player's rung on each open ladder.</summary>
     private List<Rung> All(Player player)
     {
         foreach (var ladder in _ladders.Values.Where(ladder => _research.Of(player, ladder.Id) > 0))

@@ -15,7 +15,7 @@ public class AssetPictureComposer : Behaviour
 
     [Stored] RawImage _outputImage = null!;
 
-    /// <summary>Its "LoadingStatus" is -1 for nothing, 0 while it loads, 1 when it is there.</summary>
+    /// <summary>An animator whose "LoadingStatus" is -1 for nothing, 0 while it loads, 1 when it is there.</summary>
     [Stored(Optional = true)] Animator? _loadingAnimator;
     [Stored] FrameProviderType _providerType = FrameProviderType.Wide;
 

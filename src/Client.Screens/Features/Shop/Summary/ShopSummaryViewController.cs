@@ -37,7 +37,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     [Stored] SmartScrollerGrid _dynamicItemsList = null!;
     [Stored] TextLocalizer _openedChestsNumber = null!;
 
-    /// <summary>Its "Rarity" is that of the best thing.</summary>
+    /// <summary>The room, whose "Rarity" is that of the best thing.</summary>
     [Stored(Optional = true)] Animator? _room;
     [Stored] GenericButtonWidget _leftScreenOpenChestButton = null!;
     [Stored] GenericButtonWidget _middleScreenOpenChestButton = null!;
