@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Raid(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, PvpBands bands, PatrolAttacks patrols) : Command
 {
-    public override string Usage => "raid fleet|station|patrol - for each player, a neighbour who may fight him sets off to attack his fleet in space, or his station, or the faction that rules where his fleet is sends a warship";
+    public override string Usage => "raid fleet|station|patrol - for each player, a neighbour who may do so sets off to attack the player's fleet in space, or the station, or the faction that rules where the fleet is sends a warship";
 
     public override string Run(ReadOnlySpan<string> words)
     {

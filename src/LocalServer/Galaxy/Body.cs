@@ -35,6 +35,9 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     /// <summary>A mine where only the owners of the territory may work.</summary>
     public bool IsForOwners => Attributes.GetValueOrDefault("territory_owner_exclusive") == "true";
 
+    /// <summary>The level of the hostiles that gather here, as "level_5"; null for that of the star.</summary>
+    public int? SpawnLevel => Attributes.GetValueOrDefault("spawn_tag")?.Split('_') is ["level", var level] ? int.Parse(level, CultureInfo.InvariantCulture) : null;
+
     /// <summary>What can be mined here.</summary>
     public long Resource => long.Parse(Attributes.GetValueOrDefault("harvesting_resource_id", "0"), CultureInfo.InvariantCulture);
 }

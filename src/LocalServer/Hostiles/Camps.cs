@@ -34,7 +34,7 @@ internal sealed class Camps(
     /// <summary>Whether a hostile is the strongest at its camp.</summary>
     public static bool IsStrongest(long id) => id % 10 == AtACamp - 1;
 
-    /// <summary>The level of the first at each camp; the next ones are stronger by one each.</summary>
+    /// <summary>The lowest level in the system. At each camp one is weaker than usual there, and one stronger.</summary>
     public static int WeakestAt(StarSystem system) => Math.Max(1, system.Level - 1);
 
     /// <summary>Somebody looks at the system: its camps fill, and whoever rests there sets off.</summary>
@@ -43,12 +43,13 @@ internal sealed class Camps(
         var there = fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder).ToDictionary(fleet => fleet.Id);
         foreach (var (camp, kind) in kinds.In(system))
         {
+            var usual = camp.SpawnLevel ?? system.Level;
             for (var place = 0; place < AtACamp; place++)
             {
                 var id = IdAt(instance, camp.Id, place);
                 if (!there.ContainsKey(id) && !IsAway(id))
                 {
-                    var level = place == 0 ? WeakestAt(system) : system.Level + place - 1;
+                    var level = Math.Max(1, usual + place - 1);
                     fleets.Save(Man(instance, system, camp.Id, id, kind.Hull, kind.Id, level, new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), new() { [kind.Cargo] = 80 + 50 * level + 4 * level * level }));
                 }
             }

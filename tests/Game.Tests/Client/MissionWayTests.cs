@@ -184,7 +184,7 @@ public sealed class MissionWayTests : IDisposable
         const long Brookstow = 1113;
         _bench.ArriveAtHome();
         _bench.Control("give module 18 1");
-        _bench.Control("give ship 3 3 15");
+        _bench.Control("give ship 7 3 15");
         Follow(BiggerThanYou);
         _bench.Frame = 0.2f;
         _bench.Control($"send {Brookstow}");
