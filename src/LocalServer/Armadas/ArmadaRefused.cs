@@ -28,7 +28,7 @@ internal static class ArmadaRefused
 
     public static Refusal NotNow() => new(10, Category, "This isn't possible now.");
 
-    public static Refusal Friends() => new(11, Category, "Nobody gathers against his friends.");
+    public static Refusal Friends() => new(11, Category, "Nobody gathers against friends.");
 
     public static Refusal Protected() => new(12, Category, "The station has a truce.");
 

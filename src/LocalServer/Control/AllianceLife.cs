@@ -19,7 +19,7 @@ internal sealed class AllianceLife(
     private const long LongJob = 3600;
 
     public override string Usage => "alliance invite|withdraw|join TAG, alliance kick|lead, alliance rank 0-4, alliance ask|help, alliance give RESOURCE TIMES"
-        + " - to every player: from an alliance, from his own, or by a neighbour in it, who asks him for help, helps him, or gives to the bank";
+        + " - to every player: from an alliance, from the player's own, or by a neighbour in it, who asks for help, helps, or gives to the bank";
 
     public override string Run(ReadOnlySpan<string> words)
     {

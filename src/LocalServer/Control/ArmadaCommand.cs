@@ -14,7 +14,7 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
     private static readonly TimeSpan s_farAway = TimeSpan.FromHours(3);
 
     public override string Usage => "armada [call SECONDS|rival SECONDS|siege SECONDS|assault SECONDS|begin SECONDS|off]"
-        + " - lists the armadas; a neighbour calls one to each player's alliance, or to another one near him, and others join; others gather against each player's station, or against that of his alliance;"
+        + " - lists the armadas; a neighbour calls one to each player's alliance, or to another one near by, and others join; others gather against each player's station, or against that of the alliance;"
         + " all attack in so many seconds; or nothing comes of them";
 
     public override string Run(ReadOnlySpan<string> words)

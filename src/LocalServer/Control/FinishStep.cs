@@ -10,7 +10,7 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class FinishStep(AccountBook accounts, MissionLog log, MissionBook book, MissionDesk desk, GamePush push) : Command
 {
-    public override string Usage => "mission [ID] [CHOICE] - ends the step of the mission at which each player is, or of all that he has; where he has to choose, by the first choice";
+    public override string Usage => "mission [ID] [CHOICE] - ends the step of the mission at which each player is, or of all missions under way; a decision falls for the first choice";
 
     public override string Run(ReadOnlySpan<string> words)
     {

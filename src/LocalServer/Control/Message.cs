@@ -6,7 +6,7 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Message(BulletinBook book) : Command
 {
-    public override string Usage => "message ID - everybody who plays sees this message of messages.xml as soon as he has a moment";
+    public override string Usage => "message ID - everybody who plays sees this message of messages.xml in the next free moment";
 
     public override string Run(ReadOnlySpan<string> words)
     {

@@ -10,7 +10,7 @@ internal sealed class Newcomer(PlayerMaker maker, AccountBook accounts, Worlds w
 {
     private const string Domain = "players.example";
 
-    public override string Usage => "newcomer WORLD TEMPLATE|like NAME - makes a player as the file of a template says, or as far as another one is, and prints his address and password";
+    public override string Usage => "newcomer WORLD TEMPLATE|like NAME - makes a player as the file of a template says, or as far as another one is, and prints the address and password";
 
     public override string Run(ReadOnlySpan<string> words)
     {

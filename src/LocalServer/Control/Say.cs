@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Say(ChatRooms rooms, AccountBook accounts, AllianceBook alliances) : Command
 {
-    public override string Usage => "say NAME all|alliance|me WORDS - a neighbour says it in the chat: to everybody, to his alliance, or to each player alone; \"_\" in his name is a blank";
+    public override string Usage => "say NAME all|alliance|me WORDS - a neighbour says it in the chat: to everybody, to the alliance, or to each player alone; \"_\" in the name is a blank";
 
     public override string Run(ReadOnlySpan<string> words)
     {

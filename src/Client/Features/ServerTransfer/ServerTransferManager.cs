@@ -154,7 +154,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     void Send(Action<CallbackContainer<int>> start, CallbackContainer<int> answer)
     {
         if (_isOnHisWay)
-            answer.OnError!(new GSError(ServerTransferHandler.StartedAlready, "He is on his way already.", "Server Transfer", "", GSError.ErrorType.CLIENT, "", 400));
+            answer.OnError!(new GSError(ServerTransferHandler.StartedAlready, "The player is on the way already.", "Server Transfer", "", GSError.ErrorType.CLIENT, "", 400));
         else
             start(answer);
     }
