@@ -67,7 +67,8 @@ public sealed class FaceSource
     {
         var size = cut.First().Value.Cut;
         var database = new XElement("DynamicSpriteDatabase",
-            new XAttribute("capacity", size.SeenAtOnce), new XAttribute("slotSize", $"{size.Width},{size.Height}"), new XAttribute("resources", string.Join(' ', cut.Select(static picture => picture.Key))),
+            new XAttribute("capacity", size.SeenAtOnce), new XAttribute("slotSize", $"{size.Width},{size.Height}"),
+            new XAttribute("resources", string.Join(' ', cut.Select(static picture => picture.Key))),
             new XElement("assetTable", cut.Select(static picture => new XElement("Entry", new XAttribute("identifier", "people/" + picture.Key[Folder.Length..])))));
         return ($"resources/People/{cut.Key}", Encoding.UTF8.GetBytes(database.ToString()));
     });

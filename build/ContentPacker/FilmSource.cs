@@ -45,7 +45,8 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
     {
         var film = Film.Read(XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!);
         // A film is as old as the newest of what it shows.
-        byte[] source = [.. file, .. film.Shots.Select(shot => shot.Picture).Distinct().SelectMany(PaintingOf), .. film.Shots.SelectMany(shot => shot.Ships).Select(ship => ship.Model).Distinct().SelectMany(model => HullPicture.SourceOf(hullOf(model).Make(0)))];
+        byte[] source = [.. file, .. film.Shots.Select(shot => shot.Picture).Distinct().SelectMany(PaintingOf), .. film.Shots.SelectMany(shot => shot.Ships)
+            .Select(ship => ship.Model).Distinct().SelectMany(model => HullPicture.SourceOf(hullOf(model).Make(0)))];
         return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintShip, tree.Faces.PaintFigure).Paint(), nameof(Filming));
     }
 
@@ -55,7 +56,8 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
         var root = XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!;
         var poster = Film.ReadPoster(root, divisor);
         byte[] drawing = Encoding.UTF8.GetBytes(root.Elements().FirstOrDefault(static part => part.Name.LocalName == "svg")?.ToString() ?? throw new InvalidDataException("A poster has an <svg>."));
-        byte[] source = [.. file, .. poster.Shots[0].Ships.SelectMany(ship => HullPicture.SourceOf(hullOf(ship.Model).Make(0))), .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
+        byte[] source = [.. file, .. poster.Shots[0].Ships.SelectMany(ship => HullPicture.SourceOf(hullOf(ship.Model).Make(0))),
+            .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
         return pictures.Take(source, divisor, () => new FilmPainter(poster, _ => Pictures.Paint(drawing, 1), PaintShip, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
     }
 

@@ -35,7 +35,8 @@ internal static class PackageSource
         var package = XDocument.Load(description).Root!.Elements().First();
         string name = Text("id");
         var texts = Directory.EnumerateFiles(Path.GetDirectoryName(description)!)
-            .Where(static file => Path.GetFileName(file).StartsWith("LICENSE", StringComparison.OrdinalIgnoreCase) || Path.GetFileName(file).StartsWith("THIRD-PARTY", StringComparison.OrdinalIgnoreCase))
+            .Where(static file => Path.GetFileName(file).StartsWith("LICENSE", StringComparison.OrdinalIgnoreCase)
+                || Path.GetFileName(file).StartsWith("THIRD-PARTY", StringComparison.OrdinalIgnoreCase))
             .Select(file => new License(name, File.ReadAllText(file).ReplaceLineEndings("\n").Trim())).ToList();
         if (texts.Count > 0)
             return texts;

@@ -19,7 +19,8 @@ var quarters = new Dictionary<string, Quarter>
     ["lamplight_club"] = new(2, 14, -2000, -500), ["tidekeepers"] = new(10, 26, -1500, 300), ["old_ferrymen"] = new(16, 36, -300, 200),
     ["last_mile"] = new(8, 22, -1900, -600), ["broken_moon"] = new(15, 33, -900, 400), ["iron_choir"] = new(22, 40, 100, 300),
 };
-string[] officers = ["osei", "pike", "haddad", "tamm", "crane", "larkin", "arden", "dunmore", "okoro", "marchetti", "vos", "vael", "strell", "lorn", "raskov", "vuk", "petrik", "dray", "bello", "okonjo"];
+string[] officers = ["osei", "pike", "haddad", "tamm", "crane", "larkin", "arden", "dunmore", "okoro", "marchetti", "vos", "vael", "strell", "lorn", "raskov",
+    "vuk", "petrik", "dray", "bello", "okonjo"];
 
 // The portraits that everybody may wear.
 int[] women = [13, 15, 17, 19, 21, 41, 43, 44, 45, 46, 49];

@@ -81,7 +81,8 @@ public sealed class DesktopHost : IDisposable
     /// <summary>Returns when the player has chosen: false for the second answer. Who closes the question, or can't be asked, takes the first.</summary>
     public static unsafe bool Ask(string title, string question, string yes, string no)
     {
-        fixed (byte* titleText = Encoding.UTF8.GetBytes(title + '\0'), text = Encoding.UTF8.GetBytes(question + '\0'), first = Encoding.UTF8.GetBytes(yes + '\0'), second = Encoding.UTF8.GetBytes(no + '\0'))
+        fixed (byte* titleText = Encoding.UTF8.GetBytes(title + '\0'), text = Encoding.UTF8.GetBytes(question + '\0'), first = Encoding.UTF8.GetBytes(yes + '\0'),
+            second = Encoding.UTF8.GetBytes(no + '\0'))
         {
             var buttons = stackalloc SDL_MessageBoxButtonData[]
             {

@@ -26,7 +26,8 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
         var known = content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf())
             .Where(static element => element.Name.LocalName.StartsWith("Animator", StringComparison.Ordinal) || element.Name.LocalName.EndsWith("Layer", StringComparison.Ordinal))
             .SelectMany(static element => element.Attributes()).SelectMany(static attribute => Word().Matches(attribute.Value)).Select(static word => word.Value).ToHashSet();
-        known.UnionWith(content.Tree.Authored.SelectMany(static file => file.Root.Descendants("VisibilityLayer")).Attributes("Id").SelectMany(static id => s_ofVisibility.Select(name => $"{id.Value}.{name}")).ToList());
+        known.UnionWith(content.Tree.Authored.SelectMany(static file => file.Root.Descendants("VisibilityLayer")).Attributes("Id")
+            .SelectMany(static id => s_ofVisibility.Select(name => $"{id.Value}.{name}")).ToList());
         var leftOut = LeftOut();
         foreach (var (file, code) in content.ClientCode)
         {
@@ -35,7 +36,8 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
                 string name = match.Groups["name"].Value;
                 if (known.Contains(name) || leftOut.Contains(name) || NamesSemaphore(content, file, code, match.Index))
                     continue;
-                report(new ContentFault(file, code.AsSpan(0, match.Index).Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{Spelling.Hint(name, known)} If none is to know it, write it in {LeftOutFile}."));
+                report(new ContentFault(file, code.AsSpan(0, match.Index)
+                    .Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{Spelling.Hint(name, known)} If none is to know it, write it in {LeftOutFile}."));
             }
         }
     }

@@ -23,7 +23,8 @@ internal sealed class ArtIdCheck : IContentCheck
             var keys = rows.Select(value => value.Text).ToHashSet();
             string file = Path.GetFullPath(Path.Combine(records, table + ".xml"));
             foreach (var id in ContentException.LoadXml(file, report).Descendants().Attributes("art_id").Where(id => !keys.Contains(id.Value)))
-                report(ContentFault.At(file, id, ContentError.MissingReference, $"No {definition} has the art id {id.Value}. The others stand in {Path.GetFileName(rows.Select(static row => row.File.Path).FirstOrDefault())}."));
+                report(ContentFault.At(file, id, ContentError.MissingReference,
+                    $"No {definition} has the art id {id.Value}. The others stand in {Path.GetFileName(rows.Select(static row => row.File.Path).FirstOrDefault())}."));
         }
     }
 }

@@ -14,8 +14,10 @@ internal sealed partial class ConditionNameCheck : IContentCheck
 
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
-        var known = content.ClientCode.SelectMany(static code => Condition().Matches(code.Text).Select(match => (Kind().Match(code.Text) is { Success: true } kind ? kind.Value + "." : "") + match.Groups["name"].Value))
-            .Concat(content.Tree.Authored.Where(static file => file.Root.Name.LocalName.EndsWith("SystemViewSpawnType", StringComparison.Ordinal)).Select(static file => Path.GetFileNameWithoutExtension(file.Path))).ToHashSet();
+        var known = content.ClientCode.SelectMany(static code => Condition().Matches(code.Text)
+            .Select(match => (Kind().Match(code.Text) is { Success: true } kind ? kind.Value + "." : "") + match.Groups["name"].Value))
+            .Concat(content.Tree.Authored.Where(static file => file.Root.Name.LocalName.EndsWith("SystemViewSpawnType", StringComparison.Ordinal))
+                .Select(static file => Path.GetFileNameWithoutExtension(file.Path))).ToHashSet();
         foreach (var file in content.Tree.Authored)
         {
             foreach (var names in file.Root.DescendantsAndSelf().Attributes("enabledConditionNames"))

@@ -30,7 +30,8 @@ internal sealed class DataLinkCheck : IContentCheck
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
 
-    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Interstitials", "resources/Inventory", "resources/Minigames/Stages", "resources/Officers", "resources/ServerTransfer", "resources"];
+    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events",
+        "resources/Interstitials", "resources/Inventory", "resources/Minigames/Stages", "resources/Officers", "resources/ServerTransfer", "resources"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =

@@ -36,7 +36,8 @@ internal sealed partial class DataWordCheck : IContentCheck
         var words = Directory.EnumerateFiles(server, "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
             .AsParallel().SelectMany(static file => Word().Matches(File.ReadAllText(file)).Select(static word => word.Groups[1].Value).Distinct()).ToHashSet();
         var kinds = s_kinds.Select(kind => (kind.Elements, kind.What, Known: CasesOf(File.ReadAllText(Path.Combine(server, kind.File)), kind.Method))).ToList();
-        foreach (string file in Directory.EnumerateFiles(tables, "*.xml").Concat(Directory.EnumerateFiles(Path.Combine(tables, "missions"), "*.xml")).Where(static file => Path.GetFileName(file) != Free))
+        foreach (string file in Directory.EnumerateFiles(tables, "*.xml").Concat(Directory.EnumerateFiles(Path.Combine(tables, "missions"), "*.xml"))
+            .Where(static file => Path.GetFileName(file) != Free))
         {
             var table = ContentException.LoadXml(file, report);
             var unknown = new HashSet<XObject>();

@@ -21,11 +21,14 @@ internal sealed class DeveloperToolCheck : IContentCheck
 
         string path = tools[true].First().Path;
         string folder = path[..(path.IndexOf(s_folder, StringComparison.Ordinal) + s_folder.Length)];
-        HashSet<string> names = [.. Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories).Select(static file => Path.GetFileNameWithoutExtension(file)!), .. tools[true].Where(static file => file.Id.StartsWith("templates/", StringComparison.Ordinal)).Select(static file => file.Name)];
+        HashSet<string> names = [.. Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
+            .Select(static file => Path.GetFileNameWithoutExtension(file)!), .. tools[true]
+            .Where(static file => file.Id.StartsWith("templates/", StringComparison.Ordinal)).Select(static file => file.Name)];
         foreach (var file in tools[false])
         {
             foreach (var element in file.Root.DescendantsAndSelf().Where(element => names.Contains(element.Name.LocalName)))
-                report(ContentFault.At(file.Path, element, ContentError.BrokenRule, $"<{element.Name.LocalName}> is a tool of developers, which players don't get. Put this file into src/Client.Screens/Tools/Console; an id=\"...\" keeps its name."));
+                report(ContentFault.At(file.Path, element, ContentError.BrokenRule,
+                    $"<{element.Name.LocalName}> is a tool of developers, which players don't get. Put this file into src/Client.Screens/Tools/Console; an id=\"...\" keeps its name."));
         }
     }
 }

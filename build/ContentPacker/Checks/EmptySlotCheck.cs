@@ -22,7 +22,8 @@ internal sealed class EmptySlotCheck : IContentCheck
             foreach (var slot in SlotsOf(component.GetType()))
             {
                 if (!named.Contains((slot.DeclaringType, slot.Name)) && seen.Add((slot.DeclaringType, slot.Name)))
-                    report(ContentFault.At(file.Path, place, ContentError.BrokenRule, $"No file names parts for '{slot.Name.TrimStart('_')}' of {slot.DeclaringType!.Name}. Name them, or write \"-\"."));
+                    report(ContentFault.At(file.Path, place, ContentError.BrokenRule,
+                        $"No file names parts for '{slot.Name.TrimStart('_')}' of {slot.DeclaringType!.Name}. Name them, or write \"-\"."));
             }
         }
     }
@@ -34,7 +35,8 @@ internal sealed class EmptySlotCheck : IContentCheck
         {
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                if (field.GetCustomAttribute<StoredAttribute>() is { Optional: false } && ItemOf(field.FieldType) is { } item && (item.IsAssignableTo(typeof(Component)) || item == typeof(SceneObject)))
+                if (field.GetCustomAttribute<StoredAttribute>() is { Optional: false } && ItemOf(field.FieldType) is { } item
+                    && (item.IsAssignableTo(typeof(Component)) || item == typeof(SceneObject)))
                     yield return field;
             }
         }

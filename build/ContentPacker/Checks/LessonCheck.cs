@@ -25,7 +25,8 @@ internal sealed class LessonCheck : IContentCheck
             .Concat(content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf().Attributes("sectionID")).Select(static place => Place + place.Value)).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml"))
         {
-            foreach (var on in ContentException.LoadXml(file, report).Descendants("tap").Attributes("on").Where(on => !targets.Contains(on.Value) && !Array.Exists(s_madeByCode, name => on.Value.StartsWith(name, StringComparison.Ordinal))))
+            foreach (var on in ContentException.LoadXml(file, report).Descendants("tap").Attributes("on")
+                .Where(on => !targets.Contains(on.Value) && !Array.Exists(s_madeByCode, name => on.Value.StartsWith(name, StringComparison.Ordinal))))
                 report(ContentFault.At(file, on, ContentError.MissingReference, $"No template has a TutorialUIComponent \"{on.Value}\" to press."));
         }
     }

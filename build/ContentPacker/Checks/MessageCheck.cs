@@ -23,7 +23,8 @@ internal sealed partial class MessageCheck : IContentCheck
 
         var messages = ContentException.LoadXml(file, report);
         var links = Directory.EnumerateFiles(content.SourceFolder, "*.links.xml", SearchOption.AllDirectories)
-            .SelectMany(links => ContentException.LoadXml(links, report).Descendants().Attributes("uriPath")).Select(static link => PlaceOf(link.Value)).Order(StringComparer.Ordinal).Distinct().ToList();
+            .SelectMany(links => ContentException.LoadXml(links, report).Descendants().Attributes("uriPath")).Select(static link => PlaceOf(link.Value))
+                .Order(StringComparer.Ordinal).Distinct().ToList();
         foreach (var to in messages.Descendants("button").Attributes("to").Where(to => to.Value.StartsWith(Link, StringComparison.Ordinal) && !links.Contains(PlaceOf(to.Value))))
             report(ContentFault.At(file, to, ContentError.MissingReference, $"\"{to.Value}\" leads nowhere. There are {string.Join(", ", links)}."));
 

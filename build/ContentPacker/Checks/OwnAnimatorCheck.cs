@@ -17,7 +17,8 @@ internal sealed partial class OwnAnimatorCheck : IContentCheck
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         var leftOut = AnimatorNameCheck.LeftOut();
-        var byClass = content.Components.Select(static made => made.Component).SelectMany(static made => ClassesOf(made.GetType()).Select(type => (type, made))).ToLookup(static pair => pair.type.Name, static pair => pair);
+        var byClass = content.Components.Select(static made => made.Component).SelectMany(static made => ClassesOf(made.GetType()).Select(type => (type, made)))
+            .ToLookup(static pair => pair.type.Name, static pair => pair);
         foreach (var (file, code) in content.ClientCode)
         {
             string owner = AnimatorNameCheck.ClassOf(file);

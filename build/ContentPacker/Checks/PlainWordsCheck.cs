@@ -14,7 +14,8 @@ internal sealed partial class PlainWordsCheck : IContentCheck
         foreach (var value in content.Values.Where(value => value.File.Id.StartsWith("screens/", StringComparison.Ordinal) && value.Owner is Label && value.Field.Name == "text"))
         {
             if (Word().IsMatch(value.Text))
-                report(ContentFault.At(value.File.Path, value.Place, ContentError.BrokenRule, $"Players of every language read \"{value.Text}\". Put it into content/texts and write text=\"@CATEGORY/KEY\"."));
+                report(ContentFault.At(value.File.Path, value.Place, ContentError.BrokenRule,
+                    $"Players of every language read \"{value.Text}\". Put it into content/texts and write text=\"@CATEGORY/KEY\"."));
         }
     }
 

@@ -26,7 +26,9 @@ internal sealed partial class RefusalTextCheck : IContentCheck
                     report(new ContentFault(file, code.AsSpan(0, reason.Index).Count('\n') + 1, 1, ContentError.UnknownText, $"Players can't read why: there is no text '{Shared}/{key}'."));
 
                 // Only where the feature's own code looks it up there.
-                bool ReadByItself(string kind) => content.Texts.Contains(category, $"{category}_{kind}_{number}") && content.ClientCode.Any(source => source.Text.Contains($"\"{category}_{kind}_{{", StringComparison.Ordinal));
+                bool ReadByItself(string kind) =>
+                    content.Texts.Contains(category, $"{category}_{kind}_{number}")
+                    && content.ClientCode.Any(source => source.Text.Contains($"\"{category}_{kind}_{{", StringComparison.Ordinal));
             }
         }
     }

@@ -23,7 +23,8 @@ internal sealed class StageCheck : IContentCheck
             foreach (string stage in content.Tree.FilesIn(Stages).Except(loaded))
                 report(ContentFault.At(path, list, ContentError.MissingReference, $"The stage {stage} isn't in this list, so nobody can play it."));
             foreach (var (scene, set) in sets.Where(set => set.Set.Elements(Guns).Count() != loaded.Length))
-                report(ContentFault.At(scene, set, ContentError.BrokenRule, $"There are guns for {set.Elements(Guns).Count()} stages, but {loaded.Length} stages in {Path.GetFileName(path)}. Each needs its {Guns}, in the same order."));
+                report(ContentFault.At(scene, set, ContentError.BrokenRule,
+                    $"There are guns for {set.Elements(Guns).Count()} stages, but {loaded.Length} stages in {Path.GetFileName(path)}. Each needs its {Guns}, in the same order."));
         }
     }
 }

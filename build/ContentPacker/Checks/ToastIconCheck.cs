@@ -23,7 +23,8 @@ internal sealed partial class ToastIconCheck : IContentCheck
                 string name = icon.Groups["name"].Value;
                 var wanted = new Regex($"^{Regex.Escape(name).Replace(@"\{0}", ".+", StringComparison.Ordinal)}$");
                 if (!signs.Exists(wanted.IsMatch))
-                    report(new ContentFault(file, code.AsSpan(0, icon.Index).Count('\n') + 1, 1, ContentError.MissingReference, $"There is no icon '{name}' in content/{Signs}.xml.{Spelling.Hint(name, signs)}"));
+                    report(new ContentFault(file, code.AsSpan(0, icon.Index)
+                        .Count('\n') + 1, 1, ContentError.MissingReference, $"There is no icon '{name}' in content/{Signs}.xml.{Spelling.Hint(name, signs)}"));
             }
         }
     }

@@ -19,7 +19,8 @@ internal sealed partial class UnusedTextCheck : IContentCheck
         var keys = content.Texts.Lines.Select(entry => entry.Line.Key).ToHashSet();
         // Each file gets one line: many texts are written before the code that shows them.
         foreach (var file in content.Texts.Lines.Select(entry => entry.Line).Where(line => !IsUsed(line.Key)).GroupBy(line => line.File))
-            report(new ContentFault(file.Key, file.First().Line, 1, ContentError.UnusedText, $"Nothing uses {file.Count()} of these texts: {string.Join(", ", file.Take(5).Select(line => line.Key))}{(file.Count() > 5 ? " ..." : "")}"));
+            report(new ContentFault(file.Key, file.First().Line, 1, ContentError.UnusedText,
+                $"Nothing uses {file.Count()} of these texts: {string.Join(", ", file.Take(5).Select(line => line.Key))}{(file.Count() > 5 ? " ..." : "")}"));
 
         bool IsUsed(string key) => ContentId().IsMatch(key) || used.Contains(key) || patterns.Exists(pattern => pattern.IsMatch(key)) || IsSpellingOfOther(key);
 

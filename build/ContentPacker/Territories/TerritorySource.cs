@@ -48,7 +48,8 @@ internal sealed class TerritorySource
     private TerritorySource(XElement territories, XElement galaxy)
     {
         _territories = territories.Elements("territory").ToArray();
-        var owners = _territories.SelectMany(static (territory, i) => ((string?)territory.Attribute("systems") ?? "").Split(' ').Select(star => (star, i))).ToDictionary(static pair => pair.star, static pair => pair.i);
+        var owners = _territories.SelectMany(static (territory, i) => ((string?)territory.Attribute("systems") ?? "").Split(' ').Select(star => (star, i)))
+            .ToDictionary(static pair => pair.star, static pair => pair.i);
         var places = galaxy.Elements("system").ToDictionary(static star => (string)star.Attribute("id")!, static star => new Vector2((int)star.Attribute("x")!, (int)star.Attribute("y")!));
         _stars = places.Select(star => new Star(star.Value, owners.GetValueOrDefault(star.Key, TerritoryAreas.Nobody))).ToList();
         _areas = new TerritoryAreas(_stars.Concat(galaxy.Elements("lane").SelectMany(lane => Along(lane, owners, places))), _territories.Length);
@@ -91,7 +92,8 @@ internal sealed class TerritorySource
         if (!File.Exists(territories) || !File.Exists(galaxy) || ContentException.LoadXml(territories, report).Root is not { } shapes || !shapes.Elements("territory").Any())
             return null;
         // The engine says how a mesh is packed.
-        byte[] source = [.. typeof(TerritorySource).Module.ModuleVersionId.ToByteArray(), .. typeof(PackedMesh).Module.ModuleVersionId.ToByteArray(), .. File.ReadAllBytes(territories), .. File.ReadAllBytes(galaxy)];
+        byte[] source = [.. typeof(TerritorySource).Module.ModuleVersionId.ToByteArray(), .. typeof(PackedMesh).Module.ModuleVersionId.ToByteArray(),
+            .. File.ReadAllBytes(territories), .. File.ReadAllBytes(galaxy)];
         byte[]? made = null;
         ContentException.Try(galaxy, report, () =>
             made = PictureStore.OfUser().Take(source, 1, () => Encoding.UTF8.GetBytes(new TerritorySource(shapes, ContentException.LoadXml(galaxy).Root!).Write().ToString()), extension: ".xml"));
@@ -131,7 +133,9 @@ internal sealed class TerritorySource
             new XAttribute("territoryCentreColourLookup", Words(all)),
             new XAttribute("territoryBorderColourLookup", Words(all.Select(BorderLineOf))),
             new XAttribute("rivalColourLookup", Words(all.Select(RivalsOf))),
-            new XAttribute("territoryNeighbours", string.Join(';', all.Select(i => Words(_bridges.Keys.Where(key => key.Item1 >= 0 && (key.Item1 == i || key.Item2 == i)).Select(key => $"{key.Item1 + key.Item2 - i}:{_bridges[key]}"))))),
+            new XAttribute("territoryNeighbours",
+                string.Join(';', all.Select(i => Words(_bridges.Keys.Where(key => key.Item1 >= 0 && (key.Item1 == i || key.Item2 == i))
+                .Select(key => $"{key.Item1 + key.Item2 - i}:{_bridges[key]}"))))),
             new XAttribute("loneBridges", string.Join(';', all.Select(i => _bridges.TryGetValue((TerritoryAreas.Nobody, i), out int bridge) ? bridge.ToString(CultureInfo.InvariantCulture) : ""))),
             new XAttribute("territoryToJunctionLists", string.Join(';', _groupsOf.Select(Words))),
             new XAttribute("junctionIndexArrays", string.Join(';', _groups)),
@@ -214,7 +218,8 @@ internal sealed class TerritorySource
     private List<(int Side, int Number)> NumberPiecesAt(int meeting)
     {
         var pieces = new List<(int Side, int Number)>();
-        foreach (int side in _areas.Borders.Where(piece => piece.From == meeting || piece.To == meeting).SelectMany(static piece => new[] { piece.Left, piece.Right }).Distinct().Where(static side => side >= 0).Order())
+        foreach (int side in _areas.Borders.Where(piece => piece.From == meeting || piece.To == meeting)
+            .SelectMany(static piece => new[] { piece.Left, piece.Right }).Distinct().Where(static side => side >= 0).Order())
         {
             pieces.Add((side, _firstJunction + _junctionOwners.Count));
             _junctionOwners.Add(side);

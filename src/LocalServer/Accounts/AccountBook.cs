@@ -115,7 +115,9 @@ internal sealed class AccountBook
             throw new Refusal(16, "account", "This account plays on that server already.");
         }
 
-        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name)), language is "" ? "en" : language.ToLowerInvariant(), false, Now, instance);
+        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name)), language is ""
+            ? "en"
+            : language.ToLowerInvariant(), false, Now, instance);
         _database.Run($"""
             insert into player (id, master, instance, name, language, accepted_terms, created, home)
             values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created}, {player.Home})

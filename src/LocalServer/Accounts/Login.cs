@@ -6,7 +6,8 @@ using Orvex.LocalServer.Settings;
 namespace Orvex.LocalServer.Accounts;
 
 [Route("POST /accounts/v1/accounts/login/{platform}")]
-internal sealed class Login(Platform platform, AccountBook accounts, AccountReplies replies, Credentials credentials, Maintenance maintenance, Moves moves, OwnAccount own) : PlatformHandler(platform), IPreparing
+internal sealed class Login(Platform platform, AccountBook accounts, AccountReplies replies, Credentials credentials, Maintenance maintenance, Moves moves,
+    OwnAccount own) : PlatformHandler(platform), IPreparing
 {
     public Task Prepare(Call call) => credentials.Prepare(call, credentials.Given(call));
 

@@ -10,6 +10,7 @@ internal sealed class LookupNames(Platform platform, AccountBook accounts) : Mem
 {
     protected override Reply Handle(Call call, string master) => Record(EntityGroup.Types.Type.PlayerProfiles, new PlatformUserProfileResponse
     {
-        PlayerProfiles = { call.Value<string[]>("accounts").Distinct().Select(accounts.Find).OfType<Player>().Select(static player => new PlatformUserProfile { AccountId = player.Id, Name = player.Name }) },
+        PlayerProfiles = { call.Value<string[]>("accounts").Distinct().Select(accounts.Find).OfType<Player>()
+            .Select(static player => new PlatformUserProfile { AccountId = player.Id, Name = player.Name }) },
     });
 }

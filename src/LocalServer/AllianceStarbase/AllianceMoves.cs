@@ -18,7 +18,8 @@ namespace Orvex.LocalServer.AllianceStarbase;
 
 /// <summary>Brings the stations of alliances from one mooring to another.</summary>
 internal sealed class AllianceMoves(
-    ServerClock clock, StarMap map, Starbases starbases, AllianceStations stations, AllianceProducers producers, Membership members, Bank bank, Navigator navigator, StarbaseModules modules, ArmadaBook armadas, BattleBook battles, StaticTables tables)
+    ServerClock clock, StarMap map, Starbases starbases, AllianceStations stations, AllianceProducers producers, Membership members, Bank bank, Navigator navigator,
+    StarbaseModules modules, ArmadaBook armadas, BattleBook battles, StaticTables tables)
 {
     private const int WholeGalaxy = 100;
 

@@ -15,7 +15,8 @@ namespace Orvex.LocalServer.Armadas;
 /// <param name="Capacity">So many fleets fight in it at most.</param>
 /// <param name="Gate">What others attack at the same moment beside it, or 0.</param>
 internal sealed record Armada(
-    long Id, string Owner, long Alliance, int Instance, long System, Spot Place, ArmadaTargetType Kind, string Target, string TargetOwner, FleetArmadaCategory Category, DateTime Called, DateTime Attacks,
+    long Id, string Owner, long Alliance, int Instance, long System, Spot Place, ArmadaTargetType Kind, string Target, string TargetOwner,
+    FleetArmadaCategory Category, DateTime Called, DateTime Attacks,
     int Capacity, long Gate)
 {
     /// <summary>What the call was paid in.</summary>

@@ -20,7 +20,8 @@ namespace Orvex.LocalServer.Armadas;
 
 /// <summary>Who may call an armada, come along and hasten it, and when nothing comes of it. The same rules hold for those whom the server plays.</summary>
 internal sealed class ArmadaDesk(
-    ArmadaBook book, ArmadaTargets targets, AccountBook accounts, AllianceBook alliances, DeployedFleets fleets, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
+    ArmadaBook book, ArmadaTargets targets, AccountBook accounts, AllianceBook alliances, DeployedFleets fleets, ActiveBuffs buffs, ResourceStock stock,
+    Notices notices, GamePush push, Timetable timetable,
     ServerClock clock, StarMap map, StaticTables tables) : IPlayerState, IPartingFollower, IMoveFollower
 {
     private const int SmallestCapacity = 3;
@@ -208,7 +209,8 @@ internal sealed class ArmadaDesk(
     /// <summary>A station can't be attacked any more.</summary>
     /// <param name="owner">The player, or the alliance.</param>
     /// <param name="state">Why.</param>
-    public void LoseTarget(int instance, string owner, ArmadaAttackState state) => book.All(instance).FindAll(armada => armada.Kind != ArmadaTargetType.Fleet && armada.Target == owner).ForEach(armada => CallOff(armada, state));
+    public void LoseTarget(int instance, string owner, ArmadaAttackState state) =>
+        book.All(instance).FindAll(armada => armada.Kind != ArmadaTargetType.Fleet && armada.Target == owner).ForEach(armada => CallOff(armada, state));
 
     /// <summary>Somebody else has destroyed what they gather against.</summary>
     public void LoseTarget(FleetInSpace target) =>

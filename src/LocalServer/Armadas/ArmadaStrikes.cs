@@ -12,7 +12,8 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Armadas;
 
 /// <summary>The time has come: who waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
-internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, Sieges sieges, Strongholds strongholds, ArmadaTargets targets, Scruples scruples,
+internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, Sieges sieges,
+    Strongholds strongholds, ArmadaTargets targets, Scruples scruples,
     CommonDefences common, BattleBook battles, Timetable timetable) : IDue
 {
     private const int AtAGate = 3;
@@ -121,7 +122,9 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
         var there = companions.Select(companion => (Companion: companion, Fleet: fleets.Find(companion.Fleet)))
             .Where(other => other.Fleet != null && desk.IsFor(other.Fleet.Owner, armada) && desk.IsThere(armada, other.Fleet)).ToList();
         var chosen = armada.IsSolo ? there : there.GroupBy(static other => other.Companion.Player).Select(own =>
-            companions.Exists(other => other.IsCertain && other.Player == own.Key) ? own.OrderByDescending(static other => other.Companion.IsCertain).First() : own.MaxBy(other => StrengthOf(other.Fleet!)));
+            companions.Exists(other => other.IsCertain && other.Player == own.Key)
+                ? own.OrderByDescending(static other => other.Companion.IsCertain).First()
+                : own.MaxBy(other => StrengthOf(other.Fleet!)));
         return
         [
             .. chosen.OrderByDescending(other => other.Companion.Player == armada.Owner).ThenByDescending(static other => other.Companion.IsCertain).ThenByDescending(other => StrengthOf(other.Fleet!))

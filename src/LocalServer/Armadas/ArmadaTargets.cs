@@ -16,7 +16,8 @@ namespace Orvex.LocalServer.Armadas;
 
 /// <summary>What a player may call an armada against: giants, the stations of players within reach of a single attack, and those that other alliances share.</summary>
 internal sealed class ArmadaTargets(
-    AccountBook accounts, AllianceBook alliances, ProfileBook profiles, DeployedFleets fleets, Ships ships, Starbases starbases, StarbaseModules modules, AllianceStations stations, CommonDefences common, PeaceShields shields,
+    AccountBook accounts, AllianceBook alliances, ProfileBook profiles, DeployedFleets fleets, Ships ships, Starbases starbases, StarbaseModules modules,
+    AllianceStations stations, CommonDefences common, PeaceShields shields,
     PvpBands bands, Diplomacy diplomacy, BattleBook battles, StaticTables tables)
 {
     private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
@@ -61,7 +62,8 @@ internal sealed class ArmadaTargets(
         else if (kind == ArmadaTargetType.AllianceStation)
         {
             var other = alliances.Find(Number(id)) is { } found && found.Instance == player.Instance ? found : throw ArmadaRefused.Gone();
-            if (alliances.MemberAt(player.Id) is { } member && (member.Alliance == other.Id || diplomacy.Between(member.Alliance, other.Id) is AllianceDiplomacyStatus.Friendly or AllianceDiplomacyStatus.Ally))
+            if (alliances.MemberAt(player.Id) is { } member
+                && (member.Alliance == other.Id || diplomacy.Between(member.Alliance, other.Id) is AllianceDiplomacyStatus.Friendly or AllianceDiplomacyStatus.Ally))
             {
                 throw ArmadaRefused.Friends();
             }
@@ -108,7 +110,8 @@ internal sealed class ArmadaTargets(
         }
 
         return giant.IsFighting ? throw ArmadaRefused.TooLate() : new ArmadaTarget(
-            ArmadaTargetType.Fleet, id, giant.Owner, giant.System, giant.Position, _hulls.HullSpecs[ships.In(giant.Id)[0].Hull].Category, price.ResourceId, price.Quantity, price.AttackDuration, Giants.GateOf(giant.Id));
+            ArmadaTargetType.Fleet, id, giant.Owner, giant.System, giant.Position, _hulls.HullSpecs[ships.In(giant.Id)[0].Hull].Category, price.ResourceId,
+                price.Quantity, price.AttackDuration, Giants.GateOf(giant.Id));
     }
 
     private ArmadaTarget StationOf(Player owner)

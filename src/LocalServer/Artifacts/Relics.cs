@@ -27,7 +27,8 @@ internal sealed class Relics
     {
         (_levels, _stock, _dice) = (levels, stock, dice);
         var resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs;
-        _kinds = [.. tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchTrees.Where(static tree => tree.Type == Artifacts).SelectMany(static tree => tree.Projects).Where(levels.Projects.ContainsKey)
+        _kinds = [.. tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchTrees.Where(static tree => tree.Type == Artifacts)
+            .SelectMany(static tree => tree.Projects).Where(levels.Projects.ContainsKey)
             .Select(project => (project, levels.Projects[project].Levels[0].Costs[0].ResourceId))
             .Select(kind => (kind.project, kind.ResourceId, 1 + (int)Rarity.Epic - (int)resources[kind.ResourceId].Rarity))];
     }

@@ -19,7 +19,8 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>The first shot at a station, and the end: then raiders carry off what they can, and the guns are mended.</summary>
 internal sealed class SiegeGoesOn(
-    BattleBook battles, Strongholds strongholds, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock stock, GuardedCrates crates,
+    BattleBook battles, Strongholds strongholds, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts,
+    ResourceStock stock, GuardedCrates crates,
     Timetable timetable, GamePush push, Witnesses witnesses, ProfileBook profiles, ArmadaDesk armadas, StaticTables tables)
     : IDue
 {
@@ -120,7 +121,9 @@ internal sealed class SiegeGoesOn(
         var (loot, spoils) = (strongholds.LootOf(station), new Dictionary<long, long>());
         var (left, waiting) = (loot.Values.Sum(), winners.Count);
         var total = Math.Max(1, left);
-        var rooms = winners.ConvertAll(winner => (Fleet: winner, Room: station.Alliance != null ? left : Math.Max(0, ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum())));
+        var rooms = winners.ConvertAll(winner => (Fleet: winner, Room: station.Alliance != null
+            ? left
+            : Math.Max(0, ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum())));
         foreach (var (fleet, room) in rooms.OrderBy(static winner => winner.Room))
         {
             var part = Math.Min(room, left / waiting--);

@@ -32,7 +32,9 @@ internal sealed class Strongholds(
 
     /// <summary>The players who hear of the siege and read how it went.</summary>
     public List<string> PeopleOf(Stronghold station) =>
-        station.Alliance == null ? [station.Owner] : [.. alliances.Members(station.Alliance.Id).Select(static member => member.Player).Where(player => accounts.Find(player) is { IsPlayedByServer: false })];
+        station.Alliance == null
+            ? [station.Owner]
+            : [.. alliances.Members(station.Alliance.Id).Select(static member => member.Player).Where(player => accounts.Find(player) is { IsPlayedByServer: false })];
 
     /// <summary>What raiders can take. Of an alliance's station that is only what nobody has brought to the bank yet.</summary>
     public Dictionary<long, long> LootOf(Stronghold station) => station.Alliance == null ? defences.LootOf(station.Player!) : producers.Waiting(station.Alliance);

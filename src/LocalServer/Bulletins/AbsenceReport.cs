@@ -18,7 +18,8 @@ namespace Orvex.LocalServer.Bulletins;
 
 /// <summary>What happened while a player was away: who attacked, what was finished, what waits to be collected, and what the alliance did. A line for each, in the player's language.</summary>
 internal sealed class AbsenceReport(
-    Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, DeployedFleets fleets, DockingPoints places, Producers producers, TaskBoard tasks, StaticTables tables, AllianceBook alliances,
+    Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, DeployedFleets fleets, DockingPoints places, Producers producers,
+    TaskBoard tasks, StaticTables tables, AllianceBook alliances,
     ServerClock clock, TextBook texts, ServerLog log)
 {
     /// <summary>More names don't fit.</summary>
@@ -34,7 +35,8 @@ internal sealed class AbsenceReport(
             return null;
         }
 
-        var attackers = journals.AttackersOf(player, since).Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
+        var attackers = journals.AttackersOf(player, since)
+            .Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
         var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= clock.Now);
         var miners = fleets.Of(player.Id).Where(fleet => places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine && mine.FullAt <= clock.Now).ToList();
         var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since)) : ("", 0);
@@ -56,7 +58,8 @@ internal sealed class AbsenceReport(
             return null;
         }
 
-        lines.AddRange(Line("waiting", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull)).Concat(producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name")))));
+        lines.AddRange(Line("waiting", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull))
+            .Concat(producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name")))));
         // Each absence is told once.
         return bulletin with
         {

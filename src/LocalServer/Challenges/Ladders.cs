@@ -65,14 +65,16 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
     private readonly Dictionary<long, SlotSpec> _places;
 
     public Ladders(
-        Database database, ServerClock clock, ResearchLevels research, MissionLog log, MissionBook book, DeployedFleets fleets, Ships ships, ShipSpecs specs, ResourceStock stock, Rewards rewards, HostileKinds kinds,
+        Database database, ServerClock clock, ResearchLevels research, MissionLog log, MissionBook book, DeployedFleets fleets, Ships ships, ShipSpecs specs,
+        ResourceStock stock, Rewards rewards, HostileKinds kinds,
         VisitedSystems visited, StarMap map, Starbases starbases, Timetable timetable, Deeds deeds, GamePush push, Random dice, StaticTables tables)
     {
         (_database, _clock, _research, _log, _book, _fleets, _ships, _specs, _stock) = (database, clock, research, log, book, fleets, ships, specs, stock);
         (_rewards, _kinds, _visited, _map, _starbases, _timetable, _deeds, _push, _dice) = (rewards, kinds, visited, map, starbases, timetable, deeds, push, dice);
         _ladders = tables.Get<StaticSyncChallengeLaddersSpecsResponse>().ChallengeLaddersSpecs.ToDictionary();
         _bundles = tables.Get<StaticSyncBundleRewardsSpecsResponse>().BundleRewardsSpecs.ToDictionary();
-        _places = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(static spec => spec.ChallengeLadderSlotSpecParams != null).ToDictionary(static spec => spec.ChallengeLadderSlotSpecParams.LadderId);
+        _places = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(static spec => spec.ChallengeLadderSlotSpecParams != null)
+            .ToDictionary(static spec => spec.ChallengeLadderSlotSpecParams.LadderId);
         _database.Table("""
             ladder (
                 id integer primary key autoincrement, player text, ladder int, rating int, claimed int, won int, tries int, started text, gained int, unique (player, ladder))
@@ -274,7 +276,8 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             CurrentChallengeTries = rung.Tries,
             StartTime = rung.Started is { } started ? Timestamp.FromDateTime(started) : null,
             DurationSeconds = (long)s_time.TotalSeconds,
-            GeneratedShip = new GeneratedShip { HullId = kind.Hull, ComponentIds = { _specs.PartsOf(ship) }, Power = (long)_specs.Of(ship).Strength, Seed = rung.Won, OfficerIdRefs = new IdRefs { LocaId = kind.Id, ArtId = kind.Id } },
+            GeneratedShip = new GeneratedShip { HullId = kind.Hull, ComponentIds = { _specs.PartsOf(ship) }, Power = (long)_specs.Of(ship).Strength,
+                Seed = rung.Won, OfficerIdRefs = new IdRefs { LocaId = kind.Id, ArtId = kind.Id } },
             LastClaimedMilestoneRewardIndex = rung.Claimed,
             LastPowerDelta = rung.Gained,
             MinPowerIncrease = (long)ladder.RatingMinDelta,
@@ -341,5 +344,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         """);
 
     private static Rung Read(SqliteDataReader row) => new(
-        row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt64(5), row.GetInt64(6), row[7] is string started ? WireTime.Read(started) : null, row.GetInt64(8));
+        row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt64(5), row.GetInt64(6), row[7] is string started
+            ? WireTime.Read(started)
+            : null, row.GetInt64(8));
 }

@@ -14,7 +14,8 @@ namespace Orvex.LocalServer.Control;
 
 /// <summary>What others do to the players in alliances, now and on demand.</summary>
 internal sealed class AllianceLife(
-    AccountBook accounts, AllianceBook book, AllianceRules rules, Membership members, Invitations invitations, AllianceNews news, HelpDesk desk, Bank bank, JobBook jobs, ResourceStock stock, GamePush push) : Command
+    AccountBook accounts, AllianceBook book, AllianceRules rules, Membership members, Invitations invitations, AllianceNews news, HelpDesk desk, Bank bank,
+    JobBook jobs, ResourceStock stock, GamePush push) : Command
 {
     private const long LongJob = 3600;
 
@@ -80,7 +81,9 @@ internal sealed class AllianceLife(
             case "help":
                 return neighbours.Find(other => desk.Open(alliance.Id).FindAll(job => job.UserId == player.Id && desk.TryHelp(other, alliance, job)).Count > 0)?.Name ?? "nobody can help";
             case "give":
-                return neighbours.FirstOrDefault() is { } giver ? Give(giver, alliance, long.Parse(more[0], CultureInfo.InvariantCulture), long.Parse(more[1], CultureInfo.InvariantCulture)) : "he is alone";
+                return neighbours.FirstOrDefault() is { } giver
+                    ? Give(giver, alliance, long.Parse(more[0], CultureInfo.InvariantCulture), long.Parse(more[1], CultureInfo.InvariantCulture))
+                    : "he is alone";
             default:
                 throw new FormatException();
         }

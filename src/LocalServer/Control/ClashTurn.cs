@@ -30,7 +30,8 @@ internal sealed class ClashTurn(Clashes clashes, Visits visits, EventBook book, 
         }
 
         return clashes.Current is not { } current ? "No servers clash now."
-            : $"until {WireTime.Write(current.Round.Closes)}: " + string.Join(", ", accounts.People().Select(static player => player.Home).Distinct().SelectMany(home => board.Of(current.Plan, current.Round, home)).Distinct()
+            : $"until {WireTime.Write(current.Round.Closes)}: " + string.Join(", ", accounts.People().Select(static player => player.Home).Distinct()
+                .SelectMany(home => board.Of(current.Plan, current.Round, home)).Distinct()
                 .Select(row => string.Create(CultureInfo.InvariantCulture, $"server {row.Id} has {row.Points}")));
     }
 }

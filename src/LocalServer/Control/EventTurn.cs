@@ -8,7 +8,8 @@ using Calendar = Orvex.LocalServer.Events.Calendar;
 namespace Orvex.LocalServer.Control;
 
 /// <summary>Begins and ends events out of turn, so that nobody has to wait for Monday.</summary>
-internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, EventBoard board, Schedule.Timetable timetable, AccountBook accounts, ServerClock clock) : Command
+internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, EventBoard board,
+    Schedule.Timetable timetable, AccountBook accounts, ServerClock clock) : Command
 {
     public override string Usage => "event [KEY | KEY begin FROM SECONDS | KEY points AMOUNT | KEY end] - lists the events that are on, or who is ahead in one, begins one in so many seconds for so long, gives points to whoever takes part, or ends it";
 
@@ -25,7 +26,8 @@ internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entri
         if (words.Length == 1)
         {
             return first != null && calendar.RoundOf(plan, first) is { } running
-                ? string.Join('\n', board.Of(plan, running, first.Instance).Select(row => string.Create(CultureInfo.InvariantCulture, $"{row.Place} {row.Points} {accounts.Find(row.Id)?.Name ?? row.Id}")))
+                ? string.Join('\n', board.Of(plan, running, first.Instance)
+                    .Select(row => string.Create(CultureInfo.InvariantCulture, $"{row.Place} {row.Points} {accounts.Find(row.Id)?.Name ?? row.Id}")))
                 : "It isn't on.";
         }
 

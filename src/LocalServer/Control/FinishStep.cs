@@ -17,7 +17,8 @@ internal sealed class FinishStep(AccountBook accounts, MissionLog log, MissionBo
         var mission = words.Length > 0 ? long.Parse(words[0], CultureInfo.InvariantCulture) : 0;
         var choice = words.Length > 1 ? int.Parse(words[1], CultureInfo.InvariantCulture) - 1 : 0;
         var players = accounts.People();
-        var wanted = players.SelectMany(player => log.Of(player).Where(errand => errand.State == MissionState.InProgress && (mission == 0 || errand.Mission == mission)).Select(errand => (player, errand))).ToList();
+        var wanted = players.SelectMany(player => log.Of(player)
+            .Where(errand => errand.State == MissionState.InProgress && (mission == 0 || errand.Mission == mission)).Select(errand => (player, errand))).ToList();
         if (mission != 0 && wanted.Count == 0)
         {
             return $"Nobody is at a step of mission {mission}.";

@@ -11,7 +11,8 @@ internal sealed class Flip(Faults faults, ServerLog log, Random dice) : FaultCom
 {
     private const string Bare = "bare";
 
-    public override string Usage => $"flip PATH {Chance.Usage} [{Bare}] - damages up to one byte in a hundred of the true reply, and keeps its length and tag; \"{Bare}\" leaves out the digest that betrays it";
+    public override string Usage =>
+        $"flip PATH {Chance.Usage} [{Bare}] - damages up to one byte in a hundred of the true reply, and keeps its length and tag; \"{Bare}\" leaves out the digest that betrays it";
 
     protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {

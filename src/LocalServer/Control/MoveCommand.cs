@@ -14,7 +14,8 @@ internal sealed class MoveCommand(Moves moves, AccountBook accounts) : Command
     {
         if (words.IsEmpty)
         {
-            return string.Join('\n', accounts.People().Select(static player => string.Create(CultureInfo.InvariantCulture, $"{player.Name}: {player.Instance}{(player.IsAway ? $", at home on {player.Home}" : "")}")));
+            return string.Join('\n', accounts.People()
+                .Select(static player => string.Create(CultureInfo.InvariantCulture, $"{player.Name}: {player.Instance}{(player.IsAway ? $", at home on {player.Home}" : "")}")));
         }
 
         if (words[0] == "fail")

@@ -11,7 +11,8 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class Raid(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, PvpBands bands, PatrolAttacks patrols) : Command
+internal sealed class Raid(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases,
+    PvpBands bands, PatrolAttacks patrols) : Command
 {
     public override string Usage => "raid fleet|station|patrol - for each player, a neighbour who may do so sets off to attack the player's fleet in space, or the station, or the faction that rules where the fleet is sends a warship";
 

@@ -21,7 +21,8 @@ internal sealed class StationYard(
     public override string Run(ReadOnlySpan<string> words)
     {
         var order = words.ToArray();
-        return string.Join('\n', accounts.People().Where(player => alliances.Of(player.Id) != null).DistinctBy(player => alliances.Of(player.Id)).Select(player => $"{alliances.Of(player.Id)!.Name}: {Do(player, order)}"));
+        return string.Join('\n', accounts.People().Where(player => alliances.Of(player.Id) != null).DistinctBy(player => alliances.Of(player.Id))
+            .Select(player => $"{alliances.Of(player.Id)!.Name}: {Do(player, order)}"));
     }
 
     private string Do(Player player, string[] order)

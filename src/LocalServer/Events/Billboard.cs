@@ -24,13 +24,16 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
     /// <returns>The reply names all categories that were asked for: whatever it doesn't list is over.</returns>
     public ServiceResponse Show(Player player, IReadOnlyCollection<int> categories)
     {
-        var shown = book.All.Where(plan => categories.Contains((int)plan.Category)).Select(plan => (Plan: plan, Round: calendar.RoundOf(plan, player))).Where(static turn => turn.Round != null).ToList();
+        var shown = book.All.Where(plan => categories.Contains((int)plan.Category)).Select(plan => (Plan: plan, Round: calendar.RoundOf(plan, player)))
+            .Where(static turn => turn.Round != null).ToList();
         var events = new Messages.Platform.Events
         {
             Categories = { categories },
             Tournaments = { shown.Select(turn => Describe(player, turn.Plan, turn.Round!)) },
         };
-        var crates = new EventBundles { Bundles_ = { shown.SelectMany(static turn => turn.Plan.Winner is { } first ? turn.Plan.Steps.Prepend(first) : turn.Plan.Steps).Where(static step => step.Crate != 0).Select(DescribeCrate) } };
+        var crates = new EventBundles { Bundles_ = { shown.SelectMany(static turn => turn.Plan.Winner is { } first
+            ? turn.Plan.Steps.Prepend(first)
+            : turn.Plan.Steps).Where(static step => step.Crate != 0).Select(DescribeCrate) } };
         return new ServiceResponse { EntityGroups = { Group(EntityGroup.Types.Type.TournamentBundles, crates), Group(EntityGroup.Types.Type.EventsModel, events) } };
     }
 
@@ -156,7 +159,8 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 VisualVideoAssets = plan.Film is "" ? null : DescribeFilm(plan.Film + ".webp"),
                 ScoringInfo = { plan.Rules.Select(static (rule, place) => new EventScoringInfo { Id = place + 1, Icon = rule.For.ToString().ToLowerInvariant() }) },
             },
-            Segments = { new EventSegment { Rewards = { (plan.Category == EventCategories.MinigameStage ? ForEachStar(plan.Steps[0]) : plan.Steps).Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },
+            Segments = { new EventSegment { Rewards = { (plan.Category == EventCategories.MinigameStage ? ForEachStar(plan.Steps[0]) : plan.Steps)
+                .Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },
             Ranking = Row(board.RowOf(player, plan, round)),
             EntryData = DescribeEntry(player, plan, round),
         };

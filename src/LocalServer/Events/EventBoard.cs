@@ -49,7 +49,8 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AllianceBook al
     private List<Standing> ServersIn(EventPlan plan, Round round, int home)
     {
         var sides = new[] { home, worlds.RivalOf(home) }.OfType<int>().Select(world =>
-            (World: world, Points: Math.Floor(SharesIn(plan, round, world).Sum(static share => share.Points) + rivals.TogetherOn(world, plan, round, clock.Now < round.Closes ? clock.Now : round.Closes)))).ToList();
+            (World: world, Points: Math.Floor(SharesIn(plan, round, world)
+                .Sum(static share => share.Points) + rivals.TogetherOn(world, plan, round, clock.Now < round.Closes ? clock.Now : round.Closes)))).ToList();
         return [.. sides.OrderByDescending(static side => side.Points).Select(side => new Standing(Text(side.World), side.World, sides.Count(other => other.Points > side.Points) + 1, side.Points))];
     }
 

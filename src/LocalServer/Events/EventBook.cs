@@ -18,7 +18,8 @@ internal sealed class EventBook
     public EventBook(LocalServerOptions options)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "events.xml"));
-        var buckets = file.Root.Elements("bucket").Select(line => new EventBucket(file.Read<long>(line, "id"), file.Text(line, "name"), file.Read<int>(line, "order"))).ToDictionary(static bucket => bucket.Name);
+        var buckets = file.Root.Elements("bucket")
+            .Select(line => new EventBucket(file.Read<long>(line, "id"), file.Text(line, "name"), file.Read<int>(line, "order"))).ToDictionary(static bucket => bucket.Name);
         var plans = file.Root.Elements("event").Select(line => Read(file, line, buckets)).ToList();
         if (plans.GroupBy(static plan => plan.Key).FirstOrDefault(static same => same.Count() > 1) is { } twins)
         {
@@ -57,7 +58,8 @@ internal sealed class EventBook
             IsPromoted = file.Read<bool>(line, "promoted", false),
             Price = line.Elements("price").ToDictionary(price => file.Read<long>(price, "resource"), price => file.Read<long>(price, "amount")),
             Rules = [.. line.Elements("points").Select(rule => new PointRule(
-                ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each", 1), file.Read<bool>(rule, "by_level", false), file.Read<int>(rule, "from_level", 0), file.Read<long>(rule, "resource", 0), file.Read<bool>(rule, "abroad", false)))],
+                ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each", 1), file.Read<bool>(rule, "by_level", false),
+                file.Read<int>(rule, "from_level", 0), file.Read<long>(rule, "resource", 0), file.Read<bool>(rule, "abroad", false)))],
             Way = line.Element("way") is { } way ? (file.Read<long>(way, "resource"), file.Read<long>(way, "amount")) : default,
             Steps = [.. line.Elements("prize").Select((prize, place) => ReadStep(file, prize, isRace, $"{key}/{place}"))],
             Winner = line.Element("winner") is { } winner ? ReadGoods(file, winner, file.Read<long>(winner, "at"), file.Read<long>(winner, "at"), key) : null,

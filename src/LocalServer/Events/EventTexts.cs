@@ -56,7 +56,8 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
         }
 
         TextEntry Ask(string key, EventPlan plan) => texts.TryGetValue($"goal_{plan.Rules[0].For.ToString().ToLowerInvariant()}", out var goal)
-            ? new(key, plan.Key, goal.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(CultureInfo.InvariantCulture, CountedText.For(text.Key, (long)plan.Steps[0].To, text.Value), Goal(plan, text.Key))))
+            ? new(key, plan.Key, goal.ByLanguage.ToDictionary(static text => text.Key,
+                text => string.Format(CultureInfo.InvariantCulture, CountedText.For(text.Key, (long)plan.Steps[0].To, text.Value), Goal(plan, text.Key))))
             : Fill(key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, language => Goal(plan, language));
 
         TextEntry NameOf(PointRule rule)

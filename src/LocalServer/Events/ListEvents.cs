@@ -15,7 +15,8 @@ internal sealed class ListEvents(Platform platform, AccountBook accounts, Visits
 {
     protected override Reply Handle(Call call, string master)
     {
-        var categories = call.Query("category").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static word => int.TryParse(word, CultureInfo.InvariantCulture, out var category) ? category : -1).ToHashSet();
+        var categories = call.Query("category").Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static word => int.TryParse(word, CultureInfo.InvariantCulture, out var category) ? category : -1).ToHashSet();
         var player = accounts.Find(call.Path["account"])!;
         if (categories.Contains((int)EventCategories.ServerClashEvent))
         {

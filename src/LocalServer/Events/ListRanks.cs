@@ -11,7 +11,8 @@ namespace Orvex.LocalServer.Events;
 
 /// <summary>Lists the best of an event, and behind them the player's own row when it isn't among them; or a part of a leaderboard.</summary>
 [Route("GET /contents/v1/products/orvex/event/rankings/{home}/{event}")]
-internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBook book, Calendar calendar, EventBoard board, Entries entries, Rankings rankings) : EventHandler(platform, accounts, book, calendar)
+internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBook book, Calendar calendar, EventBoard board, Entries entries,
+    Rankings rankings) : EventHandler(platform, accounts, book, calendar)
 {
     private const int Most = 100;
 

@@ -11,7 +11,8 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What players learn out there, beside their ships: by beating hostiles, and by bringing home as much as the ships can carry.</summary>
 internal sealed class FlightExperience(ProfileBook profiles, Ships ships, ShipSpecs specs, ShipLevels levels, StaticTables tables)
 {
-    private readonly IReadOnlyDictionary<string, double> _worth = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static.ToDictionary(static entry => entry.Key, static entry => (double)entry.Value);
+    private readonly IReadOnlyDictionary<string,
+        double> _worth = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static.ToDictionary(static entry => entry.Key, static entry => (double)entry.Value);
 
     /// <summary>The ships have theirs from the fight itself.</summary>
     public void ForVictory(Player player, int level) => profiles.Earn(player, (long)(_worth["PlayerExperienceForAVictory"] + _worth["PlayerExperienceForALevel"] * level));

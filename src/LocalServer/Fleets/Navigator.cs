@@ -104,7 +104,8 @@ internal sealed class Navigator
         var entry = EntryPoint(way[^2], way[^1], default);
         var enters = passed == course.Systems.Count ? course.Enters : After(course.Departs, DistanceOf(way) / speed);
         var target = entry * 0.8f;
-        return new Course(way, course.Start, entry, target, course.Departs, enters, After(enters, (target - entry).Length / (ship.Impulse * _navigation.GlobalImpulseSpeedModifier)), TargetAction.Null, "")
+        return new Course(way, course.Start, entry, target, course.Departs, enters,
+            After(enters, (target - entry).Length / (ship.Impulse * _navigation.GlobalImpulseSpeedModifier)), TargetAction.Null, "")
         {
             WasStopped = true,
         };

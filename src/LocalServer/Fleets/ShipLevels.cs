@@ -43,5 +43,6 @@ internal sealed class ShipLevels(StaticTables tables)
 
     // Null where the hull has no such level.
     private long? NeedOf(long hull, int level) =>
-        level <= _highest.GetValueOrDefault(_hulls.HullSpecs[hull].TierMax) && _needs.XpConfig.TryGetValue(level, out var entry) && entry.XpRequired.TryGetValue(_hulls.HullSpecs[hull].Grade, out var need) && need > 0 ? need : null;
+        level <= _highest.GetValueOrDefault(_hulls.HullSpecs[hull].TierMax) && _needs.XpConfig.TryGetValue(level, out var entry)
+            && entry.XpRequired.TryGetValue(_hulls.HullSpecs[hull].Grade, out var need) && need > 0 ? need : null;
 }

@@ -29,7 +29,8 @@ internal sealed class HostileKinds
 
         file.Check();
         var table = new StaticSyncMarauderInfoResponse();
-        foreach (var (system, kind) in map.Systems.SelectMany(system => In(system).Select(static camp => camp.Kind).Concat(_giants.Select(static giant => giant.Kind).Where(kind => LivesIn(kind, system))).Select(kind => (system, kind))))
+        foreach (var (system, kind) in map.Systems.SelectMany(system => In(system).Select(static camp => camp.Kind)
+            .Concat(_giants.Select(static giant => giant.Kind).Where(kind => LivesIn(kind, system))).Select(kind => (system, kind))))
         {
             table.MarauderInfo[InfoId(system, kind)] = new MarauderInfo { MinLevel = system.Level, MaxLevel = system.Level, HullType = kind.Type };
         }

@@ -41,7 +41,8 @@ internal sealed class VisitedSystems : IPlayerState
 
     /// <summary>Whether the player sees what moves there, and who. Out in deep space that takes a fleet on the spot, or the station that the player's alliance shares.</summary>
     public bool CanLookInto(Player player, StarSystem system) =>
-        system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping) || !system.DeepSpace && HasVisited(player, system.Id)
+        system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping)
+            || !system.DeepSpace && HasVisited(player, system.Id)
         || IsCalledTo(player, system.Id) || system == _stations.SystemFor(player);
 
     /// <summary>Whether the player sees the sun and the planets; a fleet on its way there is enough.</summary>

@@ -14,7 +14,9 @@ internal sealed class GetNews(Platform platform, NewsBook book, AccountBook acco
     protected override Reply Handle(Call call, string master)
     {
         var (player, now) = (accounts.Find(call.Path["account"])!, Platform.Clock.Now);
-        var articles = player.IsNewAt(now) ? [] : book.All.Select(article => (Article: article, Time: article.For(WireTime.Read(player.Created), now))).Where(news => news.Time.Start <= now && news.Time.End > now);
+        var articles = player.IsNewAt(now)
+            ? []
+            : book.All.Select(article => (Article: article, Time: article.For(WireTime.Read(player.Created), now))).Where(news => news.Time.Start <= now && news.Time.End > now);
         return Record(EntityGroup.Types.Type.GameNews, new GameNewsHolder { NewsItems = { articles.Select(static news => Describe(news.Article, news.Time)) } }).Cached();
     }
 

@@ -50,7 +50,8 @@ internal sealed class Camps(
                 if (!there.ContainsKey(id) && !IsAway(id))
                 {
                     var level = Math.Max(1, usual + place - 1);
-                    fleets.Save(Man(instance, system, camp.Id, id, kind.Hull, kind.Id, level, new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), new() { [kind.Cargo] = 80 + 50 * level + 4 * level * level }));
+                    fleets.Save(Man(instance, system, camp.Id, id, kind.Hull, kind.Id, level, new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45),
+                        new() { [kind.Cargo] = 80 + 50 * level + 4 * level * level }));
                 }
             }
         }

@@ -40,7 +40,8 @@ internal sealed class AllianceBoosts : ISlots, IBuffGiver
         (_database, _clock, _timetable, _buffs, _alliances, _rules) = (database, clock, timetable, buffs, alliances, rules);
         (_accounts, _news, _push) = (accounts, news, push);
         _places = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(static spec => spec.ConsumableSlotSpecParams?.AllowedCategories.Contains(Category) == true)];
-        _effects = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.Where(static spec => spec.Category == Category).ToDictionary(static spec => spec.Id, static spec => spec.ConsumableBuffSpecParams);
+        _effects = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.Where(static spec => spec.Category == Category)
+            .ToDictionary(static spec => spec.Id, static spec => spec.ConsumableBuffSpecParams);
         _database.Table("alliance_boost (alliance int, place int, consumable int, starter text, since text, until text, primary key (alliance, place)) without rowid");
     }
 

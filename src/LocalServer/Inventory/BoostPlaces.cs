@@ -28,7 +28,8 @@ internal sealed class BoostPlaces : ISlots
 
     public IEnumerable<EntitySlot> Of(Player player)
     {
-        var taken = _database.All($"select id, consumable, until from boost_place where player = {player.Id}", row => (Id: row.GetInt64(0), Boost: row.GetInt64(1), Until: WireTime.Read(row.GetString(2))));
+        var taken = _database.All($"select id, consumable, until from boost_place where player = {player.Id}",
+            row => (Id: row.GetInt64(0), Boost: row.GetInt64(1), Until: WireTime.Read(row.GetString(2))));
         return _specs.Places().Select(slot =>
         {
             slot.ConsumableSlotParams = new ConsumableSlotParams();
@@ -43,7 +44,8 @@ internal sealed class BoostPlaces : ISlots
     }
 
     public bool Takes(EntitySlot place, ConsumableSpec boost) =>
-        _specs.Find(spec => spec.Id == place.SlotSpecId)!.ConsumableSlotSpecParams is var accepts && accepts.AllowedConsumableType == boost.ConsumableType && accepts.AllowedCategories.Contains(boost.Category);
+        _specs.Find(spec => spec.Id == place.SlotSpecId)!.ConsumableSlotSpecParams is var accepts && accepts.AllowedConsumableType == boost.ConsumableType
+            && accepts.AllowedCategories.Contains(boost.Category);
 
     /// <summary>Puts a boost into a place. Its player hears of it, even when the answer to the order gets lost.</summary>
     public void Fill(Player player, EntitySlot place, long boost, DateTime until)

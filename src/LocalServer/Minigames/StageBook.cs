@@ -40,7 +40,9 @@ internal sealed class StageBook
                 Games.Select(game => new Minigame
                 {
                     ConfigId = game.Key,
-                    Stages = { StagesOf(game).Select(stage => new MinigameStage { ConfigId = stage.Key, Locked = !IsOpen(stage, stars), Score = (uint)stars.GetValueOrDefault(stage.Key), Priority = (uint)stage.Order }) },
+                    Stages = { StagesOf(game)
+                        .Select(stage => new MinigameStage { ConfigId = stage.Key, Locked = !IsOpen(stage, stars), Score = (uint)stars.GetValueOrDefault(stage.Key),
+                        Priority = (uint)stage.Order }) },
                 }),
             },
         };
@@ -104,5 +106,6 @@ internal sealed class StageBook
         StagesOf(_book.Find(stage.Whole)!).TakeWhile(other => other != stage).All(other => stars.ContainsKey(other.Key));
 
     private Dictionary<string, int> StarsOf(Player player) =>
-        _database.All($"select stage, stars from minigame_stage where player = {player.Id}", static row => (Stage: row.GetString(0), Stars: row.GetInt32(1))).ToDictionary(static row => row.Stage, static row => row.Stars, StringComparer.Ordinal);
+        _database.All($"select stage, stars from minigame_stage where player = {player.Id}", static row => (Stage: row.GetString(0), Stars: row.GetInt32(1)))
+            .ToDictionary(static row => row.Stage, static row => row.Stars, StringComparer.Ordinal);
 }

@@ -14,7 +14,8 @@ namespace Orvex.LocalServer.Mining;
 /// <param name="Bonus">That of the ship; 1 for none.</param>
 /// <param name="IsFought">The fleet defends its place, and mines nothing.</param>
 internal sealed record DockingPoint(
-    long Id, long System, Body Place, int Index, long Resource, long Stock, long Rate, int Grade, bool IsMine, string Owner, long Fleet, DateTime Since, long Collectable, double Bonus, bool IsFought = false)
+    long Id, long System, Body Place, int Index, long Resource, long Stock, long Rate, int Grade, bool IsMine, string Owner, long Fleet, DateTime Since,
+    long Collectable, double Bonus, bool IsFought = false)
 {
     private static readonly TimeSpan s_watch = TimeSpan.FromMinutes(25);
 

@@ -17,7 +17,8 @@ namespace Orvex.LocalServer.Missions;
 
 /// <summary>Hands out missions, leads players from step to step, and pays them at the end.</summary>
 internal sealed class MissionDesk(
-    MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets, Starbases starbases, Timetable timetable, Ships ships, ShipSpecs specs,
+    MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets,
+    Starbases starbases, Timetable timetable, Ships ships, ShipSpecs specs,
     GamePush push, ServerClock clock, LocalServerOptions options, Witnesses witnesses) : IPlayerState, IFeatWitness
 {
     private const int None = -1;
@@ -172,7 +173,8 @@ internal sealed class MissionDesk(
             specs.MissionSpecs.Add(plan.Spec);
             specs.MissionMapping[plan.Id] = new MissionLocationContainer
             {
-                MissionLocations = { plan.Places.Select(static place => new MissionLocation { NodeAddress = new NodeAddress { Galaxy = 0, System = place / StarMap.BodiesInASystem, Planet = place } }) },
+                MissionLocations = { plan.Places.Select(static place => new MissionLocation { NodeAddress = new NodeAddress { Galaxy = 0,
+                    System = place / StarMap.BodiesInASystem, Planet = place } }) },
             };
         }
 
@@ -192,7 +194,8 @@ internal sealed class MissionDesk(
     private void GoOn(Player player)
     {
         var errands = log.Of(player);
-        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsSold: false } && (options.TellsStory || plan.After.Count > 0) && IsNext(plan, errands) && conditions.AreMet(player, plan)))
+        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsSold: false } && (options.TellsStory || plan.After.Count > 0)
+            && IsNext(plan, errands) && conditions.AreMet(player, plan)))
         {
             Begin(player, plan);
         }

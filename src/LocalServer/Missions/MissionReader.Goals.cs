@@ -144,7 +144,8 @@ internal sealed partial class MissionReader
     {
         var (rank, level) = (file.Read<int>(goal, "rank", 0), file.Read<int>(goal, "to", 0));
         var who = goal.Attribute("who") == null ? 0 : Person(goal, "who")?.Id ?? 0;
-        return (ObjectiveType.OfficerLevelAndRank, new() { OfficerLevelAndRankAttributes = new() { OfficerId = who, OfficerRank = rank, OfficerLevel = level } }, Math.Max(1, level > 0 ? level : rank));
+        return (ObjectiveType.OfficerLevelAndRank, new() { OfficerLevelAndRankAttributes = new() { OfficerId = who, OfficerRank = rank, OfficerLevel = level } },
+            Math.Max(1, level > 0 ? level : rank));
     }
 
     private MissionRequirement ReadCondition(XElement condition)
@@ -175,9 +176,11 @@ internal sealed partial class MissionReader
                     FactionStandingParams = new() { Id = file.Read<long>(condition, "faction"), Amount = file.Read<int>(condition, "tier") },
                 };
             case "ship" when condition.Attribute("grade") != null:
-                return new MissionRequirement { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = file.Read<int>(condition, "count", 1) } };
+                return new MissionRequirement { Type = MissionRequirementType.SHullGrade,
+                    HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = file.Read<int>(condition, "count", 1) } };
             case "ship":
-                return new MissionRequirement { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = file.Read<int>(condition, "count", 1) } };
+                return new MissionRequirement { Type = MissionRequirementType.SHullType,
+                    HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = file.Read<int>(condition, "count", 1) } };
             case "sensor":
                 return new MissionRequirement
                 {

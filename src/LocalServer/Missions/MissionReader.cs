@@ -34,7 +34,8 @@ internal sealed partial class MissionReader(
     /// <summary>What the client has at the edges of the screen, in its order.</summary>
     private static readonly string[] s_edges =
     [
-        "player_profile", "chat", "resources", "offers", "jobs", "missions", "navigation", "station_status", "fleet_bar", "left_thumb", "right_thumb", "alliance_help", "loyalty", "hud_frame", "wave_defense",
+        "player_profile", "chat", "resources", "offers", "jobs", "missions", "navigation", "station_status", "fleet_bar", "left_thumb", "right_thumb",
+        "alliance_help", "loyalty", "hud_frame", "wave_defense",
     ];
 
     private static readonly string[] s_notSteps = ["needs", "reward"];
@@ -92,7 +93,8 @@ internal sealed partial class MissionReader(
             Wear = file.Read<double>(element, "wear", 0),
             IsSold = file.Read<bool>(element, "sold", false),
             Encounters = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), step.Name)).Where(static step => step.Name == "meet").Select(static step => step.Id)],
-            Shortcuts = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), IsFree: file.Read<bool>(step, "free", false))).Where(static step => step.IsFree).Select(static step => step.Id)],
+            Shortcuts = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), IsFree: file.Read<bool>(step, "free", false)))
+                .Where(static step => step.IsFree).Select(static step => step.Id)],
         };
     }
 

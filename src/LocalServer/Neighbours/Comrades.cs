@@ -52,7 +52,9 @@ internal sealed class Comrades(
             if (greetings < Greetings)
             {
                 var leader = neighbours.Find(neighbour => book.MemberAt(neighbour.Id)?.Rank == rules.Leader);
-                talk.TrySay(greetings == 0 && leader != null && dice.Next(2) == 0 ? leader : talk.Choose(neighbours, newcomer), alliance, greetings == 0 ? "welcome" : "welcome_too", newcomer, matters: true);
+                talk.TrySay(greetings == 0 && leader != null && dice.Next(2) == 0 ? leader
+                    : talk.Choose(neighbours, newcomer), alliance, greetings == 0 ? "welcome"
+                    : "welcome_too", newcomer, matters: true);
             }
         }
     }

@@ -36,7 +36,8 @@ internal sealed class Feuds
     private readonly Random _dice;
 
     public Feuds(
-        Database database, ServerClock clock, Strongholds strongholds, Rallies rallies, AllianceBook alliances, Comrades comrades, ProfileBook profiles, PvpBands bands, Ships ships, Presence presence, SmallTalk talk,
+        Database database, ServerClock clock, Strongholds strongholds, Rallies rallies, AllianceBook alliances, Comrades comrades, ProfileBook profiles,
+        PvpBands bands, Ships ships, Presence presence, SmallTalk talk,
         Random dice)
     {
         (_database, _clock, _strongholds, _rallies, _alliances, _comrades) = (database, clock, strongholds, rallies, alliances, comrades);

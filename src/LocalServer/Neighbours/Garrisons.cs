@@ -36,9 +36,11 @@ internal sealed class Garrisons(
         // More hostiles come for each player: only who can beat them is any help.
         var needed = plan.WavesAfter(defence.Victories).SelectMany(static wave => wave.Attackers).Where(static some => some.Amount > 1)
             .Max(some => StrengthOf(specs.Of(new Ship(0, "", 0, some.Hull, 1, some.Level, 0, 0, clock.Now))));
-        foreach (var neighbour in comrades.Of(alliance.Id).Where(other => other.Instance == defence.Instance && book.Of(other.Id) == null && profiles.Of(other).Level >= plan.Level).OrderBy(_ => dice.Next()))
+        foreach (var neighbour in comrades.Of(alliance.Id)
+            .Where(other => other.Instance == defence.Instance && book.Of(other.Id) == null && profiles.Of(other).Level >= plan.Level).OrderBy(_ => dice.Next()))
         {
-            if (ships.FleetsOf(neighbour).Where(id => fleets.Find(id) == null && StrengthOf(id) > needed).OrderByDescending(StrengthOf).FirstOrDefault() is > 0 and var fleet && TryJoin(neighbour, defence, plan, fleet))
+            if (ships.FleetsOf(neighbour).Where(id => fleets.Find(id) == null && StrengthOf(id) > needed).OrderByDescending(StrengthOf)
+                .FirstOrDefault() is > 0 and var fleet && TryJoin(neighbour, defence, plan, fleet))
             {
                 talk.TrySay(neighbour, alliance, "defence_joins");
                 return;

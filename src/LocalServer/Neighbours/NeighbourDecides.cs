@@ -69,7 +69,8 @@ internal sealed class NeighbourDecides(
         ships.In(id).FindAll(ship => ship.Damage > 0 && fleets.Find(id) == null).ForEach(ship => ships.Store(ship with { Damage = 0 }));
         if (fleets.Find(id) is { } fleet)
         {
-            if (armadas.Of(id) == 0 && fleet.Course == null && !fleet.IsFighting && !(fleet.DockingPoint != 0 && dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt > clock.Now.AddMinutes(5)))
+            if (armadas.Of(id) == 0 && fleet.Course == null && !fleet.IsFighting
+                && !(fleet.DockingPoint != 0 && dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt > clock.Now.AddMinutes(5)))
             {
                 orders.Recall(player, id, navigator.FindWay(fleet.System, home, ship.WarpRange) ?? []);
             }
@@ -79,7 +80,8 @@ internal sealed class NeighbourDecides(
 
         if (relays.Find(player, star => navigator.FindWay(home, star, ship.WarpRange) != null, rival => StrengthOf(ship) / StrengthOf(rival) is > WeakestRival and < StrongestRival) is { } relay)
         {
-            orders.Send(player, id, navigator.FindWay(home, relay.System, ship.WarpRange)!, relay.System, new Spot(relay.Place.X, relay.Place.Y), TargetAction.Capture, relay.Id.ToString(CultureInfo.InvariantCulture));
+            orders.Send(player, id, navigator.FindWay(home, relay.System, ship.WarpRange)!, relay.System, new Spot(relay.Place.X, relay.Place.Y),
+                TargetAction.Capture, relay.Id.ToString(CultureInfo.InvariantCulture));
             return;
         }
 
@@ -91,7 +93,8 @@ internal sealed class NeighbourDecides(
 
         var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && dice.Next(2) == 0) ?? near[dice.Next(near.Count)];
         var way = navigator.FindWay(home, goal.Id, ship.WarpRange)!;
-        if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade && takeovers.MayMine(player.Id, mine) && !missions.Mines.Contains(mine.Place.Id)) is { } mine)
+        if (dockingPoints.FreeMinesIn(player.Instance, goal)
+            .FirstOrDefault(mine => mine.Grade <= ship.MiningGrade && takeovers.MayMine(player.Id, mine) && !missions.Mines.Contains(mine.Place.Id)) is { } mine)
         {
             orders.Send(player, id, way, goal.Id, new Spot(mine.Place.X, mine.Place.Y), TargetAction.Capture, mine.Id.ToString(CultureInfo.InvariantCulture));
         }

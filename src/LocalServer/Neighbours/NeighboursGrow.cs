@@ -15,7 +15,8 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>A few times a day all neighbours have got on as far as their days say: level, station, and what others count. In between nobody works anything out for them.</summary>
 internal sealed class NeighboursGrow(
-    NeighbourList list, ProfileBook profiles, StarbaseModules modules, ResearchLevels research, ResourceStock stock, Deeds deeds, AllianceBook alliances, Timetable timetable, StaticTables tables, ServerClock clock) : IDue
+    NeighbourList list, ProfileBook profiles, StarbaseModules modules, ResearchLevels research, ResourceStock stock, Deeds deeds, AllianceBook alliances,
+    Timetable timetable, StaticTables tables, ServerClock clock) : IDue
 {
     private const long FirstTree = 1;
 
@@ -25,7 +26,8 @@ internal sealed class NeighboursGrow(
     private readonly BattleConfig _battles = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     /// <summary>The projects of the first tree: they make a station better, and no ship.</summary>
-    private readonly List<ResearchProjectSpec> _projects = [.. research.Projects.Values.Where(project => project.ResearchTreeId == FirstTree && !research.IsForShips(project.Id)).OrderBy(static project => project.Id)];
+    private readonly List<ResearchProjectSpec> _projects = [.. research.Projects.Values.Where(project => project.ResearchTreeId == FirstTree
+        && !research.IsForShips(project.Id)).OrderBy(static project => project.Id)];
 
     /// <summary>What stations look like, by the level of Operations.</summary>
     private readonly Dictionary<int, List<(long Module, int Level)>> _stations = [];
@@ -51,7 +53,8 @@ internal sealed class NeighboursGrow(
         var (now, movedIn) = (clock.Now, WireTime.Read(player.Created));
         foreach (var deed in s_deeds)
         {
-            deeds.Begin(player.Id, deed, neighbour.DoneAfter(deed, 0), neighbour.DoneAfter(deed, (now.Date - movedIn).TotalDays), neighbour.DoneAfter(deed, (now.Date.AddDays(1 - now.Day) - movedIn).TotalDays));
+            deeds.Begin(player.Id, deed, neighbour.DoneAfter(deed, 0), neighbour.DoneAfter(deed, (now.Date - movedIn).TotalDays),
+                neighbour.DoneAfter(deed, (now.Date.AddDays(1 - now.Day) - movedIn).TotalDays));
         }
 
         profiles.SetLevel(player, neighbour.Level);

@@ -6,7 +6,8 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>As long as there are people in the game, their neighbours look every few seconds whether somebody needs them. Then it stops, and costs nothing.</summary>
-internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, Comrades comrades, Rallies rallies, Feuds feuds, Garrisons garrisons, Recruiters recruiters, SmallTalk talk, Timetable timetable, ServerClock clock) : IDue
+internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, Comrades comrades, Rallies rallies, Feuds feuds, Garrisons garrisons,
+    Recruiters recruiters, SmallTalk talk, Timetable timetable, ServerClock clock) : IDue
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(12);
 

@@ -21,7 +21,8 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>Armadas with neighbours: a player who has some in the alliance never attacks a giant alone. They come when called, and now and then they call.</summary>
 internal sealed class Rallies(
-    Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, ArmadaTargets targets, Strongholds strongholds, AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
+    Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, ArmadaTargets targets, Strongholds strongholds, AccountBook accounts,
+    FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
     ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
 {
     private const int FarthestStar = 8;
@@ -98,7 +99,8 @@ internal sealed class Rallies(
     public Armada? Besiege(Alliance alliance, Stronghold station, TimeSpan wait)
     {
         var (kind, place) = (station.Alliance == null ? ArmadaTargetType.Station : ArmadaTargetType.AllianceStation, station.Garrison[0]);
-        return comrades.Of(alliance.Id).Where(other => CanLead(other, place.System, place.Position, StrengthOf(station), clock.Now + wait, Many)).OrderByDescending(other => StrengthOf([FleetFor(other)]))
+        return comrades.Of(alliance.Id).Where(other => CanLead(other, place.System, place.Position, StrengthOf(station), clock.Now + wait, Many))
+            .OrderByDescending(other => StrengthOf([FleetFor(other)]))
             .Select(leader => Lead(leader, kind, station.Owner, clock.Now + wait)).FirstOrDefault(static armada => armada != null);
     }
 
@@ -226,7 +228,8 @@ internal sealed class Rallies(
 
     /// <summary>Finds the neighbour's strongest fleet that isn't busy, or 0.</summary>
     private long FleetFor(Player neighbour) => ships.FleetsOf(neighbour)
-        .Where(id => fleets.Find(id) is null or { IsFighting: false, Course: null } && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed)).OrderByDescending(id => StrengthOf([id])).FirstOrDefault();
+        .Where(id => fleets.Find(id) is null or { IsFighting: false, Course: null } && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed))
+            .OrderByDescending(id => StrengthOf([id])).FirstOrDefault();
 
     /// <summary>Finds a giant for several: near the guest's home, not too strong for them all, and nobody fights it or gathers against it.</summary>
     private FleetInSpace? GiantFor(Alliance alliance, Player guest)
@@ -251,7 +254,9 @@ internal sealed class Rallies(
 
     private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
 
-    private double CautionAgainst(Armada armada) => armada.Kind == ArmadaTargetType.Fleet || accounts.Find(armada.Owner) is { IsPlayedByServer: false } || !desk.DefendersOf(armada).Exists(player => accounts.Find(player) is { IsPlayedByServer: false })
+    private double CautionAgainst(Armada armada) =>
+        armada.Kind == ArmadaTargetType.Fleet || accounts.Find(armada.Owner) is { IsPlayedByServer: false }
+        || !desk.DefendersOf(armada).Exists(player => accounts.Find(player) is { IsPlayedByServer: false })
         ? Caution : Kindness + armada.Id % 5 * 0.1;
 
     private double TargetOf(Armada armada) => armada.Kind == ArmadaTargetType.Fleet ? StrengthOf([armada.TargetFleet]) : strongholds.Find(armada.Target) is { } station ? StrengthOf(station) : 0;

@@ -18,7 +18,8 @@ internal sealed class RelayRush(Takeovers takeovers, AllianceBook alliances, Acc
     public DockingPoint? Find(Player neighbour, Func<long, bool> canReach, Func<FleetInSpace, bool> isMatch) =>
         !neighbour.IsAway && alliances.Of(neighbour.Id) is { } alliance
             ? takeovers.Contested(alliance).SelectMany(territory => territory.Systems).Where(canReach).Select(map.Find).OfType<StarSystem>()
-                .SelectMany(system => places.RelaysIn(neighbour.Instance, system)).OrderByDescending(relay => relay.IsFree).FirstOrDefault(relay => relay.IsFree || IsWorthAFight(relay, alliance, isMatch))
+                .SelectMany(system => places.RelaysIn(neighbour.Instance, system)).OrderByDescending(relay => relay.IsFree)
+                    .FirstOrDefault(relay => relay.IsFree || IsWorthAFight(relay, alliance, isMatch))
             : null;
 
     private bool IsWorthAFight(DockingPoint relay, Alliance alliance, Func<FleetInSpace, bool> isMatch) =>

@@ -8,5 +8,6 @@ namespace Orvex.LocalServer.Neighbours;
 internal sealed class Scruples(AccountBook accounts, ArmadaDesk desk, Presence presence)
 {
     public bool Spare(Armada armada) => accounts.Find(armada.Owner) is { IsPlayedByServer: true }
-        && desk.DefendersOf(armada).Select(accounts.Find).Where(static player => player is { IsPlayedByServer: false }).ToList() is { Count: > 0 } people && !people.Exists(player => presence.IsHereNow(player!.Id));
+        && desk.DefendersOf(armada).Select(accounts.Find).Where(static player => player is { IsPlayedByServer: false }).ToList() is { Count: > 0 } people
+            && !people.Exists(player => presence.IsHereNow(player!.Id));
 }

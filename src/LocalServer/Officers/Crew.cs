@@ -13,5 +13,6 @@ internal sealed record Crew(IReadOnlyList<ShipBonus> Talents, double Attack, dou
     public static readonly Crew None = new([], 0, 0, 0, 0);
 
     /// <summary>Equal for crews that do the same for a ship.</summary>
-    public string Key => string.Create(CultureInfo.InvariantCulture, $"{Attack} {Defence} {Health} {string.Join(' ', Talents.Select(talent => $"{talent.Buff.BuffId}.{string.Join('.', talent.Ranks)}"))}");
+    public string Key => string.Create(CultureInfo.InvariantCulture,
+        $"{Attack} {Defence} {Health} {string.Join(' ', Talents.Select(talent => $"{talent.Buff.BuffId}.{string.Join('.', talent.Ranks)}"))}");
 }

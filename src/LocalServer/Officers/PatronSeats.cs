@@ -37,7 +37,8 @@ internal sealed class PatronSeats : ISlots
 
     public IEnumerable<EntitySlot> Of(Player player)
     {
-        var taken = _database.All($"select id, patron, free_at from patron_seat where player = {player.Id}", row => (Id: row.GetInt64(0), Patron: row.GetInt64(1), FreeAt: WireTime.Read(row.GetString(2))));
+        var taken = _database.All($"select id, patron, free_at from patron_seat where player = {player.Id}",
+            row => (Id: row.GetInt64(0), Patron: row.GetInt64(1), FreeAt: WireTime.Read(row.GetString(2))));
         return _specs.Values.Places().Select(slot =>
         {
             slot.DrevanerSlotParams = new DrevanerSlotParams();

@@ -22,7 +22,8 @@ internal sealed class GetPlayerStats(Platform platform, AccountBook accounts, De
                 new PlayerStatsGroup
                 {
                     Name = "deeds",
-                    Entries = { Entry(4, Deeds.HostilesBeaten), Entry(3, Deeds.FreightHome), Entry(2, Deeds.ChallengeRank), new PlayerStatsEntry { StatId = "systems_visited", Priority = 1, Value = visited.Of(player).Count() } },
+                    Entries = { Entry(4, Deeds.HostilesBeaten), Entry(3, Deeds.FreightHome), Entry(2, Deeds.ChallengeRank),
+                        new PlayerStatsEntry { StatId = "systems_visited", Priority = 1, Value = visited.Of(player).Count() } },
                 },
             },
         });

@@ -36,7 +36,8 @@ internal sealed class SkillPlaces : ISlots
 
     public IEnumerable<EntitySlot> Of(Player player)
     {
-        var taken = _database.All($"select id, skill, free_at from skill_place where player = {player.Id}", row => (Id: row.GetInt64(0), Skill: row.GetInt64(1), FreeAt: WireTime.Read(row.GetString(2))));
+        var taken = _database.All($"select id, skill, free_at from skill_place where player = {player.Id}",
+            row => (Id: row.GetInt64(0), Skill: row.GetInt64(1), FreeAt: WireTime.Read(row.GetString(2))));
         return _specs.Values.Places().Select(slot =>
         {
             slot.SelectableSkillSlotParams = new SelectableSkillSlotParams();

@@ -35,7 +35,8 @@ internal sealed class ScanStation(
 
     private StarbaseDetailedScan OfPlayer(Call call, Player player)
     {
-        if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance || map.Find(starbases.HomeSystem(owner)) is not { } home || !visited.CanLookInto(player, home))
+        if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance
+            || map.Find(starbases.HomeSystem(owner)) is not { } home || !visited.CanLookInto(player, home))
         {
             throw OrderRefused.TargetGone();
         }
@@ -53,7 +54,8 @@ internal sealed class ScanStation(
             scan.DefensiveFleets[fleet.Id] = Describe(fleet, ships.In(fleet.Id));
             scan.FleetsOfficers[fleet.Id] = new CrewData
             {
-                Officers = { roster.In(fleet.Id).ToDictionary(officer => officer.Seat, officer => new OfficerData { OfficerId = officer.Id, OfficerLevel = officer.Level, OfficerRank = officer.Rank }) },
+                Officers = { roster.In(fleet.Id)
+                    .ToDictionary(officer => officer.Seat, officer => new OfficerData { OfficerId = officer.Id, OfficerLevel = officer.Level, OfficerRank = officer.Rank }) },
             };
         }
 
@@ -115,7 +117,9 @@ internal sealed class ScanStation(
         };
         foreach (var bonus in specs.BonusesOf(crew[0]))
         {
-            fleet.ActiveBuffs.Add(new ActiveBuff { BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer == 0 ? crew[0].Id : bonus.Officer, Ranks = { bonus.Ranks.Select(static rank => (long)rank) } });
+            fleet.ActiveBuffs.Add(new ActiveBuff { BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer == 0
+                ? crew[0].Id
+                : bonus.Officer, Ranks = { bonus.Ranks.Select(static rank => (long)rank) } });
         }
 
         foreach (var ship in crew)

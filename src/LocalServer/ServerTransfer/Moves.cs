@@ -62,7 +62,8 @@ internal sealed class Moves
 
     public Moves(
         Components components, Database database, ServerClock clock, ServerLog log, Worlds worlds, Maintenance maintenance, AccountBook accounts, Neighbourhood neighbourhood, Starbases starbases,
-        StarMap map, Takeovers takeovers, VisitedSystems visited, DeployedFleets fleets, Arrivals arrivals, BattleBook battles, DefenceBook defences, ResourceStock stock, ProfileBook profiles, Membership alliances,
+        StarMap map, Takeovers takeovers, VisitedSystems visited, DeployedFleets fleets, Arrivals arrivals, BattleBook battles, DefenceBook defences,
+        ResourceStock stock, ProfileBook profiles, Membership alliances,
         Timetable timetable, StaticTables tables)
     {
         (_components, _database, _clock, _log, _worlds, _maintenance, _accounts, _neighbourhood) = (components, database, clock, log, worlds, maintenance, accounts, neighbourhood);

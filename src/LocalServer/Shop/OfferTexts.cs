@@ -36,7 +36,10 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
             if (!texts[Category].ContainsKey("title_" + id))
             {
                 var name = offer.Crate > 0 ? texts["chests"][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0]);
-                yield return new TextEntry("title_" + id, id, (offer.Category.StartsWith("refining", StringComparison.Ordinal) ? Fill(texts[Category]["refined_0"], ShortNameOf(offer.Prices[0].Resource), name) : name).ByLanguage);
+                yield return new TextEntry("title_" + id, id,
+                    (offer.Category.StartsWith("refining", StringComparison.Ordinal)
+                    ? Fill(texts[Category]["refined_0"], ShortNameOf(offer.Prices[0].Resource), name)
+                    : name).ByLanguage);
             }
 
             if (offer.Crate > 0)

@@ -28,7 +28,8 @@ internal sealed class WorkerSlots(StaticTables tables, JobBook jobs, GamePush pu
         change();
         foreach (var slot in Of(player).Where(slot => !known.Contains(slot.Id)))
         {
-            push.Send(player.Id, "slot:add", new JsonObject { ["slot_id"] = slot.Id, ["slot_spec_id"] = slot.SlotSpecId, ["slot_type"] = (int)slot.SlotType, ["worker_slot_params"] = new JsonObject() });
+            push.Send(player.Id, "slot:add",
+                new JsonObject { ["slot_id"] = slot.Id, ["slot_spec_id"] = slot.SlotSpecId, ["slot_type"] = (int)slot.SlotType, ["worker_slot_params"] = new JsonObject() });
         }
     }
 }

@@ -43,7 +43,8 @@ internal sealed class Producers : IPlayerState, IBuffFollower
     }
 
     /// <summary>Modules that make nothing more until the player collects.</summary>
-    public IEnumerable<long> FullOf(Player player) => Of(player).Where(producer => Count(player, producer) is > 0 and var waiting && waiting == StorageOf(player, producer)).Select(static producer => producer.Module);
+    public IEnumerable<long> FullOf(Player player) =>
+        Of(player).Where(producer => Count(player, producer) is > 0 and var waiting && waiting == StorageOf(player, producer)).Select(static producer => producer.Module);
 
     public void BeforeChange(Player player) => Of(player).ForEach(producer => Store(player, producer with { Amount = Count(player, producer), Counted = _clock.Now }));
 

@@ -17,7 +17,8 @@ namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Moves the station to another system, with all fleets on board. Others may wait there already, or fly about where they are.</summary>
 [Route("POST /game/{instance}/starbase/relocate")]
-internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, AllianceMoves moves, Takeovers takeovers, VisitedSystems visited, ArmadaDesk armadas, StaticTables tables)
+internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, AllianceMoves moves,
+    Takeovers takeovers, VisitedSystems visited, ArmadaDesk armadas, StaticTables tables)
     : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)

@@ -67,7 +67,8 @@ internal sealed class StationDefences
     {
         var held = _resources.Of(owner);
         return _config.StarbaseStealableResources.Distinct()
-            .Select(resource => (Resource: resource, Amount: (long)((held.GetValueOrDefault(resource) - _buffs.Value(owner, ClientModifierType.ModVaultResourceStorage, resource)) * _config.StarbaseStealableModifier)))
+            .Select(resource => (Resource: resource,
+                Amount: (long)((held.GetValueOrDefault(resource) - _buffs.Value(owner, ClientModifierType.ModVaultResourceStorage, resource)) * _config.StarbaseStealableModifier)))
             .Where(loot => loot.Amount > 0).ToDictionary(loot => loot.Resource, loot => loot.Amount);
     }
 

@@ -75,7 +75,8 @@ internal sealed class Takeovers : IPartingFollower
     }
 
     /// <summary>In a territory only its owners have their stations, and are safe.</summary>
-    public bool MayLiveIn(Player player, long system) => _map.Of(system) is not { } territory || (_alliances.MemberAt(player.Id) is { } member && member.Alliance == OwnerOf(player.Instance, territory));
+    public bool MayLiveIn(Player player, long system) =>
+        _map.Of(system) is not { } territory || (_alliances.MemberAt(player.Id) is { } member && member.Alliance == OwnerOf(player.Instance, territory));
 
     /// <summary>Some mines are for the owners of the territory alone. Who works there already may finish when it changes hands.</summary>
     public bool MayMine(string player, DockingPoint place) => !place.Place.IsForOwners || (_accounts.Find(player) is { } miner && MayLiveIn(miner, place.System));
@@ -205,7 +206,8 @@ internal sealed class Takeovers : IPartingFollower
     /// <summary>All who fought are free again.</summary>
     public void End(int instance, Territory territory)
     {
-        var sides = _database.All($"select alliance from takeover_side where instance = {instance} and territory = {territory.Id}", row => row.GetInt64(0)).Select(_alliances.Find).OfType<Alliance>().ToList();
+        var sides = _database.All($"select alliance from takeover_side where instance = {instance} and territory = {territory.Id}", row => row.GetInt64(0))
+            .Select(_alliances.Find).OfType<Alliance>().ToList();
         _database.Run($"delete from takeover_side where instance = {instance} and territory = {territory.Id}");
         sides.ForEach(TellSlots);
     }

@@ -45,7 +45,8 @@ internal sealed class DefenceBook : IChannelFollower
     public List<Defence> All() => _database.All($"select * from wave_defence order by id", Read);
 
     /// <summary>In the order in which they came.</summary>
-    public List<Defender> Defenders(Defence defence) => _database.All($"select player, fleet from wave_defender where defence = {defence.Id} order by rowid", row => new Defender(row.GetString(0), row.GetInt64(1)));
+    public List<Defender> Defenders(Defence defence) =>
+        _database.All($"select player, fleet from wave_defender where defence = {defence.Id} order by rowid", row => new Defender(row.GetString(0), row.GetInt64(1)));
 
     public List<string> Party(Defence defence) => [.. Defenders(defence).Select(static defender => defender.Player).Distinct()];
 
@@ -113,7 +114,8 @@ internal sealed class DefenceBook : IChannelFollower
 
     public WaveDefenseSyncDataResponse StarsFor(Player player) => new()
     {
-        WaveDefenseSystems = { _plans.All.ToDictionary(static plan => plan.Star.Id, plan => new WaveDefenseSystem { SystemId = plan.Star.Id, ChallengeId = ChallengeFor(player, plan), Status = (int)StateAt(player, plan) }) },
+        WaveDefenseSystems = { _plans.All.ToDictionary(static plan => plan.Star.Id,
+            plan => new WaveDefenseSystem { SystemId = plan.Star.Id, ChallengeId = ChallengeFor(player, plan), Status = (int)StateAt(player, plan) }) },
     };
 
     public WaveDefenseChallengeDataResponse Describe(Defence? defence) => new() { WaveDefenseChallenge = defence == null ? null : ToRecord(defence) };
@@ -122,7 +124,8 @@ internal sealed class DefenceBook : IChannelFollower
     public WaveDefenseChallengeDataResponse DescribeUnheard(Player player) => new()
     {
         WaveDefenseChallenge = UnheardOf(player.Id) is { System: > 0 and var system } && _plans.At(system) is { } plan
-            ? new WaveDefenseChallenge { ChallengeId = ChallengeFor(player, plan), SystemId = system, Status = (int)DefenceState.Over, Leader = player.Id, PlayerFleetsMap = { [player.Id] = new PlayerFleetList() } }
+            ? new WaveDefenseChallenge { ChallengeId = ChallengeFor(player, plan), SystemId = system, Status = (int)DefenceState.Over, Leader = player.Id,
+                PlayerFleetsMap = { [player.Id] = new PlayerFleetList() } }
             : null,
     };
 
@@ -165,7 +168,8 @@ internal sealed class DefenceBook : IChannelFollower
     private static Defence Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), (DefenceState)row.GetInt32(3), row.GetInt32(4), row.GetInt32(5), WireTime.Read(row.GetString(6)), row.GetString(7), row.GetInt32(8));
 
-    private (long System, string? Result) UnheardOf(string player) => _database.One($"select system, result from wave_result where player = {player}", row => (row.GetInt64(0), (string?)row.GetString(1)));
+    private (long System, string? Result) UnheardOf(string player) =>
+        _database.One($"select system, result from wave_result where player = {player}", row => (row.GetInt64(0), (string?)row.GetString(1)));
 
     private DefenceState StateAt(Player player, WavePlan plan) => At(player.Instance, plan.Star.Id)?.State ?? DefenceState.None;
 
@@ -195,7 +199,8 @@ internal sealed class DefenceBook : IChannelFollower
         ["status"] = (int)defence.State,
         ["current_wave"] = defence.Wave,
         ["central_entity_hp"] = defence.Hull,
-        ["player_fleets_map"] = new JsonObject(FleetsOf(defence).Select(static own => KeyValuePair.Create(own.Key, (JsonNode?)new JsonArray([.. own.Select(static fleet => JsonValue.Create(fleet))])))),
+        ["player_fleets_map"] = new JsonObject(FleetsOf(defence)
+            .Select(static own => KeyValuePair.Create(own.Key, (JsonNode?)new JsonArray([.. own.Select(static fleet => JsonValue.Create(fleet))])))),
         ["leader"] = defence.Leader,
     };
 

@@ -229,7 +229,8 @@ internal sealed class DefenceDesk(
     {
         var plan = plans.At(defence.System)!;
         var held = isVictory ? plan.Waves.Count : Math.Max(0, defence.Wave - 1);
-        var goods = WavesOf(defence).Take(held).SelectMany(static wave => wave.Rewards).GroupBy(static thing => (thing.Type, thing.Id)).Select(static same => same.First() with { Amount = same.Sum(static thing => thing.Amount) }).ToList();
+        var goods = WavesOf(defence).Take(held).SelectMany(static wave => wave.Rewards).GroupBy(static thing => (thing.Type, thing.Id))
+            .Select(static same => same.First() with { Amount = same.Sum(static thing => thing.Amount) }).ToList();
         if (isVictory)
         {
             book.CountVictory(defence.Leader, plan);
@@ -347,7 +348,8 @@ internal sealed class DefenceDesk(
     // Fleets that wait near the middle need no order.
     private bool IsStopped(FleetInSpace hostile, DateTime time)
     {
-        var guard = fleets.In(hostile.Instance, hostile.System).Where(fleet => fleet is { Type: DeployedFleetType.Player, Course: null, IsFighting: false } && (fleet.Position - hostile.Position).Length <= Reach)
+        var guard = fleets.In(hostile.Instance, hostile.System)
+            .Where(fleet => fleet is { Type: DeployedFleetType.Player, Course: null, IsFighting: false } && (fleet.Position - hostile.Position).Length <= Reach)
             .MinBy(fleet => (fleet.Position - hostile.Position).Length);
         if (guard == null)
         {

@@ -48,7 +48,9 @@ internal sealed class WavePlans
     }
 
     private static Wave ReadWave(TableFile file, XElement wave) => new(
-        [.. wave.Elements("hostile").Select(some => new Attackers(file.Read<long>(some, "loca"), file.Read<long>(some, "hull"), file.Read<int>(some, "amount"), file.Read<int>(some, "level"), file.Read<int>(some, "harm")))],
+        [.. wave.Elements("hostile")
+            .Select(some => new Attackers(file.Read<long>(some, "loca"), file.Read<long>(some, "hull"), file.Read<int>(some, "amount"),
+            file.Read<int>(some, "level"), file.Read<int>(some, "harm")))],
         [.. wave.Elements().Where(static thing => thing.Name != "hostile").Select(thing => Find.Read(file, thing))]);
 
     private WaveDefenseStaticDataResponse Describe()
@@ -71,7 +73,8 @@ internal sealed class WavePlans
                     comes.Waves[number] = new Messages.GameServer.Wave
                     {
                         WaveNumber = number, TotalHostiles = wave.Attackers.Sum(static some => some.Amount),
-                        HostileFleets = { wave.Attackers.Select(static some => new HostileWaveInfo { HostileName = some.Name.ToString(CultureInfo.InvariantCulture), Amount = some.Amount, Level = some.Level }) },
+                        HostileFleets = { wave.Attackers.Select(static some => new HostileWaveInfo { HostileName = some.Name.ToString(CultureInfo.InvariantCulture),
+                            Amount = some.Amount, Level = some.Level }) },
                     };
                     brings.WaveRewardMap[number] = new WaveRewardList { RewardList = { wave.Rewards.Select(static thing => thing.ToItem()) } };
                 }

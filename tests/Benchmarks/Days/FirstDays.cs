@@ -54,8 +54,10 @@ public sealed class FirstDays : IMeasurement
     static IEnumerable<(string Head, string Text)> Describe(Commander commander, double hours)
     {
         var (ships, specs, deeds) = (commander.Get<Ships>(), commander.Get<ShipSpecs>(), commander.Get<Deeds>());
-        var best = ships.FleetsOf(commander.Player).Select(fleet => ships.In(fleet)[0] with { Damage = 0, ShieldDamage = 0 }).Where(ship => !Flights.IsMiner(specs.Of(ship))).MaxBy(ship => specs.Of(ship).Strength)!;
-        var stars = Flights.Reach(commander, best.Fleet, specs.Of(best), Flights.AnyTime).Select(star => (star.Star.Level, Odds: Flights.OddsAt(commander, best, star.Star))).OrderBy(static star => star.Level).ToList();
+        var best = ships.FleetsOf(commander.Player).Select(fleet => ships.In(fleet)[0] with { Damage = 0, ShieldDamage = 0 })
+            .Where(ship => !Flights.IsMiner(specs.Of(ship))).MaxBy(ship => specs.Of(ship).Strength)!;
+        var stars = Flights.Reach(commander, best.Fleet, specs.Of(best), Flights.AnyTime)
+            .Select(star => (star.Star.Level, Odds: Flights.OddsAt(commander, best, star.Star))).OrderBy(static star => star.Level).ToList();
         var day = commander.EndDay();
         double flying = day.Income.GetValueOrDefault(Source.Flying);
         long flown = day.Experience.GetValueOrDefault(Source.Flying);

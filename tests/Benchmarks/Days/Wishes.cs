@@ -38,7 +38,8 @@ static class Wishes
     public static string ForTheShip(Commander commander, Ship ship)
     {
         var tables = commander.Get<StaticTables>();
-        var (tiers, plans, parts) = (tables.Get<StaticSyncBaseShipTierSpecsResponse>().BaseShipTierSpecs, tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs, tables.Get<ComponentSpecResponse>().ComponentSpecs);
+        var (tiers, plans, parts) = (tables.Get<StaticSyncBaseShipTierSpecsResponse>().BaseShipTierSpecs,
+            tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs, tables.Get<ComponentSpecResponse>().ComponentSpecs);
         if (!commander.Get<Fitting>().IsDone(ship))
         {
             return "parts: " + Missing(commander, commander.Get<ShipSpecs>().PartsOf(ship).Where(parts.ContainsKey).Select(id => parts[id]).Where(part => part.Tier <= ship.Tier)
@@ -58,7 +59,8 @@ static class Wishes
         var (ships, tables) = (commander.Get<Ships>(), commander.Get<StaticTables>());
         var owned = ships.AllOf(commander.Player).Select(id => ships.Find(commander.Player, id)!.Hull).ToHashSet();
         var plans = commander.Get<Plans>().Of(commander.Player).ToDictionary(static plan => plan.Id, static plan => plan.Parts);
-        if (tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.Values.Where(hull => hull.TierMax > 1 && hull.Type != HullType.Survey && !owned.Contains(hull.Id)).MinBy(static hull => hull.Id) is not { } wanted)
+        if (tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.Values.Where(hull => hull.TierMax > 1 && hull.Type != HullType.Survey && !owned.Contains(hull.Id))
+            .MinBy(static hull => hull.Id) is not { } wanted)
             return "nothing";
         var plan = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs[wanted.Id];
         string missing = commander.Get<JobBook>().Of(commander.Player, JobType.ShipConstruction).Count > 0 ? "time"

@@ -59,7 +59,8 @@ public sealed class OpeningScreens : IGoals
             yield return figure;
         foreach (var figure in Open(game, extent, "a resource", () => game.WatchClick(PlaceOf(Scenes.FindAll<HudResourceWidget>()[0].SceneObject)), () => game.Click(Screen.Size / 2)))
             yield return figure;
-        foreach (var figure in Open(game, extent, "a fleet", () => game.WatchClick(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject)), () => game.Click(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject))))
+        foreach (var figure in Open(game, extent, "a fleet", () => game.WatchClick(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject)),
+            () => game.Click(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject))))
             yield return figure;
 
         OpenMenu();
@@ -71,7 +72,8 @@ public sealed class OpeningScreens : IGoals
 
         Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
         game.Run(30);
-        foreach (var figure in Open(game, extent, "a report", () => game.WatchClick(PlaceOf(Scenes.FindAll<BattleReportRowWidget>().First(row => row.Context != null).SceneObject.Find("row/open")!)), () => Press(Key.Escape)))
+        foreach (var figure in Open(game, extent, "a report",
+            () => game.WatchClick(PlaceOf(Scenes.FindAll<BattleReportRowWidget>().First(row => row.Context != null).SceneObject.Find("row/open")!)), () => Press(Key.Escape)))
             yield return figure;
 
         void GoHome()

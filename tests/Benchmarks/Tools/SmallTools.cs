@@ -41,11 +41,14 @@ public sealed class SmallTools : IBenchmark
         yield return new("enum member by its name", static () => { Side side = 0; EnumExtensions.TryParse("Right", ref side); }, static () => Enum.TryParse("Right", out Side _));
         yield return new("flags in words", static () => s_kept = EnumHelper.ToFlagsString(Side.Both), static () => s_kept = Side.Both.ToString());
         yield return new("any member of an enum", static () => s_kept = EnumUtils.RandomValue(typeof(Side)), static () => s_kept = Enum.GetValues<Side>()[Random.Shared.Next(3)]);
-        yield return new("a type's name as in code", static () => s_kept = TypeExtender.GetFriendlyTypeName(typeof(Dictionary<int, List<string>>)), static () => s_kept = typeof(Dictionary<int, List<string>>).ToString());
-        yield return new("a text of 4,000 letters", static () => s_kept = StringBuilderUtils.StringBuilderWithCapacity(4000, clearInitialBuffer: false).Append('x', 4000), static () => s_kept = new StringBuilder().Append('x', 4000));
+        yield return new("a type's name as in code", static () => s_kept = TypeExtender.GetFriendlyTypeName(typeof(Dictionary<int, List<string>>)),
+            static () => s_kept = typeof(Dictionary<int, List<string>>).ToString());
+        yield return new("a text of 4,000 letters", static () => s_kept = StringBuilderUtils.StringBuilderWithCapacity(4000, clearInitialBuffer: false)
+            .Append('x', 4000), static () => s_kept = new StringBuilder().Append('x', 4000));
         string text = string.Join(' ', Enumerable.Repeat("one fleet, two fleets", 40));
         yield return new("where a word occurs", () => s_kept = ValidationExtensions.AllIndexesOf(text, "fleet"), () => s_kept = text.Split("fleet"));
-        yield return new("a mark on a class", static () => s_kept = SerializationReflectionHelpers.GetAttribute<FlagsAttribute>(typeof(Side)), static () => s_kept = typeof(Side).GetCustomAttribute<FlagsAttribute>());
+        yield return new("a mark on a class", static () => s_kept = SerializationReflectionHelpers.GetAttribute<FlagsAttribute>(typeof(Side)),
+            static () => s_kept = typeof(Side).GetCustomAttribute<FlagsAttribute>());
     }
 
     static IEnumerable<Contest> Files()
@@ -64,7 +67,9 @@ public sealed class SmallTools : IBenchmark
     static IEnumerable<Contest> Numbers()
     {
         int flags = 0;
-        yield return new("a flag set, asked for and taken back", () => { FlagUtils.AddFlag(ref flags, 4); s_kept = FlagUtils.HasFlag(flags, 4) ? s_kept : null; FlagUtils.RemoveFlag(ref flags, 4); }, () => { flags |= 4; s_kept = (flags & 4) != 0 ? s_kept : null; flags &= ~4; });
+        yield return new("a flag set, asked for and taken back",
+            () => { FlagUtils.AddFlag(ref flags, 4); s_kept = FlagUtils.HasFlag(flags, 4) ? s_kept : null; FlagUtils.RemoveFlag(ref flags, 4); }, () =>
+            { flags |= 4; s_kept = (flags & 4) != 0 ? s_kept : null; flags &= ~4; });
         yield return new("the next number", static () => UniqueNumberGenerator.GenerateUniqueInteger(), () => flags++);
         var settings = new LerpSettings(LerpSettings.LerpType.TimeDriven, 1);
         var (number, time) = (new FloatLerper(settings), new TimerDataLerper(settings));
@@ -88,7 +93,8 @@ public sealed class SmallTools : IBenchmark
     {
         var texture = new Texture(PictureSize, PictureSize);
         var bitmap = new SKBitmap(PictureSize, PictureSize);
-        yield return new("a picture as TGA, as PNG", () => { using var tga = new EncodeTGA(texture, opaque: true); tga.Encode(); s_kept = tga.TGAHeader; }, () => bitmap.Encode(SKEncodedImageFormat.Png, 100).Dispose());
+        yield return new("a picture as TGA, as PNG", () => { using var tga = new EncodeTGA(texture, opaque: true); tga.Encode(); s_kept = tga.TGAHeader; },
+            () => bitmap.Encode(SKEncodedImageFormat.Png, 100).Dispose());
         var clouds = new BillowNoiseGenerator { octaveCount = 3 };
         var noise = new NoiseToTexture(PictureSize, PictureSize, clouds);
         yield return new("clouds without a seam, with one", () => noise.GeneratePlanar(0, 4, 0, 4, isSeamless: true), () => noise.GeneratePlanar(0, 4, 0, 4, isSeamless: false));
@@ -123,7 +129,8 @@ public sealed class SmallTools : IBenchmark
         var pool = new GSObjectPool<Row>(static () => new Row());
         yield return new("a record from a pool and back", () => { var row = pool.GetObject(); s_kept = row; pool.PutObject(row); }, static () => s_kept = new Row());
         var holders = new ReferenceCounter<long>();
-        yield return new("two holders come and go", () => { holders.IncrementCount(7); holders.IncrementCount(7); holders.DecrementCount(7); holders.DecrementCount(7); }, static () => s_kept = new List<long> { 7, 7 });
+        yield return new("two holders come and go",
+            () => { holders.IncrementCount(7); holders.IncrementCount(7); holders.DecrementCount(7); holders.DecrementCount(7); }, static () => s_kept = new List<long> { 7, 7 });
         var things = Enumerable.Range(0, 200).Select(static i => new Thing(i % 5, i)).ToList();
         var known = things.ToDictionary(static thing => (IObjectIdentifier)thing, new ObjectIdentifierComparer());
         yield return new("one of 200 things on the screen", () => s_kept = known[things[150]], () => s_kept = things.Find(static thing => thing is { CategoryIdentifier: 0, InstanceIdentifier: 150 }));
@@ -132,7 +139,9 @@ public sealed class SmallTools : IBenchmark
         var fleets = Enumerable.Range(0, 50).ToList();
         yield return new("a new record for an old one", () => HalvaneListExt.AddOrReplaceElement(fleets, 30), () => fleets[fleets.IndexOf(30)] = 30);
         var message = JObject.Parse("""{"name":"Lark","level":12,"ships":[1,2,3]}""");
-        yield return new("three members of a message", () => s_kept = (JsonUtils.GetStringProperty(message, "name", false, null), JsonUtils.GetIntProperty(message, "level", false, 0), JsonUtils.GetListIntProperties(message, "ships", false, null)),
+        yield return new("three members of a message",
+            () => s_kept = (JsonUtils.GetStringProperty(message, "name", false, null), JsonUtils.GetIntProperty(message, "level", false, 0),
+            JsonUtils.GetListIntProperties(message, "ships", false, null)),
             () => s_kept = ((string?)message["name"], (int)message["level"]!, message["ships"]!.ToObject<List<int>>()));
         var clock = ProvidersApi.SetupProvider<IClockProvider>(new DefaultClock(), isOverride: false);
         var hourly = new ThrottledAction(static () => { }, TimeSpan.FromHours(1), clock, initializeLastRun: true);

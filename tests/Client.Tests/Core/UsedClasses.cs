@@ -62,7 +62,8 @@ sealed class UsedClasses
 
     static Type Open(Type type) => type is { IsGenericType: true, IsGenericTypeDefinition: false } ? type.GetGenericTypeDefinition() : type;
 
-    static bool StartsByItself(Type type) => !type.IsAbstract && MadeByTheirType.Any(type.IsAssignableTo) || type.GetMethods(OwnMembers).Any(static method => method.IsDefined(typeof(BeforeFirstSceneAttribute)));
+    static bool StartsByItself(Type type) =>
+        !type.IsAbstract && MadeByTheirType.Any(type.IsAssignableTo) || type.GetMethods(OwnMembers).Any(static method => method.IsDefined(typeof(BeforeFirstSceneAttribute)));
 
     static IEnumerable<string> WordsOfContent(string root)
     {

@@ -141,7 +141,8 @@ public sealed class RequestBodyTests
     public void WhatARequestHoldsReachesTheServer()
     {
         var unsent = from request in typeof(DeploymentService).Assembly.GetTypes()
-                     where request.Name.EndsWith("Request", StringComparison.Ordinal) && (request.IsDefined(typeof(DataContractAttribute), false) || request.DeclaringType?.IsSubclassOf(typeof(GSService)) == true)
+                     where request.Name.EndsWith("Request", StringComparison.Ordinal)
+                         && (request.IsDefined(typeof(DataContractAttribute), false) || request.DeclaringType?.IsSubclassOf(typeof(GSService)) == true)
                      from field in request.GetFields()
                      where !field.IsDefined(typeof(DataMemberAttribute)) && !field.IsDefined(typeof(JsonPropertyAttribute))
                      select $"{request.FullName}.{field.Name} needs a [DataMember(Name = \"...\")]: no server would hear of it.";

@@ -182,7 +182,8 @@ public sealed class EventModelTests : EngineTest
     {
         TournamentNotifications =
         {
-            new EventNotification { ConfigId = key, Modified = Stamp(hour), PlayerRank = new EventRank { ScoreDouble = points }, EntryData = new EventEntryData { IsRegistered = true, CanClaim = true } }
+            new EventNotification { ConfigId = key, Modified = Stamp(hour), PlayerRank = new EventRank { ScoreDouble = points },
+                EntryData = new EventEntryData { IsRegistered = true, CanClaim = true } }
         }
     });
 

@@ -18,7 +18,8 @@ public class JobTests
             [1] = new()
             {
                 FreeSkipThreshold = 300,
-                Rates = { new ResourceConversionRate { Threshold = 3600, Multiplier = 2 }, new ResourceConversionRate { Threshold = 36000, Multiplier = 1 }, new ResourceConversionRate { Threshold = 86400, Multiplier = 0.5f } }
+                Rates = { new ResourceConversionRate { Threshold = 3600, Multiplier = 2 }, new ResourceConversionRate { Threshold = 36000, Multiplier = 1 },
+                    new ResourceConversionRate { Threshold = 86400, Multiplier = 0.5f } }
             }
         },
         SpeedupConversionSpec = new JobSpeedupResourceSpec

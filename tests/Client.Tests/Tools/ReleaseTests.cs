@@ -14,7 +14,8 @@ public sealed class ReleaseTests
     public void OnlyDeveloperBuildsHoldTheToolsOfDevelopers(string configuration, bool hasTools)
     {
         var root = Path.GetFullPath(Path.Combine(Here(), "../../../.."));
-        using var build = Process.Start(new ProcessStartInfo("dotnet", ["msbuild", Path.Combine(root, "src/Client.Screens/Client.Screens.csproj"), $"-p:Configuration={configuration}", "-getItem:Compile", "-nodeReuse:false"])
+        using var build = Process.Start(new ProcessStartInfo("dotnet",
+            ["msbuild", Path.Combine(root, "src/Client.Screens/Client.Screens.csproj"), $"-p:Configuration={configuration}", "-getItem:Compile", "-nodeReuse:false"])
         {
             RedirectStandardOutput = true
         })!;

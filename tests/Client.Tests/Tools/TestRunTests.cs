@@ -18,7 +18,8 @@ public class TestRunTests : EngineTest
     [Fact]
     public void WhatWasMeasuredBeforeANewStartComesFirst()
     {
-        var (before, now) = (new TessaroRunMetricSet { metricName = "fps", sampleTimes = [1, 2, 0, 5], sampleValues = [30, 31] }, new TessaroRunMetricSet { metricName = "fps", sampleTimes = [1], sampleValues = [29] });
+        var (before, now) = (new TessaroRunMetricSet { metricName = "fps", sampleTimes = [1, 2, 0, 5], sampleValues = [30, 31] },
+            new TessaroRunMetricSet { metricName = "fps", sampleTimes = [1], sampleValues = [29] });
         now.Merge(new TessaroRunMetricSet { metricName = "memory", sampleTimes = [1], sampleValues = [1] });
         now.Merge(before);
         Assert.Equal([1, 2, 1], now.sampleTimes);

@@ -49,7 +49,8 @@ public sealed class MusicTests : IDisposable
     [InlineData("D4 G4 A4 E4", "G3+B3+D4:4", "G2:4", "")]
     public void Notes_that_dont_go_together_are_faults(string melody, string chords, string bass, string fault)
     {
-        var parts = new[] { ("lamp", melody), ("pad", chords), ("bass", bass) }.Where(static part => part.Item2 != "").Select(static part => new SoundPart { Instrument = part.Item1, Notes = part.Item2 });
+        var parts = new[] { ("lamp", melody), ("pad", chords), ("bass", bass) }.Where(static part => part.Item2 != "")
+            .Select(static part => new SoundPart { Instrument = part.Item1, Notes = part.Item2 });
         var faults = string.Join('\n', Counterpoint.FindFaults(Piece([.. parts])));
         Assert.True(fault == "" ? faults == "" : faults.Contains(fault), faults);
     }

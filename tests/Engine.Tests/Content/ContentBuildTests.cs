@@ -63,7 +63,8 @@ public sealed class ContentBuildTests : IDisposable
         var faults = Build().Check().Where(fault => !fault.IsWarning);
 
         Assert.Equal(
-            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.cs(4,1) UnknownText", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
+            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.cs(4,1) UnknownText", "Dock.xml(2,4) UnwiredReference",
+                "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
             faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
     }
 
@@ -75,7 +76,8 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/texts/navigation.csv", "Tag,English,German\nmarauder_name_only_7,Raider,Plünderer\n");
 
         Assert.Equal(
-            ["hostiles.xml(3) There is no text 'navigation/marauder_name_only_8'.", "hostiles.xml(3) hull 2 leads nowhere: there is no \"2\" in hulls.xml.", "hulls.xml(2) component_defaults 6 leads nowhere: there is no \"6\" in hulls.xml."],
+            ["hostiles.xml(3) There is no text 'navigation/marauder_name_only_8'.", "hostiles.xml(3) hull 2 leads nowhere: there is no \"2\" in hulls.xml.",
+                "hulls.xml(2) component_defaults 6 leads nowhere: there is no \"6\" in hulls.xml."],
             Build().Check().Where(fault => !fault.IsWarning).Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
     }
 
@@ -93,7 +95,8 @@ public sealed class ContentBuildTests : IDisposable
         Write("src/Client/Crew.xml", "<Object><Image sprite=\"icon:star\" /><Notice text=\"crew/join\" tuning=\"-\" />\n<Notice text=\"fleet/nam\" tuning=\"-\" /></Object>");
 
         Assert.Equal(
-            ["crew.csv(2) UnreadableFile", "faces.xml(2) UnreadableFile", "galaxy.xml(1) UnreadableFile", "hostiles.xml(3) UnreadableFile", "icons.xml(3) UnreadableFile", "people.csv(2) UnreadableFile",
+            ["crew.csv(2) UnreadableFile", "faces.xml(2) UnreadableFile", "galaxy.xml(1) UnreadableFile", "hostiles.xml(3) UnreadableFile",
+                "icons.xml(3) UnreadableFile", "people.csv(2) UnreadableFile",
                 "settings.json(2) UnreadableFile", "territories.xml(2) UnreadableFile", "Crew.xml(2) UnknownText"],
             Build().Check().Where(static fault => !fault.IsWarning).Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Error}").Order(StringComparer.Ordinal)
                 .OrderBy(static fault => fault.EndsWith("UnknownText", StringComparison.Ordinal)));
@@ -411,7 +414,8 @@ public sealed class ContentBuildTests : IDisposable
         return request.Bundle!;
     }
 
-    private ContentBuild Build() => new ContentBuild(_root.FullName, [typeof(ContentBuildTests).Assembly], new ClientCode(_root.FullName)) { Pictures = new(Path.Combine(_root.FullName, "painted")) }.Load();
+    private ContentBuild Build() =>
+        new ContentBuild(_root.FullName, [typeof(ContentBuildTests).Assembly], new ClientCode(_root.FullName)) { Pictures = new(Path.Combine(_root.FullName, "painted")) }.Load();
 
     private void Write(string path, string text)
     {

@@ -33,8 +33,10 @@ public sealed class AgreementTests : IDisposable
 
         var differences = Assert.ThrowsAny<XunitException>(_bench.AssertAgreed).Message;
         Assert.All(
-            ["ourcesIndex[1].amount: client 200, server 1000200", "playerShips[", ".HullDamage: client 0, server ", "OwnedOfficers[", ".ForbiddenTech.shardCount: client 0, server ", "Inventories[Blueprints].items[", "Inventories[Chests].items[",
-                "InteriorModulesList[0].currentLevel: client 1, server ", "researchProjects[1]: client nothing, server ", "activeMissionCache[5301]: client nothing, server ", "JobService.jobs[", "factionDataCache[1].standing"],
+            ["ourcesIndex[1].amount: client 200, server 1000200", "playerShips[", ".HullDamage: client 0, server ", "OwnedOfficers[",
+                ".ForbiddenTech.shardCount: client 0, server ", "Inventories[Blueprints].items[", "Inventories[Chests].items[",
+                "InteriorModulesList[0].currentLevel: client 1, server ", "researchProjects[1]: client nothing, server ",
+                "activeMissionCache[5301]: client nothing, server ", "JobService.jobs[", "factionDataCache[1].standing"],
             part => Assert.Contains(part, differences, StringComparison.Ordinal));
 
         // By now it has heard of everything.

@@ -75,7 +75,8 @@ public sealed class SharedTests(IMessageSink messages) : XunitTestFramework(mess
 
         public string UniqueID => test.UniqueID;
 
-        public async Task<RunSummary> RunAsync(IMessageSink diagnosticMessageSink, IMessageBus messageBus, object[] constructorArguments, ExceptionAggregator aggregator, CancellationTokenSource cancellationTokenSource)
+        public async Task<RunSummary> RunAsync(IMessageSink diagnosticMessageSink, IMessageBus messageBus, object[] constructorArguments,
+            ExceptionAggregator aggregator, CancellationTokenSource cancellationTokenSource)
         {
             if (!IsFirst())
             {

@@ -54,7 +54,8 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.OpenMapAtHome();
         var profiles = Hub.App.Services.GetService<UserProfileService>();
         UserProfile? neighbour = null;
-        _bench.StepUntil(() => (neighbour = Hub.App.Services.GetService<SystemService>().GetActiveSystemStarbases().Select(station => profiles.GetUserProfile(station.PlayerId)).FirstOrDefault(static owner => owner is { IsLocalPlayer: false, HasAlliance: true })) != null);
+        _bench.StepUntil(() => (neighbour = Hub.App.Services.GetService<SystemService>().GetActiveSystemStarbases()
+            .Select(station => profiles.GetUserProfile(station.PlayerId)).FirstOrDefault(static owner => owner is { IsLocalPlayer: false, HasAlliance: true })) != null);
         _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Membership>().Vanish(_bench.Server.Get<AccountBook>().Find(neighbour!.UserId)!));
         Hub.App.Services.GetService<SystemService>().RefreshActiveSystem();
         _bench.Pass(10);
@@ -94,7 +95,8 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         foreach (var room in new[]
         {
-            SectionID.Alliance_Main, SectionID.Alliance_Members, SectionID.Alliance_Help, SectionID.Alliance_Contribution, SectionID.Shop_AllianceChests, SectionID.Alliance_Diplomacy_List, SectionID.Alliance_Management,
+            SectionID.Alliance_Main, SectionID.Alliance_Members, SectionID.Alliance_Help, SectionID.Alliance_Contribution, SectionID.Shop_AllianceChests,
+            SectionID.Alliance_Diplomacy_List, SectionID.Alliance_Management,
             SectionID.Alliance_SendInvite, SectionID.Alliance_EditProfile
         })
         {

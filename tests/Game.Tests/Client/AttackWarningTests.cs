@@ -188,7 +188,8 @@ public sealed class AttackWarningTests : IDisposable
         Tell(new Told.Notification
         {
             ProducerType = Told.NotificationProducerType.Course,
-            CourseParams = new Told.Notification.Types.CourseParams { FleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID, CourseNotificationType = Told.NotificationCourseType.CancelCourseBattle }
+            CourseParams = new Told.Notification.Types.CourseParams { FleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID,
+                CourseNotificationType = Told.NotificationCourseType.CancelCourseBattle }
         });
         _bench.StepUntil(() => _bench.Texts.Contains("Fleet 1 is under attack and stops."));
         _bench.StepUntil(() => _bench.Texts.Contains("Flight ended"));
@@ -214,7 +215,8 @@ public sealed class AttackWarningTests : IDisposable
             ProducerType = Told.NotificationProducerType.ShipAbility,
             ShipAbilityParams = new Told.Notification.Types.ShipAbilityParams
             {
-                UserId = neighbour.Id, TargetFleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID, Duration = 180, AbilityType = Told.NotificationShipAbilityType.NotificationShipAbilityShipDebuffed
+                UserId = neighbour.Id, TargetFleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID, Duration = 180,
+                AbilityType = Told.NotificationShipAbilityType.NotificationShipAbilityShipDebuffed
             }
         });
         _bench.StepUntil(() => _bench.Texts.Any(text => text.StartsWith($"{neighbour.Name} disrupts Fleet 1: no warp for 3", StringComparison.Ordinal)));

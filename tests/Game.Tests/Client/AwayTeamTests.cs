@@ -237,7 +237,8 @@ public sealed class AwayTeamTests : IDisposable
     private void Seat(long wanted = 0)
     {
         var asked = _bench.Asked("away_assignment_service/prepare");
-        var who = Scenes.FindAll<OfficerAssignmentTileWidget>().First(tile => tile.Context is { AssignedFleet: null, IsAssignedToAwayTeam: false } officer && (wanted == 0 || officer.Id == wanted) && tile.Name == "officer");
+        var who = Scenes.FindAll<OfficerAssignmentTileWidget>()
+            .First(tile => tile.Context is { AssignedFleet: null, IsAssignedToAwayTeam: false } officer && (wanted == 0 || officer.Id == wanted) && tile.Name == "officer");
         for (var tap = 0; tap < 2; tap++)
         {
             _bench.Click(who);

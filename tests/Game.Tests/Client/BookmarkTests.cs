@@ -82,7 +82,8 @@ public sealed class BookmarkTests : IDisposable
         _bench.ArriveAtHome();
         byte[] broken = [0x0A, 0x7F, 1, 2];
         var isSaved = false;
-        Hub.App.SaveSystem.Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, broken, new CallbackContainer<int>(_ => isSaved = true, null, CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
+        Hub.App.SaveSystem.Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, broken,
+            new CallbackContainer<int>(_ => isSaved = true, null, CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
         _bench.StepUntil(() => isSaved);
         _bench.Expect("Failed Loading Bookmarks");
         BookmarksManager.Instance.LoadBookmarksFromCloud();

@@ -36,7 +36,8 @@ public sealed class CrateTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(0.5f);
-        _bench.Click(Scenes.FindAll<ThumbActionWidget>().First(static button => PlayBench.TakesClicks(button.SceneObject) && button.SceneObject.GetComponentsInChildren<Label>().Any(static label => label.Layout.Text == "Shop")));
+        _bench.Click(Scenes.FindAll<ThumbActionWidget>()
+            .First(static button => PlayBench.TakesClicks(button.SceneObject) && button.SceneObject.GetComponentsInChildren<Label>().Any(static label => label.Layout.Text == "Shop")));
         _bench.Await(SectionID.Shop_List);
         _bench.StepUntil(() => _bench.Texts.Contains("TAKE IT"));
         var before = Owned();

@@ -75,7 +75,8 @@ public sealed class DeepLinkTests : IDisposable
 
             // Some places explain themselves first. There is nobody to help, and nothing to say about a refinery that stands.
             var isTold = MessageBox.IsMessageBoxVisible && link is ShowHelpDeepLink or RefineryShopFallbackDeepLink;
-            if (!isTold && link.SectionID != Hub.SectionManager.CurrentSection && (Hub.SectionManager.CurrentSection, Hub.SectionManager.PreviousSection) != (SectionID.SlideShowDialog, link.SectionID))
+            if (!isTold && link.SectionID != Hub.SectionManager.CurrentSection
+                && (Hub.SectionManager.CurrentSection, Hub.SectionManager.PreviousSection) != (SectionID.SlideShowDialog, link.SectionID))
                 lost.Add($"{link.UriPath} leads to {Hub.SectionManager.CurrentSection}");
             _bench.Pass(1);
             if (MessageBox.IsMessageBoxVisible)

@@ -224,5 +224,7 @@ public sealed class DuelTests : IDisposable
         _bench.Pass(1);
     }
 
-    private static AimTarget? Mark() => Scenes.FindAll<AimTarget>().FirstOrDefault(static mark => mark.SceneObject.ActiveInHierarchy && mark.Visibility == AimTarget.VisibilityState.VisibleAndActive && mark.IsTargetSelectable());
+    private static AimTarget? Mark() =>
+        Scenes.FindAll<AimTarget>()
+        .FirstOrDefault(static mark => mark.SceneObject.ActiveInHierarchy && mark.Visibility == AimTarget.VisibilityState.VisibleAndActive && mark.IsTargetSelectable());
 }

@@ -59,7 +59,8 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         Assert.All(Enum.GetValues<Deed>().Except([Deed.Repaired]), deed => Assert.True(player.Has(deed), $"Nothing of this kind was done: {deed}."));
         Assert.InRange(player.WhenHe(Deed.BuiltShip), TimeSpan.Zero, s_latestSecondShip);
         // Where a fleet under way is, each side works out for itself.
-        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().TrueForAll(static fleet => fleet.CurrentState is not (FleetState.Impulsing or FleetState.Warping or FleetState.WarpCharging or FleetState.Battling)), 300);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()
+            .TrueForAll(static fleet => fleet.CurrentState is not (FleetState.Impulsing or FleetState.Warping or FleetState.WarpCharging or FleetState.Battling)), 300);
         _bench.AssertAgreed();
     }
 }

@@ -84,7 +84,9 @@ public sealed class FleetBarTests : IDisposable
             var own = fleets.Find(fleet.ID)!;
             var ship = ships.In(own.Id)[0];
             ships.Store(ship with { Damage = ships.HullOf(ship) / 2, ShieldDamage = 1_000_000, Changed = now });
-            server.Get<Encounters>().Begin([own], fleets.In(own.Instance, own.System).First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), now, static battle => battle);
+            server.Get<Encounters>()
+                .Begin([own], fleets.In(own.Instance, own.System)
+                .First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), now, static battle => battle);
         });
         _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
         _bench.StepUntil(() =>

@@ -123,7 +123,8 @@ public sealed class ForbiddenTechTests : ClientBench
                 var figures = Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet.ID)[0]);
                 Assert.Equal(
                     (figures.Hull, figures.Shield, figures.Dodge, figures.Plating),
-                    (fleet.GetStat(StatType.HullHP).CurrentValue, fleet.GetStat(StatType.ShieldHP).CurrentValue, fleet.GetStat(StatType.Dodge).CurrentValue, fleet.GetStat(StatType.Plating).CurrentValue));
+                    (fleet.GetStat(StatType.HullHP).CurrentValue, fleet.GetStat(StatType.ShieldHP).CurrentValue, fleet.GetStat(StatType.Dodge).CurrentValue,
+                        fleet.GetStat(StatType.Plating).CurrentValue));
                 Assert.Equal(figures.Firepower, fleet.GetStat(StatType.Attack).CurrentValue, 0.6);
             }
         }

@@ -65,7 +65,8 @@ public class HarnessTests
         bench.Restart("MasterScene");
         bench.ArriveAtHome();
         bench.Pass(2);
-        var lost = TessaroJson.Read<List<HierarchyPath>>(kept)!.Zip(kinds).Where(static pair => pair.First.Find() is not { } found || KindsOf(found) != pair.Second).Select(static pair => pair.First.ToString()).ToList();
+        var lost = TessaroJson.Read<List<HierarchyPath>>(kept)!.Zip(kinds).Where(static pair => pair.First.Find() is not { } found || KindsOf(found) != pair.Second)
+            .Select(static pair => pair.First.ToString()).ToList();
         Assert.True(lost.Count == 0, $"{lost.Count} of {kinds.Count} elements are lost:\n{string.Join('\n', lost.Take(60))}");
 
         static string KindsOf(SceneObject element) => string.Join(' ', element.Components.Select(static component => component.GetType().Name));

@@ -103,7 +103,9 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(() => Places().Contains(SectionID.ChallengeSelection));
         Assert.Equal([.. before, SectionID.ChallengeSelection], Places());
 
-        static SectionID[] Places() => [.. Scenes.FindAll<HUDDrawerViewController>().Single().SceneObject.GetComponentsInChildren<ThumbActionWidget>().Where(static button => button.Context != null).Select(PlaceOf)];
+        static SectionID[] Places() =>
+            [.. Scenes.FindAll<HUDDrawerViewController>().Single().SceneObject.GetComponentsInChildren<ThumbActionWidget>()
+            .Where(static button => button.Context != null).Select(PlaceOf)];
     }
 
     [Fact]

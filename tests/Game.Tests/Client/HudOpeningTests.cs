@@ -112,7 +112,10 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Collapsed)
             _bench!.Press(Key.Escape);
         _bench!.Pass(2);
-        var buttons = Scenes.FindAll<Button>().Where(static button => button.Interactable && button.GetComponentInParent<HudResourceWidget>(includeInactive: true) == null && button.GetComponentInParent<StationUIViewController>(includeInactive: true) == null && button.GetComponentInParent<ToastViewController>(includeInactive: true) == null && PlayBench.TakesClicks(button.SceneObject)).ToList();
+        var buttons = Scenes.FindAll<Button>()
+            .Where(static button => button.Interactable && button.GetComponentInParent<HudResourceWidget>(includeInactive: true) == null
+            && button.GetComponentInParent<StationUIViewController>(includeInactive: true) == null
+            && button.GetComponentInParent<ToastViewController>(includeInactive: true) == null && PlayBench.TakesClicks(button.SceneObject)).ToList();
         output.WriteLine($"{buttons.Count}: {string.Join(", ", buttons.Select(static button => $"{button.Transform.Parent?.SceneObject.Name}/{button.SceneObject.Name}"))}");
         return buttons.Count;
     }

@@ -136,5 +136,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
     }
 
-    private void Shown(string target) => _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
+    private void Shown(string target) =>
+        _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown
+        && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
 }

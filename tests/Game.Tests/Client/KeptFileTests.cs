@@ -190,7 +190,8 @@ public sealed class KeptFileTests : IDisposable
     }
 
     /// <summary>Whether the picture of the first fleet is in sight.</summary>
-    private static bool PictureIsInSight() => Scenes.FindAll<RawImage>().Any(static image => image is { Texture: not null, SceneObject.Name: "picture" } && image.GetComponentInParent<FrameAndAvatarWidget>() == null);
+    private static bool PictureIsInSight() =>
+        Scenes.FindAll<RawImage>().Any(static image => image is { Texture: not null, SceneObject.Name: "picture" } && image.GetComponentInParent<FrameAndAvatarWidget>() == null);
 
     private static void Damage(string folder, string kind)
     {

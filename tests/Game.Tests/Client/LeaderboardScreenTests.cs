@@ -41,7 +41,8 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(static () => Row(1) != null);
 
         // Whoever looks at somebody's page comes back to the same place in the list.
-        Scenes.FindAll<CarouselPositionHelper>().Single(static list => list.CarouselId == CarouselId.Leaderboards && list.SceneObject.ActiveInHierarchy).GetComponent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
+        Scenes.FindAll<CarouselPositionHelper>().Single(static list => list.CarouselId == CarouselId.Leaderboards && list.SceneObject.ActiveInHierarchy)
+            .GetComponent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
         _bench.StepUntil(static () => Row(61) != null);
         _bench.Click(Row(61)!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));

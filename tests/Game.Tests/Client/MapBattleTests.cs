@@ -292,7 +292,8 @@ public sealed class MapBattleTests : IDisposable
     /// <summary>The weakest one near home, by a click.</summary>
     private FleetDeployedData ChooseHostile()
     {
-        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
+        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
         var poi = POI.GetOfType(hostile.ID, InteractableType.Fleet)!;
         _bench.BringIntoView(poi);
         _bench.Tap(poi);

@@ -287,7 +287,8 @@ public sealed class MapTapTests : IDisposable
         _bench.Control("give level 12");
         var server = _bench.Server;
         var miner = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level == 12);
-        var (place, fleet, ships) = (server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(Home)!).First(), server.Get<Ships>().FleetsOf(miner).First(), server.Get<Ships>());
+        var (place, fleet, ships) = (server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(Home)!).First(), server.Get<Ships>()
+            .FleetsOf(miner).First(), server.Get<Ships>());
         server.Get<Database>().InTransaction(() =>
         {
             ships.In(fleet).ForEach(ship => ships.Store(ship with { Damage = server.Get<ShipSpecs>().Of(ship).Hull - 1 }));

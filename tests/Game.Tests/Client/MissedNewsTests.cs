@@ -81,7 +81,8 @@ public sealed class MissedNewsTests : IDisposable
         .Append(Line("modules", Service<StarbaseService>().GetBuiltModules().Select(static module => $"{module}:{Service<StarbaseService>().GetCurrentLevel(module)}")))
         .Append(Line("research", Enumerable.Range(1, 12).Select(static project => $"{project}:{Service<ResearchService>().GetResearchProject(project)?.CurrentLevel}")))
         .Append(Line("jobs", Enum.GetValues<JobType>().SelectMany(static type => Service<JobService>().GetJobs(type, false)).Select(static job => $"{job.Id}:{job.Type}:{job.State}")))
-        .Append(Line("things", Enum.GetValues<InventoryId>().SelectMany(static kind => (Service<InventoryService>().GetInventory(kind)?.Items ?? []).Select(item => $"{kind}:{item.RefId}:{item.Count}"))))
+        .Append(Line("things", Enum.GetValues<InventoryId>()
+            .SelectMany(static kind => (Service<InventoryService>().GetInventory(kind)?.Items ?? []).Select(item => $"{kind}:{item.RefId}:{item.Count}"))))
         .Append($"{Service<BattleResultService>().GetBattleReportHeaders().Count} reports"));
 
     private static string Line(string name, IEnumerable<string> entries) => $"{name}: {string.Join(' ', entries.Order(StringComparer.Ordinal))}";

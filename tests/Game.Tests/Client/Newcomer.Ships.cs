@@ -57,7 +57,8 @@ internal sealed partial class Newcomer
         {
             var lanes = new GalaxyNodeConnection[GalaxyNode.Galaxy.MaxConnectionCount];
             var count = GalaxyNode.Galaxy.GetGalaxyNodeWithId(Service<StarbaseService>().GetStarbaseAddress().System).GetConnections(ref lanes);
-            return lanes.Take(count).Where(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 }).OrderBy(static lane => lane.Distance).Select(static lane => lane.DestinationNode);
+            return lanes.Take(count).Where(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 }).OrderBy(static lane => lane.Distance)
+                .Select(static lane => lane.DestinationNode);
         }
     }
 
@@ -127,7 +128,8 @@ internal sealed partial class Newcomer
 
     private string? ImproveShip()
     {
-        if (Fleets.FirstOrDefault(static fleet => fleet is { CurrentState: FleetState.Docked, IsDamaged: false } && fleet.Ship!.Components!.Any(part => part is { UpgradeIds.Count: > 0 } && part.Tier <= fleet.Ship.Tier)) is not { } fleet
+        if (Fleets.FirstOrDefault(static fleet => fleet is { CurrentState: FleetState.Docked, IsDamaged: false }
+            && fleet.Ship!.Components!.Any(part => part is { UpgradeIds.Count: > 0 } && part.Tier <= fleet.Ship.Tier)) is not { } fleet
             || Owned(2) < 120 || Owned(5) < 25 || Owned(6) < 25)
         {
             return null;
@@ -175,7 +177,9 @@ internal sealed partial class Newcomer
 
     private string? CallHome()
     {
-        return Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining && (HealthOf(fleet) < Battered || fleet is { CurrentState: FleetState.IdleInSpace, IsDamaged: true } || fleet.CargoResourceFillLevel > Laden || fleet.IsMining && fleet.MiningData!.AmountMined >= Harvest || HasEmptiedItsMine(fleet))) is { } fleet
+        return Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining
+            && (HealthOf(fleet) < Battered || fleet is { CurrentState: FleetState.IdleInSpace, IsDamaged: true } || fleet.CargoResourceFillLevel > Laden
+            || fleet.IsMining && fleet.MiningData!.AmountMined >= Harvest || HasEmptiedItsMine(fleet))) is { } fleet
             ? CallHome(fleet)
             : null;
     }
@@ -251,7 +255,8 @@ internal sealed partial class Newcomer
         }
 
         Locate(fleet);
-        var hostiles = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(other => other.FleetType == DeployedFleetType.Marauder && other.Level >= lowest && other.Address.System == Map.ViewData.ViewingAddress.System).ToList();
+        var hostiles = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .Where(other => other.FleetType == DeployedFleetType.Marauder && other.Level >= lowest && other.Address.System == Map.ViewData.ViewingAddress.System).ToList();
         if ((hostiles.Where(other => StrengthOf(other) < StrengthOf(fleet) * Courage).MaxBy(static other => other.Level) ?? hostiles.MinBy(static other => other.Level)) is not { } hostile)
         {
             return null;

@@ -244,7 +244,8 @@ internal sealed partial class Newcomer
         ObjectiveType.DefeatNpcGlobal or ObjectiveType.DefeatNpcInstantiated => Hunt(mission, step),
         ObjectiveType.ReturnFleetToStation => Return(mission),
         ObjectiveType.MineResources when step.Attributes!.MineResourcesAttribues is var wish => Send(FreeShip(isMiner: true), mission, wish.TargetSystem, wish.TargetNode, "mine"),
-        ObjectiveType.PlanetDestination when step.Attributes!.PlanetDestinationAttributes is var place => Send(FreeShip(isMiner: false) ?? FreeShip(isMiner: true), mission, place.TargetSystem, place.TargetPlanet, "missionGo"),
+        ObjectiveType.PlanetDestination when step.Attributes!.PlanetDestinationAttributes is var place =>
+            Send(FreeShip(isMiner: false) ?? FreeShip(isMiner: true), mission, place.TargetSystem, place.TargetPlanet, "missionGo"),
         ObjectiveType.DonateResources or ObjectiveType.DilemmaObjective => Speak(mission, step),
         ObjectiveType.AssignOfficerToDrydock => Seat(mission, step.Attributes!.AssignOfficerToDrydockAttributes.OfficerId),
         ObjectiveType.UpgradeShip => Promote(mission, step),

@@ -54,7 +54,8 @@ internal sealed partial class Newcomer
         bench.Frame = FrameOfClicks;
         bench.Pass(2);
         _start = Clock.Time;
-        _diary.AppendLine(CultureInfo.InvariantCulture, $"{"minute",6}  {"what was done",-70}{"what it brought",-56}{string.Concat(s_purse.Select(static kind => $"{kind.Name,12}"))}  waited before for");
+        _diary.AppendLine(CultureInfo.InvariantCulture,
+            $"{"minute",6}  {"what was done",-70}{"what it brought",-56}{string.Concat(s_purse.Select(static kind => $"{kind.Name,12}"))}  waited before for");
         Change();
         Note("arrives");
     }
@@ -87,7 +88,8 @@ internal sealed partial class Newcomer
         ];
         while (Clock.Time - _start < time.TotalSeconds)
         {
-            if (deeds.OrderBy(deed => _last.GetValueOrDefault(deed.Kind)).Select(deed => (deed.Kind, Words: deed.Do())).FirstOrDefault(static deed => deed.Words != null) is { Words: { } words, Kind: var kind })
+            if (deeds.OrderBy(deed => _last.GetValueOrDefault(deed.Kind)).Select(deed => (deed.Kind, Words: deed.Do()))
+                .FirstOrDefault(static deed => deed.Words != null) is { Words: { } words, Kind: var kind })
             {
                 _last[kind] = Clock.Time;
                 _first.TryAdd(kind, Clock.Time);
@@ -118,7 +120,8 @@ internal sealed partial class Newcomer
     private void Note(string words)
     {
         var waited = _waited > TimeSpan.Zero ? $"{_waited:m\\:ss} {_waitsFor}" : "";
-        _diary.AppendLine(CultureInfo.InvariantCulture, $"{(Clock.Time - _start) / 60,6:0.0}  {words,-70}{Change(),-56}{string.Concat(s_purse.Select(static kind => $"{Owned(kind.Id),12:N0}"))}  {waited}");
+        _diary.AppendLine(CultureInfo.InvariantCulture,
+            $"{(Clock.Time - _start) / 60,6:0.0}  {words,-70}{Change(),-56}{string.Concat(s_purse.Select(static kind => $"{Owned(kind.Id),12:N0}"))}  {waited}");
         _waited = TimeSpan.Zero;
     }
 

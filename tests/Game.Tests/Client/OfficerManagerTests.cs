@@ -64,7 +64,8 @@ public sealed class OfficerManagerTests : IDisposable
         Assert.All(Rows()[1].Crew, static id => Assert.Equal(0, id));
 
         List<(long[] Crew, long Slot, int Place)> Rows() =>
-            [.. Manager.GetPresetRows(static (crew, slot, place, name) => System.Tuple.Create(crew.Select(static officer => officer?.Id ?? 0).ToArray(), slot, place))!.Select(static row => row!.ToValueTuple())];
+            [.. Manager.GetPresetRows(static (crew, slot, place, name) => System.Tuple.Create(crew.Select(static officer => officer?.Id ?? 0)
+                .ToArray(), slot, place))!.Select(static row => row!.ToValueTuple())];
 
         void Save(long slot, int place, List<long> crew, bool isAllowed)
         {

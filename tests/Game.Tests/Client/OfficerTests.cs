@@ -76,7 +76,9 @@ public sealed class OfficerTests : ClientBench
         foreach (var crew in new long[][] { [Osei], [Osei, Pike, Tamm], s_guns, [-1, s_guns[1], -1] })
         {
             var isDone = false;
-            Service<OfficerService>().AssignFleetOfficers(fleet.ID, [.. crew, .. Enumerable.Repeat(-1L, 10 - crew.Length)], new CallbackContainer<long>(_ => isDone = true, error => Assert.Fail($"{error}")));
+            Service<OfficerService>()
+                .AssignFleetOfficers(fleet.ID, [.. crew, .. Enumerable.Repeat(-1L, 10 - crew.Length)],
+                new CallbackContainer<long>(_ => isDone = true, error => Assert.Fail($"{error}")));
             StepUntil(() => isDone);
             Step(1, 2);
             var figures = Host.Get<ShipSpecs>().Of(ship);

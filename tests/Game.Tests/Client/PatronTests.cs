@@ -104,7 +104,8 @@ public sealed class PatronTests : ClientBench
         var figures = Host.Get<ShipSpecs>().Of(ship);
         Assert.Equal(
             new[] { figures.Hull, figures.Shield, figures.Dodge, figures.Plating, figures.Absorption, figures.WarpRange, figures.Cargo, figures.SafeCargo, Math.Round(figures.Impulse) },
-            new[] { StatType.HullHP, StatType.ShieldHP, StatType.Dodge, StatType.Plating, StatType.Absorption, StatType.WarpDistance, StatType.CargoMax, StatType.CargoProtected, StatType.ImpulseVelocity }
+            new[] { StatType.HullHP, StatType.ShieldHP, StatType.Dodge, StatType.Plating, StatType.Absorption, StatType.WarpDistance, StatType.CargoMax,
+                StatType.CargoProtected, StatType.ImpulseVelocity }
                 .Select(type => Math.Round(fleet.GetStat(type).CurrentValue)));
         Assert.Equal(figures.WarpSpeed, fleet.GetStat(StatType.WarpSpeed).CurrentValue, 0.01);
 

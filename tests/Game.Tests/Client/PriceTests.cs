@@ -110,7 +110,8 @@ public class PriceTests : ClientBench
         foreach (var id in new[] { Foundry, Warehouse })
         {
             var module = Service<StarbaseService>().GetModuleData(id);
-            Pay($"module {id}", module!, ActionType.Upgrade, JobType.StarbaseConstruction, (isInstant, callbacks) => Service<StarbaseService>().UpgradeStarbaseModule(id, module!.NextLevel, isInstant, callbacks));
+            Pay($"module {id}", module!, ActionType.Upgrade, JobType.StarbaseConstruction, (isInstant, callbacks) => Service<StarbaseService>()
+                .UpgradeStarbaseModule(id, module!.NextLevel, isInstant, callbacks));
         }
     }
 
@@ -196,7 +197,8 @@ public sealed class PricesOfOtherBuffsTests() : PriceTests(ContentWith(Tables())
     private static Dictionary<string, string> Tables()
     {
         var table = File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", Research));
-        foreach (var (effect, operation, resources) in new[] { (20001, "ADD", ""), (20003, "SUB", ""), (20004, "ADD", "3"), (20005, "MULTIPLY_SUB", ""), (20006, "MULTIPLY_SUB", "2 5"), (20008, "SUB", ""), (20025, "ADD", "5") })
+        foreach (var (effect, operation, resources) in new[] { (20001, "ADD", ""), (20003, "SUB", ""), (20004, "ADD", "3"), (20005, "MULTIPLY_SUB", ""),
+            (20006, "MULTIPLY_SUB", "2 5"), (20008, "SUB", ""), (20025, "ADD", "5") })
         {
             var start = table.IndexOf($"<research_effects key=\"{effect}\"", StringComparison.Ordinal);
             var end = table.IndexOf("</research_effects>", start, StringComparison.Ordinal);

@@ -49,7 +49,8 @@ public sealed class ProfileTests : ClientBench
         Profiles.GetUserProfile(id, "somebody");
 
         var levels = new List<long>();
-        Profiles.FetchUserProfilesData([id], new CallbackContainer<List<UserProfile>>(found => levels.AddRange(found.Select(static profile => (long)profile.Level)), error => Errors.Enqueue($"{error}")));
+        Profiles.FetchUserProfilesData([id],
+            new CallbackContainer<List<UserProfile>>(found => levels.AddRange(found.Select(static profile => (long)profile.Level)), error => Errors.Enqueue($"{error}")));
         StepUntil(() => levels.Count > 0);
 
         Assert.Equal([1], levels);

@@ -127,7 +127,9 @@ public sealed class RequiredShipTests() : ClientBench(ContentWith(Tables()))
         Assert.Equal(ActionStatus.Ready, project.GetActionStatus(ActionType.Upgrade));
 
         var (ships, player) = (Host.Get<Ships>(), Host.Get<AccountBook>().Find(Service<UserProfileService>().GetLocalUserProfile()!.UserId)!);
-        Host.Get<Database>().InTransaction(() => ships.AllOf(player).Select(id => ships.Find(player, id)!).Where(static ship => ship.Hull == Talon).ToList().ForEach(ship => ships.Remove(player, ship)));
+        Host.Get<Database>()
+            .InTransaction(() => ships.AllOf(player).Select(id => ships.Find(player, id)!).Where(static ship => ship.Hull == Talon).ToList()
+            .ForEach(ship => ships.Remove(player, ship)));
         StepUntil(Sync(SyncLevel.Full));
         Step(frames: 2);
         Assert.Equal(ActionStatus.Disabled_Requirement, project.GetActionStatus(ActionType.Upgrade));

@@ -159,5 +159,7 @@ public sealed class RosterTests : IDisposable
         _bench.Await(SectionID.OfficerInventory);
     }
 
-    private static long OnStage() => Scenes.FindAll<StagePicture>().Select(static picture => picture.Picture!.Guid.Split('_')).Where(static words => words[0].EndsWith("figure", StringComparison.Ordinal)).Select(static words => long.Parse(words[1])).Single();
+    private static long OnStage() =>
+        Scenes.FindAll<StagePicture>().Select(static picture => picture.Picture!.Guid.Split('_'))
+        .Where(static words => words[0].EndsWith("figure", StringComparison.Ordinal)).Select(static words => long.Parse(words[1])).Single();
 }

@@ -44,7 +44,8 @@ public sealed class ScanTests : IDisposable
     [Fact]
     public void AHostileIsScannedComparedAndEngagedFromThere()
     {
-        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
+        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
         Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
         _bench.StepUntil(() => _bench.Shows("facts/threat") && _bench.Shows("orders/engage"));
         Assert.Equal(1, _bench.Asked("scanning/quick_multi_scan"));
@@ -144,7 +145,8 @@ public sealed class ScanTests : IDisposable
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Meeting), Vector3.Zero, false, false, null);
         _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
         FleetDeployedData? stranger = null;
-        _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(fleet => fleet.UserId == painter && fleet.CurrentState == DeployedFleetState.Idle)) != null);
+        _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .FirstOrDefault(fleet => fleet.UserId == painter && fleet.CurrentState == DeployedFleetState.Idle)) != null);
         _bench.Pass(2);
 
         Tap(POI.GetOfType(stranger!.ID, InteractableType.Fleet)!);
@@ -177,7 +179,8 @@ public sealed class ScanTests : IDisposable
     [Fact]
     public void AStationShowsWhoDefendsIt()
     {
-        var station = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase && SystemManager.Instance.GetStarbaseData(poi.StringID)?.UserData?.IsLocalPlayer == false);
+        var station = Scenes.FindAll<POI>()
+            .First(static poi => poi.InteractableType == InteractableType.Starbase && SystemManager.Instance.GetStarbaseData(poi.StringID)?.UserData?.IsLocalPlayer == false);
         Tap(station);
         _bench.StepUntil(() => _bench.Shows("PreScanStationTargetWidget/title/name") && _bench.Shows("PreScanStationTargetWidget/facts"));
         // A player belongs to no faction, and the line for it takes no room.

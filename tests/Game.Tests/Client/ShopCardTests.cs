@@ -32,7 +32,8 @@ public sealed class ShopCardTests : IDisposable
 
         Assert.Equal(
             [
-                "Help: buy", "Primary: buy", "Primary: middle/prices buy", "Primary: stage/left middle/prices buy", "Gold: stage/ends buy", "stage/gone stage/waits", "stage/locked", "Help: stage/times buy", "stage/gone", "Primary: corner/new buy"
+                "Help: buy", "Primary: buy", "Primary: middle/prices buy", "Primary: stage/left middle/prices buy", "Gold: stage/ends buy",
+                "stage/gone stage/waits", "stage/locked", "Help: stage/times buy", "stage/gone", "Primary: corner/new buy"
             ], Cards().Select(Describe));
     }
 

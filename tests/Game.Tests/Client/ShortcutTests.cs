@@ -44,7 +44,8 @@ public sealed class ShortcutTests : IDisposable
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        Assert.Equal(["<Keyboard>/g", ""], new[] { "exterior", "galaxy" }.Select(static name => ShortcutsManager.Instance.ActionSettings.First(s => s.Name == name).InputAction!.Bindings[0].EffectivePath));
+        Assert.Equal(["<Keyboard>/g", ""],
+            new[] { "exterior", "galaxy" }.Select(static name => ShortcutsManager.Instance.ActionSettings.First(s => s.Name == name).InputAction!.Bindings[0].EffectivePath));
         _bench.Press(Key.Y);
         Arrive(SectionID.Navigation_System);
         _bench.Press(Key.G);

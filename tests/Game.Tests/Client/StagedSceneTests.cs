@@ -52,7 +52,8 @@ public sealed class StagedSceneTests
         bench.StepUntil(static () => Scenes.FindAny<ShipFxHandle>() != null);
         bench.Pass(1);
         var effects = Scenes.FindAny<ShipFxHandle>()!.SceneObject;
-        foreach (var (button, group) in new[] { ("Warp", "warp"), ("Mining", "mining"), ("Cloak", "cloak"), ("Heavy damage", "fire"), ("Engines", "thrust"), ("New level", "level"), ("Scanned", "scan"), ("First start", "engines"), ("Targets hit", "third"), ("Lost in a report", "lost") })
+        foreach (var (button, group) in new[] { ("Warp", "warp"), ("Mining", "mining"), ("Cloak", "cloak"), ("Heavy damage", "fire"), ("Engines", "thrust"),
+            ("New level", "level"), ("Scanned", "scan"), ("First start", "engines"), ("Targets hit", "third"), ("Lost in a report", "lost") })
         {
             bench.Click(button);
             bench.StepUntil(() => Shows(group));

@@ -94,7 +94,8 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
     {
         _bench = new PlayBench("MasterScene");
         _bench.ArriveAtHome();
-        foreach (var gift in new[] { "level 8", "module 0 7", "module 1 7", "module 5 7", "module 15 7", "module 18 1", "module 19 1", "module 25 4", "officer 695567321", "ship 3 2 10", "ship 4", "resource 2 60000", "resource 3 20000", "resource 5 3000", "resource 6 3000", $"mission {TwoClaims}" })
+        foreach (var gift in new[] { "level 8", "module 0 7", "module 1 7", "module 5 7", "module 15 7", "module 18 1", "module 19 1", "module 25 4",
+            "officer 695567321", "ship 3 2 10", "ship 4", "resource 2 60000", "resource 3 20000", "resource 5 3000", "resource 6 3000", $"mission {TwoClaims}" })
             _bench.Control($"give {gift}");
         var player = new Newcomer(_bench) { Choice = choice };
         var end = Clock.Time + 2 * Hour;

@@ -27,7 +27,8 @@ public sealed class TelemetryTests : IDisposable
         SendAll();
 
         var events = _bench.Control("reported").Split('\n');
-        foreach (var name in new[] { "sys.sdk_packages", "sys.standard_properties", "sys.app_open", "sys.fte_flow", "hardware_detected", "http_metrics", "connectivity_metrics", "measured", "sys.heartbeat", "sys.framerate", "memory_tracked", "log" })
+        foreach (var name in new[] { "sys.sdk_packages", "sys.standard_properties", "sys.app_open", "sys.fte_flow", "hardware_detected", "http_metrics",
+            "connectivity_metrics", "measured", "sys.heartbeat", "sys.framerate", "memory_tracked", "log" })
         {
             Assert.Contains(events, line => line.StartsWith(name + " ", StringComparison.Ordinal));
         }

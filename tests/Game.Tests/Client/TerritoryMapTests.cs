@@ -146,7 +146,8 @@ public sealed class TerritoryMapTests : IDisposable
     {
         Launch(static (fleet, server) =>
         {
-            var relay = server.Get<TerritoryMap>().Find(FirstSilence)!.Systems.SelectMany(system => server.Get<DockingPoints>().RelaysIn(1, server.Get<StarMap>().Find(system)!)).First(static relay => relay.IsFree);
+            var relay = server.Get<TerritoryMap>()
+                .Find(FirstSilence)!.Systems.SelectMany(system => server.Get<DockingPoints>().RelaysIn(1, server.Get<StarMap>().Find(system)!)).First(static relay => relay.IsFree);
             fleet.System = relay.System;
             server.Get<Miners>().Dock(fleet, relay, server.Get<ServerClock>().Now);
         });

@@ -46,7 +46,8 @@ public sealed class TerritoryServiceTests : ClientBench
         StepUntil(() => Territories.TryGetTerritoryTakeoverData(PlaceId, out var takeover) && takeover.Scores.GetValueOrDefault(Own) >= 100000);
         Control("clock 600").Wait();
         StepUntil(() => Owner() == Own && winners.Count == 1);
-        StepUntil(() => Territories.TryGetAllianceTerritorySlots(out var slots) && slots.AssignedSlots.Values.Any(static slot => slot.State == AllianceAssignedTerritorySlot.Types.TerritorySlotState.Owned));
+        StepUntil(() => Territories.TryGetAllianceTerritorySlots(out var slots)
+            && slots.AssignedSlots.Values.Any(static slot => slot.State == AllianceAssignedTerritorySlot.Types.TerritorySlotState.Owned));
 
         // What the owner switches on makes something cheaper, faster or more for the members.
         Do<List<InventoryItem>>(Service<AllianceServerService>().RequestAllianceInventory);

@@ -59,7 +59,9 @@ public sealed class ThingTableTests : IDisposable
             var art = item.Cosmetic != null ? (int)item.Cosmetic.Type : item.IdRefs?.ArtId ?? 0;
             return new[]
             {
-                IsWritten(name) ? null : "name", IsWritten(purpose) ? null : "purpose", pictures.Contains($"{item.ItemType.ToIdLookup()}/item_{art}") || item.Officer != null && officers.Contains(art) ? null : "picture"
+                IsWritten(name) ? null
+                    : "name", IsWritten(purpose) ? null
+                    : "purpose", pictures.Contains($"{item.ItemType.ToIdLookup()}/item_{art}") || item.Officer != null && officers.Contains(art) ? null : "picture"
             }.Where(static what => what != null).Select(what => $"{item.ItemType} {item.IdRefs?.LocaId}: {what}");
 
             bool IsWritten(LocaleTextContext? text)

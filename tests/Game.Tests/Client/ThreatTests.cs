@@ -143,7 +143,8 @@ public sealed class ThreatTests : ClientBench
             ShipComponents = new() { [ship.Id] = [.. specs.PartsOf(ship)] }
         };
         var fleet = Service<DeploymentService>().CreateFleetDeployedData(record, null);
-        var crew = Host.Get<Roster>().In(ship.Fleet).ToDictionary(static officer => officer.Seat, static officer => new OfficerData { OfficerId = officer.Id, OfficerLevel = officer.Level, OfficerRank = officer.Rank });
+        var crew = Host.Get<Roster>().In(ship.Fleet)
+            .ToDictionary(static officer => officer.Seat, static officer => new OfficerData { OfficerId = officer.Id, OfficerLevel = officer.Level, OfficerRank = officer.Rank });
         fleet.FleetOfficers = Service<OfficerService>().CreateSyntheticOfficers(crew, DeployedFleetType.Player, ship.Fleet, new IdRefs(), 0);
         Service<DeploymentService>().UpdateFleetRating(fleet);
 

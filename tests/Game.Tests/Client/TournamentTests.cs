@@ -108,7 +108,8 @@ public sealed class TournamentTests : IDisposable
         _bench.Control("event kolms_wager begin 0 90000");
         _bench.Control("event old_film begin 0 90000");
         _bench.ArriveAtHome();
-        EventCategories[] categories = [EventCategories.Standard, EventCategories.Dailygoals, EventCategories.Dailymilestone, EventCategories.BattlePassSeason, EventCategories.BattlePassEvent, EventCategories.Playerlifecycle, EventCategories.Cutscenes];
+        EventCategories[] categories = [EventCategories.Standard, EventCategories.Dailygoals, EventCategories.Dailymilestone, EventCategories.BattlePassSeason,
+            EventCategories.BattlePassEvent, EventCategories.Playerlifecycle, EventCategories.Cutscenes];
         _bench.StepUntil(() => Array.TrueForAll(categories, static category => In(category).Count > 0));
         _bench.Step(10);
         Assert.All(categories.SelectMany(In), static model =>

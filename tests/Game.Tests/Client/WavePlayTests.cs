@@ -85,7 +85,8 @@ public sealed class WavePlayTests : IDisposable
         _bench.Control($"give resource {Price} 900");
         for (var defence = 0; defence < 2; defence++)
         {
-            _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true } && Waves.GetLocalPlayerFleetsCount() == 0);
+            _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star)
+                && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true } && Waves.GetLocalPlayerFleetsCount() == 0);
 
             // Whoever doesn't come from the station isn't told which system this is, but hears of the waves.
             _bench.Go(SectionID.Inbox_Main);

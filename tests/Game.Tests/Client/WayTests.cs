@@ -48,7 +48,8 @@ public sealed class WayTests : IDisposable
             ("a lane too long", static () => { }, far, WayObstacle.TooFar, 3),
             ("wrecked", () => _bench.Control("give damage 1"), near, WayObstacle.Destroyed, 7),
             ("repaired", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.RepairFleet, RepairFleetParams = new() { FleetId = Fleet.ID } }), near, WayObstacle.Repairing, 12),
-            ("promoted", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } }), near, WayObstacle.InDock, 12),
+            ("promoted", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp,
+                TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } }), near, WayObstacle.InDock, 12),
             ("without a captain", Unman, near, WayObstacle.NoCaptain, 17),
             ("disrupted", Disrupt, near, WayObstacle.Disrupted, 16),
             ("disrupted, but not on its way out", static () => { }, Home, WayObstacle.None, 0),
@@ -72,7 +73,8 @@ public sealed class WayTests : IDisposable
         .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())).First(star =>
         {
             var way = new PathFinderResultData();
-            for (var search = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(Home), star.Address, (float)Fleet.GetStat(StatType.WarpDistance).CurrentValue, true, way); search.MoveNext();)
+            for (var search = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(Home), star.Address,
+                (float)Fleet.GetStat(StatType.WarpDistance).CurrentValue, true, way); search.MoveNext();)
             {
             }
 

@@ -162,7 +162,8 @@ public sealed class WildMachineTests : IDisposable
 
     private void Pick(long tech)
     {
-        _bench.Click(Scenes.FindAll<ForbiddenTechInventoryItemWidget>().First(tile => tile.SceneObject.ActiveInHierarchy && tile.Context?.RefId == tech && tile.SceneObject.Name.StartsWith("machine", StringComparison.Ordinal)));
+        _bench.Click(Scenes.FindAll<ForbiddenTechInventoryItemWidget>()
+            .First(tile => tile.SceneObject.ActiveInHierarchy && tile.Context?.RefId == tech && tile.SceneObject.Name.StartsWith("machine", StringComparison.Ordinal)));
         _bench.Pass(1);
     }
 

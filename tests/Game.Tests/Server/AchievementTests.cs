@@ -43,5 +43,6 @@ public sealed class AchievementTests : GameBench
     }
 
     private async Task<int> Claim(string key) =>
-        (int)(await Post($"/contents/v1/products/orvex/event/claim_reward/1/{key}?master_session_id={Account["session_id"]}&instance_session_id={Session}", session: (string)Account["session_id"]!))["code"]!;
+        (int)(await Post($"/contents/v1/products/orvex/event/claim_reward/1/{key}?master_session_id={Account["session_id"]}&instance_session_id={Session}",
+            session: (string)Account["session_id"]!))["code"]!;
 }

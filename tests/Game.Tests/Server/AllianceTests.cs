@@ -60,7 +60,8 @@ public sealed class AllianceTests : GameBench
         await Control("give level 5");
         foreach (var (name, tag, refusal) in new[]
         {
-            ("Owl", "OWLS", OddName), ("<b>Owls</b>", "OWLS", OddName), ("Amber company", "OWLS", OddName), ("Owls e\u0301\u0301\u0301\u0301\u0301", "OWLS", OddName), ("Owls of Weir", "O-L", OddTag), ("Owls of Weir", "amber", OddTag),
+            ("Owl", "OWLS", OddName), ("<b>Owls</b>", "OWLS", OddName), ("Amber company", "OWLS", OddName),
+            ("Owls e\u0301\u0301\u0301\u0301\u0301", "OWLS", OddName), ("Owls of Weir", "O-L", OddTag), ("Owls of Weir", "amber", OddTag),
         })
         {
             Assert.Equal((name, tag, refusal), (name, tag, await Found(name, tag)));
@@ -270,7 +271,8 @@ public sealed class AllianceTests : GameBench
         await Ask("join_alliance", ("alliance_id", Amber));
         Session = attacker.Session;
         await Found("Owls of Weir", "OWLS");
-        foreach (var (status, refusal) in new[] { (AllianceDiplomacyStatus.Ally, friends), (AllianceDiplomacyStatus.Enemy, 0), (AllianceDiplomacyStatus.Friendly, friends), (AllianceDiplomacyStatus.Neutral, 0) })
+        foreach (var (status, refusal) in new[] { (AllianceDiplomacyStatus.Ally, friends), (AllianceDiplomacyStatus.Enemy, 0),
+            (AllianceDiplomacyStatus.Friendly, friends), (AllianceDiplomacyStatus.Neutral, 0) })
         {
             Assert.Equal(0, await Ask("set_alliance_diplomacy_status", ("target_alliance_id", Amber), ("status", (int)status)));
             Assert.Equal((status, refusal), (status, await Besiege(attacker, owner)));
@@ -298,7 +300,8 @@ public sealed class AllianceTests : GameBench
 
     private sealed record Someone(string Id, string Session, string Master, long Home, long Fleet);
 
-    private static string Body(params (string Name, JsonNode Value)[] members) => new JsonObject(members.Select(member => System.Collections.Generic.KeyValuePair.Create(member.Name, (JsonNode?)member.Value))).ToJsonString();
+    private static string Body(params (string Name, JsonNode Value)[] members) =>
+        new JsonObject(members.Select(member => System.Collections.Generic.KeyValuePair.Create(member.Name, (JsonNode?)member.Value))).ToJsonString();
 
     private async Task<Someone> Enter()
     {

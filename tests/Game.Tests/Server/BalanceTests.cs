@@ -147,7 +147,8 @@ public sealed class BalanceTests : GameBench
         var station = 1;
         foreach (var mission in Host.Get<MissionBook>().All.Where(static mission => mission.Id < asides).OrderBy(static mission => mission.Id))
         {
-            station = Math.Max(station, mission.Spec.Objectives.Select(static step => step.Attributes.StarbaseModuleLevelAttribues).Where(static wish => wish is { ModuleId: 0 }).Select(static wish => wish.Level).DefaultIfEmpty().Max());
+            station = Math.Max(station, mission.Spec.Objectives.Select(static step => step.Attributes.StarbaseModuleLevelAttribues)
+                .Where(static wish => wish is { ModuleId: 0 }).Select(static wish => wish.Level).DefaultIfEmpty().Max());
             var pay = mission.Rewards.Values.First().Where(static thing => thing is { Type: InventoryItemType.InventoryResource, Id: Ironvar }).Sum(static thing => thing.Amount);
             if (mission.Id > secondChapter && pay > 0)
             {
@@ -187,11 +188,14 @@ public sealed class BalanceTests : GameBench
             Grows($"the time of {module.Name}", module.Levels.Select(static level => (double)level.BuildTimeInSeconds), 5);
             foreach (var resource in module.Levels.SelectMany(static level => level.Resources).Select(static cost => cost.ResourceId).Distinct())
             {
-                Grows($"what {module.Name} takes of resource {resource}", module.Levels.Select(level => (double)level.Resources.Where(cost => cost.ResourceId == resource).Sum(static cost => cost.Value)), 3);
+                Grows($"what {module.Name} takes of resource {resource}",
+                    module.Levels.Select(level => (double)level.Resources.Where(cost => cost.ResourceId == resource).Sum(static cost => cost.Value)), 3);
             }
 
             // What is only on or off doesn't grow.
-            Assert.All(module.BuffIds, id => Grows($"effect {id}", buffs[id].RankedBuffValues.Select(static value => (double)value), 3, canStay: buffs[id].RankedBuffValues.All(static value => value is 0 or 1)));
+            Assert.All(module.BuffIds,
+                id => Grows($"effect {id}", buffs[id].RankedBuffValues.Select(static value => (double)value), 3,
+                canStay: buffs[id].RankedBuffValues.All(static value => value is 0 or 1)));
         }
     }
 

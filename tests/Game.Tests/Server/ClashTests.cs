@@ -185,5 +185,7 @@ public sealed class ClashTests : GameBench
 
     private async Task<int> GoTo(int world) => (int)(await Post($"/contents/v1/server_transfer/{Me.Id}/event/clash/instance/{world}", session: (string)Account["session_id"]!))["code"]!;
 
-    private async Task<int> Claim() => (int)(await Post($"/contents/v1/products/orvex/event/claim_reward/1/clash?master_session_id={Account["session_id"]}&instance_session_id={Session}", session: (string)Account["session_id"]!))["code"]!;
+    private async Task<int> Claim() =>
+        (int)(await Post($"/contents/v1/products/orvex/event/claim_reward/1/clash?master_session_id={Account["session_id"]}&instance_session_id={Session}",
+        session: (string)Account["session_id"]!))["code"]!;
 }

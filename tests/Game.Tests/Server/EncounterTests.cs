@@ -129,7 +129,9 @@ public sealed class EncounterTests : GameBench
         if (target == "station that moves")
         {
             var starbases = Host.Get<Starbases>();
-            Host.Get<Database>().InTransaction(() => starbases.Move(Host.Get<AccountBook>().Find(owner)!, Host.Get<StarMap>().Systems.First(star => star.Id != _home && starbases.HasRoomIn(1, star.Id)).Id));
+            Host.Get<Database>()
+                .InTransaction(() => starbases.Move(Host.Get<AccountBook>()
+                .Find(owner)!, Host.Get<StarMap>().Systems.First(star => star.Id != _home && starbases.HasRoomIn(1, star.Id)).Id));
         }
 
         var told = new List<Notification>();
@@ -185,7 +187,8 @@ public sealed class EncounterTests : GameBench
         Assert.Contains(NewsIn(reply), notice => notice.CourseParams?.FleetId == target);
         var won = Json(reply);
         Assert.Equal(lost[Victory]!.ToJsonString(), won[Victory]!.ToJsonString());
-        Assert.Equal((false, attacker, _player), ((bool)won[Victory]![0]!["initiator_wins"]!, (string)won[Victory]![0]!["fleet_summary"]![0]!["user_id"]!, (string)won[Victory]![0]!["fleet_summary"]![1]!["user_id"]!));
+        Assert.Equal((false, attacker, _player),
+            ((bool)won[Victory]![0]!["initiator_wins"]!, (string)won[Victory]![0]!["fleet_summary"]![0]!["user_id"]!, (string)won[Victory]![0]!["fleet_summary"]![1]!["user_id"]!));
         Assert.Equal(0, (int)won["my_deployed_fleets"]![target.ToString()]!["state"]!);
     }
 
@@ -539,7 +542,8 @@ public sealed class EncounterTests : GameBench
 
     private Task<ServiceResponse> Siege(long fleet, string owner) => Game("POST courses/set_fleet_warp_course", new JsonObject
     {
-        ["fleet_id"] = fleet, ["target_node"] = _home, ["target_action"] = (int)TargetAction.AttackStation, ["client_warp_path"] = new JsonArray(_home), ["target_action_id"] = owner, ["is_instant_warp"] = false,
+        ["fleet_id"] = fleet, ["target_node"] = _home, ["target_action"] = (int)TargetAction.AttackStation, ["client_warp_path"] = new JsonArray(_home),
+        ["target_action_id"] = owner, ["is_instant_warp"] = false,
     }.ToJsonString());
 
     /// <summary>The chase takes its time.</summary>

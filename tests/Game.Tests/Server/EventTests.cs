@@ -363,7 +363,8 @@ public sealed class EventTests : GameBench
     }
 
     private async Task<int> Ask(string what, string key, string? transaction = null) =>
-        (int)(await Post($"/contents/v1/products/orvex/event/{what}/1/{key}?master_session_id={Account["session_id"]}&instance_session_id={Session}", session: (string)Account["session_id"]!, transaction: transaction))["code"]!;
+        (int)(await Post($"/contents/v1/products/orvex/event/{what}/1/{key}?master_session_id={Account["session_id"]}&instance_session_id={Session}",
+            session: (string)Account["session_id"]!, transaction: transaction))["code"]!;
 
     private async Task<long> Owned(long resource) => (long)Json(await Game("POST sync"))["resources"]![resource.ToString()]!["current_amount"]!;
 }

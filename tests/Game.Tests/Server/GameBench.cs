@@ -42,7 +42,8 @@ public class GameBench : ServerBench
 
     /// <summary>As another device of the same player.</summary>
     protected async Task SignInElsewhere() => Session = (string)(await Post(
-        $"/accounts/v1/sessions/{_account!["session_id"]}/instances", new() { ["account_id"] = (string)_account["instance_account"]!["account_id"]! }, (string)_account["session_id"]!))["instance_session_id"]!;
+        $"/accounts/v1/sessions/{_account!["session_id"]}/instances", new() { ["account_id"] = (string)_account["instance_account"]!["account_id"]! },
+            (string)_account["session_id"]!))["instance_session_id"]!;
 
     protected async Task<ServiceResponse> Game(string request, string body = "")
     {

@@ -66,7 +66,8 @@ public sealed class LeaderboardTests : GameBench
         Assert.Equal(1, members[0].Position);
     }
 
-    private async Task<EventModel> List(string key) => Orvex.LocalServer.Messages.Platform.Events.Parser.ParseFrom(await Answer($"leaderboard/1/{Player.Id}")).Tournaments.Single(list => list.ConfigId == key);
+    private async Task<EventModel> List(string key) =>
+        Orvex.LocalServer.Messages.Platform.Events.Parser.ParseFrom(await Answer($"leaderboard/1/{Player.Id}")).Tournaments.Single(list => list.ConfigId == key);
 
     private async Task<IReadOnlyList<EventRank>> Ranks(string page) => EventRanking.Parser.ParseFrom(await Answer("rankings/" + page)).Ranks;
 

@@ -210,7 +210,8 @@ public sealed class MissionTests : GameBench
             """);
         File.WriteAllText(Path.Combine(folder, "a.csv"), "Tag,English\ntitle_1,One\n");
         var faults = Assert.Throws<InvalidDataException>(() => new MissionBook(
-            new LocalServerOptions { DataFolder = DataFolder, ContentFolder = content }, Host.Get<StarMap>(), Host.Get<HostileKinds>(), Host.Get<Cast>(), Host.Get<StaticTables>())).Message.Split(Environment.NewLine).Select(static fault => fault[(fault.IndexOf('(') + 1)..fault.IndexOf(')')]);
+            new LocalServerOptions { DataFolder = DataFolder, ContentFolder = content }, Host.Get<StarMap>(), Host.Get<HostileKinds>(), Host.Get<Cast>(),
+                Host.Get<StaticTables>())).Message.Split(Environment.NewLine).Select(static fault => fault[(fault.IndexOf('(') + 1)..fault.IndexOf(')')]);
         Assert.Equal(["2", "3", "4", "5", "6", "7", "8", "9"], faults.Distinct().Order());
         Directory.Delete(content, recursive: true);
     }

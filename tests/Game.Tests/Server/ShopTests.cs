@@ -70,7 +70,8 @@ public sealed class ShopTests : GameBench
         await SignInElsewhere();
         var crates = Assert.Single(await News()).PlatformChestParams.ChestsContents;
         Assert.Equal(5, crates.Count);
-        var found = crates.SelectMany(static crate => crate.InventoryItems).Where(static item => item is { Type: InventoryItemType.InventoryResource, CommonParams.RefId: Lumerac }).Sum(static item => item.Count);
+        var found = crates.SelectMany(static crate => crate.InventoryItems)
+            .Where(static item => item is { Type: InventoryItemType.InventoryResource, CommonParams.RefId: Lumerac }).Sum(static item => item.Count);
         Assert.Equal(before - price + found, await Owned(Lumerac));
     }
 
@@ -217,7 +218,8 @@ public sealed class ShopTests : GameBench
     public async Task OnEachShelfEveryOfferHasANameOfItsOwn()
     {
         await SignIn();
-        var names = Host.Get<TextBook>().Categories["bundle"].Entries.Where(static text => text.Key.StartsWith("title_", StringComparison.Ordinal)).ToDictionary(static text => text.Key["title_".Length..], static text => text.In("de"));
+        var names = Host.Get<TextBook>().Categories["bundle"].Entries.Where(static text => text.Key.StartsWith("title_", StringComparison.Ordinal))
+            .ToDictionary(static text => text.Key["title_".Length..], static text => text.In("de"));
         foreach (var refinery in new[] { 0, 1, 20 })
         {
             await Control($"give module {RefineryModule} {refinery}");
@@ -272,7 +274,8 @@ public sealed class ShopTests : GameBench
             var best = new Dictionary<long, double> { [start] = 1 };
             for (var trade = 0; trade < 6; trade++)
             {
-                best = trades.Where(step => best.ContainsKey(step.From)).GroupBy(static step => step.To).ToDictionary(static steps => steps.Key, steps => steps.Max(step => best[step.From] * step.Share));
+                best = trades.Where(step => best.ContainsKey(step.From)).GroupBy(static step => step.To)
+                    .ToDictionary(static steps => steps.Key, steps => steps.Max(step => best[step.From] * step.Share));
                 Assert.InRange(best.GetValueOrDefault(start), 0, 0.99);
             }
         });

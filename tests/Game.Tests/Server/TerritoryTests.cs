@@ -219,7 +219,8 @@ public sealed class TerritoryTests : GameBench
         DockingPoint Point() => Host.Get<DockingPoints>().At(1, star!, mine!).Single();
 
         async Task<int> Send() => (await Game("POST courses/set_fleet_warp_course", Body(("fleet_id", fleet), ("target_node", star!.Id), ("target_x", mine!.X), ("target_y", mine.Y),
-            ("target_action", (int)TargetAction.Dock), ("client_warp_path", new JsonArray(star.Id)), ("client_warp_cost", new JsonObject()), ("is_instant_warp", false), ("target_action_id", Point().Id)))).Error?.Code ?? 0;
+            ("target_action", (int)TargetAction.Dock), ("client_warp_path", new JsonArray(star.Id)), ("client_warp_cost", new JsonObject()),
+                ("is_instant_warp", false), ("target_action_id", Point().Id)))).Error?.Code ?? 0;
     }
 
     private Territory Territory => Host.Get<TerritoryMap>().Find(PlaceId)!;
@@ -247,7 +248,8 @@ public sealed class TerritoryTests : GameBench
             await Control($"give resource {resource} 100000");
         }
 
-        var reply = await Game("POST alliance/create_alliance", Body(("alliance_params", new JsonObject { ["name"] = "Owls of Weir", ["tag"] = "OWLS", ["slogan"] = "Hoot", ["public"] = true, ["emblem"] = 3 })));
+        var reply = await Game("POST alliance/create_alliance",
+            Body(("alliance_params", new JsonObject { ["name"] = "Owls of Weir", ["tag"] = "OWLS", ["slogan"] = "Hoot", ["public"] = true, ["emblem"] = 3 })));
         Assert.True(reply.Error == null, reply.Error?.Error_);
     }
 

@@ -26,7 +26,8 @@ public sealed class ScreenTests : IDisposable
     private const float Blink = 0.5f;
 
     /// <summary>Screens whose buttons wait for somebody to choose something on the map or in the settings, to say a line, or to fight.</summary>
-    private static readonly string[] s_onlyInPlay = ["ScanTargetViewController", "CoursePromptPopupViewController", "DoNotSellOrShareViewController", "DefaultDialogueViewController", "MinigameViewController"];
+    private static readonly string[] s_onlyInPlay = ["ScanTargetViewController", "CoursePromptPopupViewController", "DoNotSellOrShareViewController",
+        "DefaultDialogueViewController", "MinigameViewController"];
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -74,7 +75,9 @@ public sealed class ScreenTests : IDisposable
 
         // What there is one of is made when somebody first asks for it, small pictures stay for the next screen, and at home the menu has a button more once there is something behind it.
         List<Transform> Left() => Scenes.FindAll<Transform>(includeInactive: true)
-            .Where(thing => before.Contains(thing) || thing.GetComponent<MonoSingleton>() == null && thing.SceneObject.Name != "small picture" && thing.SceneObject.GetComponentInParent<ThumbActionWidget>(includeInactive: true) == null).ToList();
+            .Where(thing => before.Contains(thing)
+                || thing.GetComponent<MonoSingleton>() == null && thing.SceneObject.Name != "small picture"
+                && thing.SceneObject.GetComponentInParent<ThumbActionWidget>(includeInactive: true) == null).ToList();
     }
 
     [Fact]

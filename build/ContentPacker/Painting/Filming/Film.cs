@@ -37,7 +37,8 @@ internal sealed class Film
             Width = width / divisor,
             Height = height / divisor,
             Rate = 1,
-            Shots = [new Shot(1, "", Filming.Course.Parse($"{width / 2},{height / 2},1"), Filming.Course.Parse("1"), GlowsOf(file), ShipsOf(file)) { People = file.Elements("person").Select(static person => new Figure(Text(person, "key"), Course(person, "at"), Course(person, "size"))).ToList() }],
+            Shots = [new Shot(1, "", Filming.Course.Parse($"{width / 2},{height / 2},1"), Filming.Course.Parse("1"), GlowsOf(file),
+                ShipsOf(file)) { People = file.Elements("person").Select(static person => new Figure(Text(person, "key"), Course(person, "at"), Course(person, "size"))).ToList() }],
         };
     }
 

@@ -125,7 +125,8 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
 
         // What its engines leave behind flickers a little.
         float flame = length * (0.9f + 0.12f * MathF.Sin(time * 31 + at[0]));
-        using (var trail = SKShader.CreateLinearGradient(new SKPoint(-length * 0.4f, 0), new SKPoint(-length * 0.4f - flame, 0), [SKColor.Parse(ship.Jets).WithAlpha(210), SKColor.Parse(ship.Jets).WithAlpha(0)], SKShaderTileMode.Clamp))
+        using (var trail = SKShader.CreateLinearGradient(new SKPoint(-length * 0.4f, 0), new SKPoint(-length * 0.4f - flame, 0),
+            [SKColor.Parse(ship.Jets).WithAlpha(210), SKColor.Parse(ship.Jets).WithAlpha(0)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = trail, BlendMode = SKBlendMode.Screen, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, length * 0.012f) })
             canvas.DrawOval(-length * 0.4f - flame / 2, 0, flame / 2, length * 0.035f, paint);
         canvas.RotateDegrees(Climb);

@@ -80,7 +80,8 @@ internal sealed class Look
         {
             if (!s_properties.TryGetValue(attribute.Name.LocalName, out var property))
                 throw Fault(attribute, $"Faces have no '{attribute.Name}', but {string.Join(", ", s_properties.Keys)}.");
-            property.SetValue(look, Parse(property.PropertyType, attribute.Value) ?? throw Fault(attribute, $"'{attribute.Value}' is no value for '{attribute.Name}', which takes {Choices(property.PropertyType)}."));
+            property.SetValue(look, Parse(property.PropertyType, attribute.Value)
+                ?? throw Fault(attribute, $"'{attribute.Value}' is no value for '{attribute.Name}', which takes {Choices(property.PropertyType)}."));
         }
         return look.Key != "" ? look : throw new ContentException(ContentFault.At(file, line, ContentError.WrongValue, "The face has no key."));
 

@@ -63,7 +63,8 @@ internal sealed class Portrait(Look look) : IDisposable
 
             void Lose(SKPoint way, params byte[] left)
             {
-                using var shader = SKShader.CreateLinearGradient(SKPoint.Empty, way, Array.ConvertAll(left, static alpha => SKColors.Black.WithAlpha(alpha)), [0, 0.09f, 0.19f, 0.81f, 0.91f, 1], SKShaderTileMode.Clamp);
+                using var shader = SKShader.CreateLinearGradient(SKPoint.Empty, way, Array.ConvertAll(left, static alpha => SKColors.Black.WithAlpha(alpha)),
+                    [0, 0.09f, 0.19f, 0.81f, 0.91f, 1], SKShaderTileMode.Clamp);
                 using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
                 canvas.DrawRect(all, paint);
             }

@@ -41,7 +41,8 @@ public static class AllianceEvents
     public static void TriggerAllianceInviteUpdatedEvent() => AllianceInviteUpdatedEvent.Raise();
     public static void TriggerAllianceInviteAcceptedEvent(List<long> invitesAccepted) => AllianceInviteAcceptedEvent.Raise(invitesAccepted);
     public static void TriggerAllianceInviteRejectedEvent(List<long> invitesRejected) => AllianceInviteRejectedEvent.Raise(invitesRejected);
-    public static void TriggerAllianceDiplomacyUpdatedEvent(List<AllianceProfile> updatedDiplomaticAlliances, bool isUserAction) => AllianceDiplomacyUpdatedEvent.Raise(updatedDiplomaticAlliances, isUserAction);
+    public static void TriggerAllianceDiplomacyUpdatedEvent(List<AllianceProfile> updatedDiplomaticAlliances, bool isUserAction) =>
+        AllianceDiplomacyUpdatedEvent.Raise(updatedDiplomaticAlliances, isUserAction);
     public static void TriggerAllianceStarbaseBuiltEvent() => AllianceStarbaseBuiltEvent.Raise();
     public static void TriggerAllianceModulesUpdatedEvent() => AllianceModulesUpdatedEvent.Raise();
     public static void TriggerAllianceStarbaseRelocate(Starbase starbase) => AllianceStarbaseRelocate.Raise(starbase);

@@ -40,7 +40,8 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     {
         LookupPlayers.Clear();
         const string path = GamePlatformEndpoints.LOOKUP_NAME;
-        var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetCurrentServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.Unspecified);
+        var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetCurrentServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified,
+            RequestDispatcher.DataType.Unspecified);
         Models.ForgetVolatileModel<AllianceLookupPlayerModel>();
         Dispatcher.DispatchRequest(request, succeeded =>
         {

@@ -115,7 +115,8 @@ public partial class AwayAssignmentParameters : IMutableNetworkData
         TotalOfficerAttackProgressData.CurrentValue = TotalOfficersAttack;
         TotalOfficerDefenseProgressData.CurrentValue = TotalOfficersDefense;
         TotalOfficerHealthProgressData.CurrentValue = TotalOfficersHealth;
-        foreach (var progress in new[] { SuccessChanceProgressData, CriticalSuccessProgressData, RewardMultiplierProgressData, TotalOfficerAttackProgressData, TotalOfficerDefenseProgressData, TotalOfficerHealthProgressData })
+        foreach (var progress in new[] { SuccessChanceProgressData, CriticalSuccessProgressData, RewardMultiplierProgressData, TotalOfficerAttackProgressData,
+            TotalOfficerDefenseProgressData, TotalOfficerHealthProgressData })
             progress.Tick();
     }
 

@@ -25,7 +25,8 @@ public class AwayTeamsService : GSService
 
     public AwayTeamsService(ServerContext ctx) : base(ctx)
     {
-        _dataContainer = new AwayTeamsDataContainer(_eventContainer, ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>, Services.GetService<InventoryService>(), Services.GetService<JobService>(),
+        _dataContainer = new AwayTeamsDataContainer(_eventContainer, ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>,
+            Services.GetService<InventoryService>(), Services.GetService<JobService>(),
             Services.GetService<ResourcesService>(), Services.GetService<SpecService>());
         InitialiseGates();
     }
@@ -129,7 +130,8 @@ public class AwayTeamsService : GSService
     /// <summary>Pays for other tasks than those that nobody has begun.</summary>
     public void RequestManualRefresh(CallbackContainer<ReactiveList<AwayAssignmentInstance>>? callbacks)
     {
-        var request = Dispatcher.GetDefaultGetRequest(GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.REFRESH_AWAY_ASSIGNMENTS, null, SyncLevel.Regular, RequestDispatcher.DataType.ProtoBuff);
+        var request = Dispatcher.GetDefaultGetRequest(GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.REFRESH_AWAY_ASSIGNMENTS, null,
+            SyncLevel.Regular, RequestDispatcher.DataType.ProtoBuff);
         Dispatch(request, callbacks!, () =>
         {
             _eventContainer.AwayAssignmentsManualRefresh();

@@ -43,7 +43,8 @@ public class ChallengeService(ServerContext ctx) : GSService(ctx)
 
     /// <param name="callbackContainer">Hears of the payment.</param>
     /// <param name="requestChallengeSlotsCallbackContainer">Hears when the ladder says so too.</param>
-    public void ClaimChallengeMilestoneReward(long challengeLadderSlotId, int milestoneIndex, CallbackContainer<(long, int)>? callbackContainer, CallbackContainer<bool>? requestChallengeSlotsCallbackContainer)
+    public void ClaimChallengeMilestoneReward(long challengeLadderSlotId, int milestoneIndex, CallbackContainer<(long, int)>? callbackContainer,
+        CallbackContainer<bool>? requestChallengeSlotsCallbackContainer)
     {
         if (!TryGetUser(out var user))
         {

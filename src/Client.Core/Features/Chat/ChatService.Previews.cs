@@ -54,7 +54,8 @@ public partial class ChatService
 
             // The player's own last line may be among the older ones: by the server's clock it was said before ours says so.
             chat.GetMessageHistory(channel, known.FirstOrDefault(), PreviewMessagesCount, new CallbackContainer<Message[]>(
-                older => Publish([.. older.Where(message => !chat._mutedPlayerIDs.Contains(message.SenderId) && !known.Exists(other => other.MessageId == message.MessageId)).TakeLast(PreviewMessagesCount - known.Count), .. known]),
+                older => Publish([.. older.Where(message => !chat._mutedPlayerIDs.Contains(message.SenderId)
+                    && !known.Exists(other => other.MessageId == message.MessageId)).TakeLast(PreviewMessagesCount - known.Count), .. known]),
                 _ => Publish(known)));
         }
 

@@ -120,7 +120,8 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
             if (faction.Spec is { } spec && ResourcesService.TryGetResourceByID(spec.ResourceId, out var points))
                 faction.UpdatePoints(points);
             else
-                Debug.LogErrorFormat(LogGroup, "FactionsService:HandlePlayerResourcesUpdate() Could not find Faction Points Resource for Faction {0} (Res ID {1})", faction.ID, faction.Spec?.ResourceId);
+                Debug.LogErrorFormat(LogGroup, "FactionsService:HandlePlayerResourcesUpdate() Could not find Faction Points Resource for Faction {0} (Res ID {1})",
+                    faction.ID, faction.Spec?.ResourceId);
         }
 
         RefreshShopBundlesState();

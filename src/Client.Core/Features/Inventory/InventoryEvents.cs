@@ -12,7 +12,8 @@ public static class InventoryEvents
     public static HubEvent OfficerInventoryUpdatedEvent;
     public static HubEvent ForbiddenTechInventoryUpdatedEvent;
 
-    public static void TriggerInventoryChangedEvent(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated) => InventoryChangedEvent.Raise(created, dismissed, updated);
+    public static void TriggerInventoryChangedEvent(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated) =>
+        InventoryChangedEvent.Raise(created, dismissed, updated);
     public static void TriggerInventoryUpdatedEvent() => InventoryUpdatedEvent.Raise();
     public static void TriggerAllianceInventoryUpdatedEvent() => AllianceInventoryUpdatedEvent.Raise();
     public static void TriggerOfficerInventoryUpdatedEvent() => OfficerInventoryUpdatedEvent.Raise();

@@ -44,9 +44,11 @@ public class MissionRequirementsValidator(ServerContext ctx)
     public bool HasCompletedMission(IMissionRequirement requirement) => Has<Params.PreviouslyCompletedMissionParams>(requirement, wanted =>
         _services.GetService<MissionsService>().HasCompletedMission(wanted.Value));
 
-    public bool ShipTypeMet(IMissionRequirement requirement) => Has<Params.HullTypeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Type == wanted.Type) >= Math.Max(1, wanted.Value));
+    public bool ShipTypeMet(IMissionRequirement requirement) =>
+        Has<Params.HullTypeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Type == wanted.Type) >= Math.Max(1, wanted.Value));
 
-    public bool ShipGradeMet(IMissionRequirement requirement) => Has<Params.HullGradeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Grade >= wanted.Grade) >= Math.Max(1, wanted.Value));
+    public bool ShipGradeMet(IMissionRequirement requirement) =>
+        Has<Params.HullGradeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Grade >= wanted.Grade) >= Math.Max(1, wanted.Value));
 
     public bool ComponentValueMet(IMissionRequirement requirement) => Has<Params.ComponentValueParams>(requirement, wanted =>
         wanted.Type == SENSOR_COMPONENT_NAME && FleetsWithShip.Any(fleet => fleet.Ship?.Sensor?.SensorSpec?.SensorRating > wanted.Value));

@@ -133,7 +133,8 @@ public partial class Officer
     public bool CheckActiveTraitMaxedOut(long traitId) =>
         HasTraits && HasActiveTraits && TryGetTraitCostsPerLevelSpec(traitId, out var costs) && LevelOf(traitId) is > 0 and var level && level >= costs.MaxLevel;
 
-    public bool TryGetTraitCostsPerLevelSpec(long traitId, [NotNullWhen(true)] out TraitCostsPerLevelSpec? spec) => (spec = TraitCostsPerLevel?.FirstOrDefault(trait => trait.TraitId == traitId)) != null;
+    public bool TryGetTraitCostsPerLevelSpec(long traitId, [NotNullWhen(true)] out TraitCostsPerLevelSpec? spec) =>
+        (spec = TraitCostsPerLevel?.FirstOrDefault(trait => trait.TraitId == traitId)) != null;
     public bool TryGetOfficerTraitSpec(long traitId, [NotNullWhen(true)] out TraitsSpec? spec) => (spec = OfficerTraitsSpec?.FirstOrDefault(trait => trait.Id == traitId)) != null;
 
     /// <summary>Lists the officer's traits that help with a task.</summary>

@@ -58,7 +58,8 @@ public class PlayerStatsService(ServerContext ctx, string productCode) : BasePla
         const string path = GamePlatformEndpoints.GET_PLAYER_STATS;
         // Also on a visit to a rival the player belongs to the home server.
         var home = _accountService.GetHomeServerInstanceId().ToString(CultureInfo.InvariantCulture);
-        var request = CreateRequest<GetRequest>(Fill(path, _productCode, home, record.UserId, _accountService.GetMasterSessionId(), _accountService.GetInstanceAccountId()), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
+        var request = CreateRequest<GetRequest>(Fill(path, _productCode, home, record.UserId, _accountService.GetMasterSessionId(),
+            _accountService.GetInstanceAccountId()), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
         record.SetFetchStatus(DataStatus.Loading);
         Dispatcher.DispatchRequest(request, successful =>
         {

@@ -135,7 +135,8 @@ public partial class TerritoryCaptureService
             Ask(GameServerEndpoints.GET_ACTIVE_TERRITORY_SERVICES, new TerritoryActiveServicesRequest { UserId = player.UserId }, () => callbacks?.OnSuccess?.Invoke(0), callbacks?.OnError);
     }
 
-    public void RequestServiceSlots(long territoryId, CallbackContainer<int>? callbacks) => Ask(GameServerEndpoints.GET_TERRITORY_SERVICE_SLOTS, new TerritoryServiceSlotsRequest { TerritoryId = territoryId },
+    public void RequestServiceSlots(long territoryId, CallbackContainer<int>? callbacks) =>
+        Ask(GameServerEndpoints.GET_TERRITORY_SERVICE_SLOTS, new TerritoryServiceSlotsRequest { TerritoryId = territoryId },
         () => callbacks?.OnSuccess?.Invoke(0), callbacks?.OnError);
 
     public void RequestCanActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<CanActivateTerritoryServiceResponse>? callbacks) =>

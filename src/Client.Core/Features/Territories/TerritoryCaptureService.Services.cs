@@ -47,7 +47,8 @@ public partial class TerritoryCaptureService
             BuildActiveServicesCache();
     }
 
-    public bool TryGetTerritoryServiceListData(long territoryId, [NotNullWhen(true)] out TerritoryCaptureServiceListData? servicesData) => _dataContainer.TryGetTerritoryServiceListData(territoryId, out servicesData);
+    public bool TryGetTerritoryServiceListData(long territoryId, [NotNullWhen(true)] out TerritoryCaptureServiceListData? servicesData) =>
+        _dataContainer.TryGetTerritoryServiceListData(territoryId, out servicesData);
 
     public void ClearAllTerritoryServiceData() => _dataContainer.ClearAllTerritoryServiceData();
 

@@ -97,7 +97,8 @@ public sealed partial class EventModel
         actionData = this;
         actionType = Category.Value switch
         {
-            EventCategories.Values.Dailygoals or EventCategories.Values.FieldTraining => IsRewardClaimable ? ActionType.Claim : IsActive && IsAchievementActive() ? TargetCTA?.ActionType ?? ActionType.Invalid : ActionType.Invalid,
+            EventCategories.Values.Dailygoals or EventCategories.Values.FieldTraining =>
+                IsRewardClaimable ? ActionType.Claim : IsActive && IsAchievementActive() ? TargetCTA?.ActionType ?? ActionType.Invalid : ActionType.Invalid,
             EventCategories.Values.Dailymilestone => ActionType.Manage,
             _ => ActionType.Invalid
         };

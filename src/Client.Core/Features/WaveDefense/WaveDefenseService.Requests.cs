@@ -88,7 +88,8 @@ public partial class WaveDefenseService
             return;
         }
 
-        Send(Dispatcher.PostToGame(GameServerEndpoints.LEAVE_WAVE_DEFENSE, SyncLevel.Regular, new LeavePartyRequest { SystemId = waveDefense.SystemId, FleetId = fleetId }), new CallbackContainer<bool>(left =>
+        Send(Dispatcher.PostToGame(GameServerEndpoints.LEAVE_WAVE_DEFENSE, SyncLevel.Regular,
+            new LeavePartyRequest { SystemId = waveDefense.SystemId, FleetId = fleetId }), new CallbackContainer<bool>(left =>
         {
             if (left && abandoningParty && CurrentWaveDefense != null)
             {

@@ -11,7 +11,8 @@ namespace Vantro.Orvex.Alliances;
 static class AllianceSamples
 {
     static readonly string[] Members =
-        ["Old Barnaby", "Layla Haddad", "Corvus Nine", "Ingrid Solheim", "Ada", "Maximiliana von Hohenfels", "Бурый медведь", "Tessaly Okonkwo-Brandt", "Pip", "عمر", "Zhou Lan", "Renske", "Jo the Elder", "Quill"];
+        ["Old Barnaby", "Layla Haddad", "Corvus Nine", "Ingrid Solheim", "Ada", "Maximiliana von Hohenfels", "Бурый медведь", "Tessaly Okonkwo-Brandt", "Pip",
+            "عمر", "Zhou Lan", "Renske", "Jo the Elder", "Quill"];
 
     public static AllianceProfile Alliance(int number)
     {
@@ -23,13 +24,15 @@ static class AllianceSamples
             3 => ("حراس النجوم", "نجوم", "نحرس الطريق ليلًا", true),
             _ => ("Quiet Harvest", "QH", "No hurry.", false)
         };
-        var alliance = new AllianceProfile { Id = 9000 + number, Name = name, Tag = tag, Slogan = slogan, Emblem = number * 3 % 14, Public = isPublic, Level = 4 + number, LevelSpec = new AllianceLevelSpec { MemberCap = 20 } };
+        var alliance = new AllianceProfile { Id = 9000 + number, Name = name, Tag = tag, Slogan = slogan, Emblem = number * 3 % 14, Public = isPublic,
+            Level = 4 + number, LevelSpec = new AllianceLevelSpec { MemberCap = 20 } };
         alliance.SetNumbers(number % 5 == 2 ? 20 : 7 + number, (ulong)(410_000 * (number + 1)));
         foreach (var (i, called) in Members.Index())
         {
             var member = alliance.Members[$"sample_{i}"] = new AllianceRank
             {
-                UserId = $"sample_{i}", Name = called, Level = 30 - 2 * i, Rank = Math.Min(4, (i + 2) / 3), RankId = i, MilitaryMight = (ulong)(1_840_000 / (i + 1)), Contributions = Math.Max(0, 1200 - 100 * i),
+                UserId = $"sample_{i}", Name = called, Level = 30 - 2 * i, Rank = Math.Min(4, (i + 2) / 3), RankId = i,
+                MilitaryMight = (ulong)(1_840_000 / (i + 1)), Contributions = Math.Max(0, 1200 - 100 * i),
                 LastActivity = DateTimeUtils.UtcNow - TimeSpan.FromMinutes(i * i * 40),
                 AvatarItem = SpecManager.Instance.GetCosmeticByArtId(i + 1, CosmeticType.Avatar), FrameItem = SpecManager.Instance.GetCosmeticByArtId(1, CosmeticType.Frame)
             };

@@ -61,7 +61,9 @@ public class ToastArmadaObserver : NoticeToastObserver
             return;
 
         var isOwn = armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerSolo;
-        var reason = isOwn && armada.State == ArmadaAttackState.DisbandedAllianceLeaderLeft ? _localeSettings.ArmadaCanceledReasonLocalPlayerTextContext : _localeSettings.ArmadaCanceledReasonTextContext;
+        var reason = isOwn && armada.State == ArmadaAttackState.DisbandedAllianceLeaderLeft
+            ? _localeSettings.ArmadaCanceledReasonLocalPlayerTextContext
+            : _localeSettings.ArmadaCanceledReasonTextContext;
         var title = (IsAssault(armada), isOwn) switch
         {
             (true, true) => _localeSettings.AssaultCanceledTitleLocalPlayerTextContext,

@@ -137,7 +137,8 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
             return;
 
         var buff = Context.Project.Buffs.FirstOrDefault();
-        var rows = Enumerable.Range(1, Context.MaxLevel).Select(level => new ArtifactUpgradeContext(level, Context.Project.GetMilitaryMightOnLevel(level), buff != null, buff?.GetValueAtRank(level) ?? 0,
+        var rows = Enumerable.Range(1, Context.MaxLevel)
+            .Select(level => new ArtifactUpgradeContext(level, Context.Project.GetMilitaryMightOnLevel(level), buff != null, buff?.GetValueAtRank(level) ?? 0,
             level >= Context.DustingLevel, level == Context.CurrentLevel)).ToList();
         List<SimpleTuple<int, object>> headers = [new(0, new ArtifactUpgradeHeaderContext(_mainHeaderTextContext, false))];
         if (Context.MaxLevel >= Context.DustingLevel)

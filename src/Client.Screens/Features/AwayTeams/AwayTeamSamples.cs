@@ -14,7 +14,8 @@ static class AwayTeamSamples
     {
         var sample = new AwayAssignmentInstance
         {
-            Id = id, IdRefs = new IdRefs { LocaId = task, ArtId = id }, Rarity = rarity, KeyStat = (OfficerCoreStatType)Math.Min(id, 3), State = state, MaxAssignableOfficersCount = 3, MaxCriticalSuccessChance = 50,
+            Id = id, IdRefs = new IdRefs { LocaId = task, ArtId = id }, Rarity = rarity, KeyStat = (OfficerCoreStatType)Math.Min(id, 3), State = state,
+            MaxAssignableOfficersCount = 3, MaxCriticalSuccessChance = 50,
             OfficerTraits = { new TraitWithMaxLevelSpec { TraitId = 2, MaxLevel = 3 }, new TraitWithMaxLevelSpec { TraitId = 4, MaxLevel = 2 } },
             Parameters = new AwayAssignmentParameters
             {
@@ -23,7 +24,8 @@ static class AwayTeamSamples
             }
         };
         if (state != AwayAssignmentState.ReadyToStart)
-            sample.OfficerIds.Add(OrvexApp.Service<InventoryService>().GetAvailableOfficers().Take(2).Select(static (officer, place) => (Place: (long)place, officer.Id)).ToDictionary(static seat => seat.Place, static seat => seat.Id));
+            sample.OfficerIds.Add(OrvexApp.Service<InventoryService>().GetAvailableOfficers().Take(2)
+                .Select(static (officer, place) => (Place: (long)place, officer.Id)).ToDictionary(static seat => seat.Place, static seat => seat.Id));
         sample.ResolveReferences(OrvexApp.Service<InventoryService>(), OrvexApp.Service<JobService>(), OrvexApp.Service<ResourcesService>(), OrvexApp.Service<SpecService>());
         return sample;
     }

@@ -39,4 +39,5 @@ public class BattlePassSectionContext
 /// <param name="PremiumTierRewards">Null where the second track is shorter.</param>
 /// <param name="SlotNumber">Counted from 0.</param>
 /// <param name="IsChaseReward">It stands apart, to be dreamt of.</param>
-public sealed record BattleRewardContainerWidgetContext(BattlePassEventTierRewards FreeTierRewards, BattlePassEventTierRewards? PremiumTierRewards, int SlotNumber, bool HasPremiumBattlePass, bool IsChaseReward);
+public sealed record BattleRewardContainerWidgetContext(BattlePassEventTierRewards FreeTierRewards, BattlePassEventTierRewards? PremiumTierRewards, int SlotNumber,
+    bool HasPremiumBattlePass, bool IsChaseReward);

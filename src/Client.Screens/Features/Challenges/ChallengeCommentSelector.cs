@@ -21,7 +21,9 @@ public class ChallengeCommentSelector : Behaviour
     public void SetAnimator(Animator? animator) => _challengeInteractionAnimator = animator;
 
     /// <summary>Whether the host is still busy with the last words.</summary>
-    public bool IsAnimationPlaying() => _challengeInteractionAnimator != null && Enumerable.Range(0, _challengeInteractionAnimator.LayerCount).Any(layer => _challengeInteractionAnimator.GetCurrentState(layer).IsTag("Play"));
+    public bool IsAnimationPlaying() =>
+        _challengeInteractionAnimator != null
+        && Enumerable.Range(0, _challengeInteractionAnimator.LayerCount).Any(layer => _challengeInteractionAnimator.GetCurrentState(layer).IsTag("Play"));
 
     public void SetState(CommentState stateType) => SetState(stateType, ChallengeCommentState.SubsetDefaultID);
 

@@ -88,7 +88,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     protected override void OnCreated()
     {
         base.OnCreated();
-        foreach (var (button, type) in new[] { (_startChallengeButtonWidget, ChallengeButtonType.StartOrRetry), (_retryChallengeButtonWidget, ChallengeButtonType.StartOrRetry), (_claimChallengeRewardsButtonWidget, ChallengeButtonType.Claim) })
+        foreach (var (button, type) in new[] { (_startChallengeButtonWidget, ChallengeButtonType.StartOrRetry),
+            (_retryChallengeButtonWidget, ChallengeButtonType.StartOrRetry), (_claimChallengeRewardsButtonWidget, ChallengeButtonType.Claim) })
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.ChallengeLadder, (long)type);
     }
 
@@ -314,7 +315,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     {
         _flyByRewardsController.SpawnRewards([.. m_context.MissionSpec?.Rewards ?? []], null);
         SemaphoreManager.RaiseSemaphore(_claimChallengeRewardsButtonWidget.SemaphoreButtonListener);
-        Manager.ClaimChallenge(m_context.ChallengeLadderSlot.Id, new CallbackContainer<long>(_ => Release(ChallengeButtonType.Claim), _ => Release(ChallengeButtonType.Claim), CallbackErrorHandling.HandleError));
+        Manager.ClaimChallenge(m_context.ChallengeLadderSlot.Id,
+            new CallbackContainer<long>(_ => Release(ChallengeButtonType.Claim), _ => Release(ChallengeButtonType.Claim), CallbackErrorHandling.HandleError));
     }
 
     void LocateChallengeTarget()

@@ -63,7 +63,8 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
     void ShowRewards()
     {
         if (m_context is { Rewards.Count: > 0 } milestone)
-            TournamentManager.Instance.ShowRewardsPreview(_challengeLocaleSettings.MilestoneTitle, new LocaleTextContext(_challengeLocaleSettings.MilestoneWords) { TextParameters = [milestone.Threshold] },
+            TournamentManager.Instance.ShowRewardsPreview(_challengeLocaleSettings.MilestoneTitle,
+                new LocaleTextContext(_challengeLocaleSettings.MilestoneWords) { TextParameters = [milestone.Threshold] },
                 _challengeLocaleSettings.MilestoneSeen, [.. milestone.Rewards]);
     }
 

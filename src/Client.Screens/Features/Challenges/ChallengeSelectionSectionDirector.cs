@@ -101,7 +101,8 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
     /// <returns>Whether the server was asked.</returns>
     bool TryFetchChallengeSlots(bool forceRequest)
     {
-        if (!forceRequest && Clock.Source.GetUtcNow().UtcDateTime < _canRequestChallengeSlotDateTime && !(Manager.ActiveChallengeTimer?.RemainingTime.TotalSeconds <= _bypassFetchChallengeSlotsRequestCooldownTimeInSeconds))
+        if (!forceRequest && Clock.Source.GetUtcNow().UtcDateTime < _canRequestChallengeSlotDateTime
+            && !(Manager.ActiveChallengeTimer?.RemainingTime.TotalSeconds <= _bypassFetchChallengeSlotsRequestCooldownTimeInSeconds))
             return false;
 
         SlotManager.Instance.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player,
@@ -130,7 +131,8 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
 
     void OnSlotUpdated(long slotId)
     {
-        if (_newUnlockedChallengesWaitingForData.Contains(slotId) && Manager.GetLadders().Find(slot => slot.Id == slotId) is { ChallengeLadderSlotParams.LadderId: not 0 } ladder && _newUnlockedChallengesWaitingForData.Remove(slotId))
+        if (_newUnlockedChallengesWaitingForData.Contains(slotId)
+            && Manager.GetLadders().Find(slot => slot.Id == slotId) is { ChallengeLadderSlotParams.LadderId: not 0 } ladder && _newUnlockedChallengesWaitingForData.Remove(slotId))
             SectionID.ChallengeLadder.Enter(new ChallengeLadderSceneArguments(ladder, true));
     }
 }

@@ -4,5 +4,6 @@ namespace Vantro.Orvex.Challenges;
 
 public sealed class ChallengeSelectionViewControllerSample : ScreenSample
 {
-    public override object Make() => new ChallengesSelectionContext(ChallengeSelectionSectionDirector.CreateChallengesSelectionItemContexts(), BaseChallengeLadderContext.ViewType.Selection, true, null);
+    public override object Make() =>
+        new ChallengesSelectionContext(ChallengeSelectionSectionDirector.CreateChallengesSelectionItemContexts(), BaseChallengeLadderContext.ViewType.Selection, true, null);
 }

@@ -28,7 +28,8 @@ public class ChallengesSelectionContext : BaseChallengeLadderContext, IReactiveO
     {
         (_challengeSelectionItemContexts, ChallengeViewType, _isRequiredModuleBuilt, UserStats) = (items, viewType, isRequiredModuleBuilt, userStats);
         var costs = items.SelectMany(static item => item.LadderSpec?.Costs ?? []).Select(static cost => cost.ResourceId).Distinct();
-        ResourceList = GenericHudResourcesData.WithHardCurrency([.. costs.Select(static id => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(id, out var owned) ? owned : null).OfType<ResourceData>()]);
+        ResourceList = GenericHudResourcesData.WithHardCurrency([.. costs.Select(static id => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(id,
+            out var owned) ? owned : null).OfType<ResourceData>()]);
     }
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);

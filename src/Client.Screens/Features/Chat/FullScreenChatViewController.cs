@@ -73,7 +73,8 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     }
 
     /// <summary>The list has a line more.</summary>
-    public void MessageProcessed(Message? message) => _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Global } or { Category: ChatChannelCategory.Alliance, HasAlliance: true });
+    public void MessageProcessed(Message? message) =>
+        _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Global } or { Category: ChatChannelCategory.Alliance, HasAlliance: true });
 
     void OnContextChanged(int flags)
     {

@@ -94,7 +94,10 @@ public class FactionInformation : Behaviour
         if (_factionColor != null)
             _factionColor.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
         ShowStanding();
-        ShowState(isKnown && node.IsWaveDefense ? SystemInfoState.Hide : _faction == null ? SystemInfoState.InSytemViewSimple : IsHostile(node, _faction) ? SystemInfoState.InSytemViewHostile : SystemInfoState.InSytemViewNormal);
+        ShowState(isKnown && node.IsWaveDefense ? SystemInfoState.Hide
+            : _faction == null ? SystemInfoState.InSytemViewSimple
+            : IsHostile(node, _faction) ? SystemInfoState.InSytemViewHostile
+            : SystemInfoState.InSytemViewNormal);
     }
 
     /// <summary>The map keeps what it shows from one of its views to the next.</summary>

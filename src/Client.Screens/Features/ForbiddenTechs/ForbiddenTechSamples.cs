@@ -25,7 +25,8 @@ public class ForbiddenTechShowcaseViewControllerSample : ScreenSample
             return ForbiddenTechManager.Instance.GetShowcaseSectionContext(own);
 
         PlayerResourcesManager.Instance.TryGetOwnedResourceByID(OddScrews, out var owned);
-        var context = new ForbiddenTechShowcaseContext(new InventoryItem(ForbiddenTechManager.Instance.CreateSyntheticForbiddenTech(StubbornClock, 4, 1)!, isOwned: true), [new HudResourceData(owned!)]);
+        var context = new ForbiddenTechShowcaseContext(new InventoryItem(ForbiddenTechManager.Instance.CreateSyntheticForbiddenTech(StubbornClock, 4, 1)!,
+            isOwned: true), [new HudResourceData(owned!)]);
         var chances = context.ForbiddenTechUpgradeChancesData!;
         (chances.Type, chances.FetchStatus, chances.MeetMinimumChance) = (ForbiddenTechUpgradeType.ForbiddenTechUpgradeLevel, DataStatus.Done, true);
         chances.Chances.Add(new ForbiddenTechChance { ChanceType = ForbiddenTechUpgradeChanceType.ForbiddenTechChanceKethtrial, ChancePercentage = 0.6f });

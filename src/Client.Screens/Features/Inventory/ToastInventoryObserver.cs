@@ -30,7 +30,8 @@ public class ToastInventoryObserver : ToastObserver
         var isNewPlayer = Prefs.GetStringList(s_SeenCompleteBlueprintIDs, true) is not { Count: > 0 };
         foreach (var item in created.Concat(updated))
         {
-            if (item is not { ItemType: InventoryItemType.InventoryBlueprint, IsNew: true } || _specs.Service.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
+            if (item is not { ItemType: InventoryItemType.InventoryBlueprint, IsNew: true }
+                || _specs.Service.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
                 || item.Count < plan.PartsNeeded || _specs.Service.GetHull(plan.OutputReference) is not { Type: not HullType.Defense } hull)
                 continue;
 

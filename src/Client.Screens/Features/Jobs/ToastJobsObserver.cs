@@ -56,7 +56,8 @@ public class ToastJobsObserver : ToastObserver
                     break;
                 case JobType.StarbaseConstruction when job.IsAllianceJob:
                     var part = (int)(job.StarbaseConstructionParams?.ModuleId ?? 0);
-                    EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, _ => ShowOfAlliance(part), GameEvents.TOASTS_SHOW_POSITIVE, job,
+                    EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId,
+                        _ => ShowOfAlliance(part), GameEvents.TOASTS_SHOW_POSITIVE, job,
                         NameOf(_localeSettings.ModuleNameContext, part), job.StarbaseConstructionParams?.Level ?? 0));
                     break;
                 case JobType.StarbaseConstruction:
@@ -65,7 +66,8 @@ public class ToastJobsObserver : ToastObserver
                         NameOf(_localeSettings.ModuleNameContext, module), job.StarbaseConstructionParams?.Level ?? 0);
                     break;
                 case JobType.AwayAssignment:
-                    EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AwayAssignmentCompleteContext, "", static _ => Show(SectionID.Missions_AwayTeamsList, null), GameEvents.TOASTS_SHOW_NEUTRAL, job));
+                    EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AwayAssignmentCompleteContext, "",
+                        static _ => Show(SectionID.Missions_AwayTeamsList, null), GameEvents.TOASTS_SHOW_NEUTRAL, job));
                     break;
             }
         }

@@ -68,7 +68,8 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
             ShowPeerRanks();
     }
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, [], behaviourMask, callback);

@@ -6,7 +6,8 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>Leads to a screen of rankings. From their lists the way back leads out of them, from one list to wherever the player has come from.</summary>
 public class LeaderboardDirector : SectionDirectorLoadAndShow
 {
-    static readonly SectionID[] _outside = [SectionID.Starbase_Exterior, SectionID.Starbase_Interior, SectionID.Navigation_System, SectionID.PlayerProfile, SectionID.Alliance_Main, SectionID.Alliance_Inventory, SectionID.TerritoryCapture_HUB];
+    static readonly SectionID[] _outside = [SectionID.Starbase_Exterior, SectionID.Starbase_Interior, SectionID.Navigation_System, SectionID.PlayerProfile,
+        SectionID.Alliance_Main, SectionID.Alliance_Inventory, SectionID.TerritoryCapture_HUB];
 
     protected LeaderboardContext _leaderboardContext = null!;
 

@@ -16,7 +16,8 @@ public class LeaderboardShowcaseDirector : LeaderboardDirector
         storage.SetState(MySectionId, leaderboard);
         // The screen hears of all of it at once.
         _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = false;
-        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.SelectedLeaderboard, _leaderboardContext.ActiveRankList) = ((int)leaderboard.ParticipationType, leaderboard, ParticipantList.TopRanks);
+        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.SelectedLeaderboard, _leaderboardContext.ActiveRankList) = ((int)leaderboard.ParticipationType,
+            leaderboard, ParticipantList.TopRanks);
         _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = true;
         LeaderboardManager.Instance.FetchLeaderboardRank(leaderboard);
         return _leaderboardContext;

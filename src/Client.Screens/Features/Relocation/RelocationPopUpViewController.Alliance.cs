@@ -15,7 +15,8 @@ public partial class RelocationPopUpViewController
     {
         if (AllianceStarbaseManager.Instance.RemainingRelocationCooldown() is > 0 and var seconds)
         {
-            MessageBox.Show(MessageBoxContext.Message(CooldownTitle, new LocaleTextContext(CooldownDescription) { TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)(seconds * 1000))] }));
+            MessageBox.Show(MessageBoxContext.Message(CooldownTitle,
+                new LocaleTextContext(CooldownDescription) { TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)(seconds * 1000))] }));
             canvasController.Hide();
             return;
         }

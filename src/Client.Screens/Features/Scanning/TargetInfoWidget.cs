@@ -153,7 +153,8 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     {
         base.OnAboutToReleaseContext();
         BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
-        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _hailingFrequencyItemWidget, _techSlotWidget, _techSubtypeBarWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
+        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget,
+            _appliedCosmeticsInfoWidget, _hailingFrequencyItemWidget, _techSlotWidget, _techSubtypeBarWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
             widget.Drop();
         ToggleInfo(false);
     }

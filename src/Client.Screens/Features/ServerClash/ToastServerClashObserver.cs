@@ -61,7 +61,8 @@ public class ToastServerClashObserver : ToastObserver
         if (!schedule.IsCompleted())
             Seen = minute;
         else if (Seen == minute && !_isAsking && LocalPlayer.IsAtHome)
-            _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId, new CallbackContainer<ITournament>(ranks => Tell(clash, ranks), _ => _isAsking = false, CallbackErrorHandling.LeaveAllToCaller));
+            _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId,
+                new CallbackContainer<ITournament>(ranks => Tell(clash, ranks), _ => _isAsking = false, CallbackErrorHandling.LeaveAllToCaller));
     }
 
     void Tell(EventModel clash, ITournament ranks)
@@ -71,10 +72,15 @@ public class ToastServerClashObserver : ToastObserver
         var rival = TournamentDetailServerClashViewController.GetRivalServerInstanceId(clash.MetaData.GroupInstances, home);
         var (own, theirs) = (TournamentDetailServerClashViewController.GetScore(ranks, home), TournamentDetailServerClashViewController.GetScore(ranks, rival));
         var (ownName, theirName) = (ServerTransferManager.NameOf((uint)home), ServerTransferManager.NameOf((uint)rival));
-        var text = own == theirs ? new LocaleTextContext(_localeSettings.ServerClashDrawnContext) : new LocaleTextContext(_localeSettings.ServerClashWonContext) { TextParameters = [own > theirs ? ownName : theirName] };
-        EnqueueToast(new TournamentToast(text, _localeSettings, own > theirs ? GameEvents.TOASTS_SHOW_POSITIVE : GameEvents.TOASTS_SHOW_NEUTRAL, clash, static toast => TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId))
+        var text = own == theirs
+            ? new LocaleTextContext(_localeSettings.ServerClashDrawnContext)
+            : new LocaleTextContext(_localeSettings.ServerClashWonContext) { TextParameters = [own > theirs ? ownName : theirName] };
+        EnqueueToast(new TournamentToast(text, _localeSettings, own > theirs
+            ? GameEvents.TOASTS_SHOW_POSITIVE
+            : GameEvents.TOASTS_SHOW_NEUTRAL, clash, static toast => TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId))
         {
-            SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ServerClashScoreContext) { TextParameters = [ownName, LocaleUtilities.LocalizeNumberNoZeroes(own), theirName, LocaleUtilities.LocalizeNumberNoZeroes(theirs)] },
+            SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ServerClashScoreContext) { TextParameters = [ownName,
+                LocaleUtilities.LocalizeNumberNoZeroes(own), theirName, LocaleUtilities.LocalizeNumberNoZeroes(theirs)] },
             Timeout = ToastTimeout.Long, WaitsForLearners = true
         });
     }

@@ -75,7 +75,8 @@ public class TournamentDetailServerClashDirector : SectionDirectorLoadAndShow
     {
         _sinceScores = 0;
         if (!_isAsking && _clash?.Event is { } clash)
-            _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId, new CallbackContainer<ITournament>(OnFetchLeaderboardRanksSuccess, OnFetchLeaderboardRanksError, CallbackErrorHandling.LeaveAllToCaller));
+            _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId,
+                new CallbackContainer<ITournament>(OnFetchLeaderboardRanksSuccess, OnFetchLeaderboardRanksError, CallbackErrorHandling.LeaveAllToCaller));
     }
 
     void OnFetchLeaderboardRanksSuccess(ITournament tournament)

@@ -83,7 +83,9 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
         if (FleetsManager.Instance.AnyPlayerFleetsDeployed())
             MessageBox.Show(CopyOf(Context.LocaleSettings.ShipsDeployedMessageBoxContext));
         else if (!price.CanAfford)
-            InventoryManager.Instance.ShowNonConvertibleResourcePopup(price, null, null, Context.TokenAcquirableInStore ? InventoryManager.ButtonLayoutMode.CancelStore : InventoryManager.ButtonLayoutMode.Cancel);
+            InventoryManager.Instance.ShowNonConvertibleResourcePopup(price, null, null, Context.TokenAcquirableInStore
+                ? InventoryManager.ButtonLayoutMode.CancelStore
+                : InventoryManager.ButtonLayoutMode.Cancel);
         else if (Context.TargetInstance.Region.Num == Context.HomeInstance.Region.Num)
             Confirm();
         else
@@ -102,7 +104,8 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 
         var question = CopyOf(server.LocaleSettings.TransferRegionMessageBoxContext);
         question.DescriptionContext.OverrideBaseIdentifier = true;
-        question.DescriptionContext.TextParameters = [Localize(server.HomeServerRegionTextContext), Localize(server.HomeServerNameTextContext), Localize(server.TargetServerRegionTextContext), server.LocalisedTargetServerName];
+        question.DescriptionContext.TextParameters = [Localize(server.HomeServerRegionTextContext), Localize(server.HomeServerNameTextContext),
+            Localize(server.TargetServerRegionTextContext), server.LocalisedTargetServerName];
         (question.ButtonMode, question.ButtonColorMode) = (MessageBox.ButtonLayoutMode.OkCancel, MessageBox.ButtonColorMode.NavyGreen);
         question.TitleDecorMode = server.TokenAcquirableInStore ? MessageBox.TitleDecorMode.Warning : MessageBox.TitleDecorMode.Off;
         if (price.Cost.Amount > 0)

@@ -92,7 +92,8 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
             Names.Initialize(CanvasContext.GetServerInstances(), _localeSettings.ServerNameContext, CanvasContext.SelectedRegionCode);
         _search.TextSuggestionListContext = new TextSuggestionListWidgetContext
         {
-            TextSuggester = Names, LoadingSuggestionsTextLocaleContext = _localeSettings.LoadingServerSuggestionsContext, NoSuggestionsTextLocaleContext = _localeSettings.NoServerSuggestionsFoundContext
+            TextSuggester = Names, LoadingSuggestionsTextLocaleContext = _localeSettings.LoadingServerSuggestionsContext,
+            NoSuggestionsTextLocaleContext = _localeSettings.NoServerSuggestionsFoundContext
         };
     }
 

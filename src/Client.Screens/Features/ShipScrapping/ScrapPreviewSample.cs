@@ -16,7 +16,8 @@ public class ScrapPreviewSample : ScreenSample
         preview.TitleContext = new LocaleTextContext("preview_title", "ship_scrapping");
         preview.SetRewardItems(ShipScrappingManager.Instance.GetScrappingRewards(ship) ?? new List<InventoryItem>());
         preview.ButtonTimer = new TimerDataContext(ShipScrappingManager.Instance.GetScrappingTime(ship));
-        preview.SetHeader(2, [RarityColours.HexOf(ship.Rarity), new LocaleTextContext("ship_name_{0}", "ships") { OverrideBaseIdentifier = true, IdentifierParameters = [ship.Hull!.IdRefs.LocaId] }, (long)ship.Level]);
+        preview.SetHeader(2, [RarityColours.HexOf(ship.Rarity),
+            new LocaleTextContext("ship_name_{0}", "ships") { OverrideBaseIdentifier = true, IdentifierParameters = [ship.Hull!.IdRefs.LocaId] }, (long)ship.Level]);
         return preview;
     }
 }

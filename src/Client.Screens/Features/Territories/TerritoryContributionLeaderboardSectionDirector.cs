@@ -31,7 +31,8 @@ public class TerritoryContributionLeaderboardSectionDirector : LeaderboardDirect
 
         // The screen hears of all of it at once.
         _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = false;
-        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.SelectedLeaderboard, _leaderboardContext.ActiveRankList) = ((int)TournamentSource.Alliance, leaderboard, ParticipantList.AllianceMember);
+        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.SelectedLeaderboard, _leaderboardContext.ActiveRankList) = ((int)TournamentSource.Alliance,
+            leaderboard, ParticipantList.AllianceMember);
         _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = true;
         _leaderboardContext.UpdateInfoPopupDetails([leaderboard]);
         LeaderboardManager.Instance.FetchAllianceLeaderboardRanks(leaderboard);

@@ -174,7 +174,8 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
 
     static CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
-        if (phase == SectionLeavePhases._02_Deactivate && status.CurrentSection == SectionID.Treasury && status.NextSection is not (SectionID.Shop_Showcase or SectionID.Shop_List or SectionID.Shop_Summary or SectionID.RewardScreen))
+        if (phase == SectionLeavePhases._02_Deactivate && status.CurrentSection == SectionID.Treasury
+            && status.NextSection is not (SectionID.Shop_Showcase or SectionID.Shop_List or SectionID.Shop_Summary or SectionID.RewardScreen))
             Treasury.SetUnlockRevealFlag(false);
         return CheckFeedback.Ignore;
     }

@@ -183,7 +183,8 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
         _playerFleetsList.Clear();
         _playerFleetsList.AddRange(fleets.OrderByDescending(Waves.IsWaveDefenseLeader)
             .ThenByDescending(static fleet => Waves.IsWaveDefenseLeader(fleet) ? 0 : fleet.User?.MilitaryMight ?? 0).ThenByDescending(static fleet => fleet.Strength));
-        _playerListScroller.ClearAndGenerateContents(DataProvider, _playerFleetsList.Select(static fleet => new WaveDefender(fleet)).Concat(Enumerable.Repeat(new WaveDefender(null), System.Math.Max(0, capacity - fleets.Count))).ToList());
+        _playerListScroller.ClearAndGenerateContents(DataProvider, _playerFleetsList.Select(static fleet => new WaveDefender(fleet))
+            .Concat(Enumerable.Repeat(new WaveDefender(null), System.Math.Max(0, capacity - fleets.Count))).ToList());
     }
 
     void SetTimers()

@@ -148,7 +148,8 @@ public partial class WaveDefenseObjectViewerWidget
         if (isFleetValid)
             SetStateAndButtons(State.UnlockedTwoButtons, true, _localeSettings.CancelButtonContext, order);
         else
-            SetStateAndButtons(State.UnlockedTwoButtons, false, _localeSettings.CancelButtonContext, order, _localeSettings.TooltipInvalidShipHeaderContext, _localeSettings.TooltipInvalidShipDescriptionContext);
+            SetStateAndButtons(State.UnlockedTwoButtons, false, _localeSettings.CancelButtonContext, order, _localeSettings.TooltipInvalidShipHeaderContext,
+                _localeSettings.TooltipInvalidShipDescriptionContext);
         if (Data!.ResourceCostData?.Cost is { } cost)
             _primaryButton.OverrideResourceContext(cost);
     }

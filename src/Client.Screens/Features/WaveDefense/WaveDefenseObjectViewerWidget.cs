@@ -261,7 +261,8 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     {
         if (_bookmarkWidget == null)
             return;
-        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(new Location(_galaxyNode.Address, _galaxyNode.GalaxyPosition, Vector3.Zero, NodeDepth.Galaxy, 0).ToKeep(), BookmarkLocationType.System));
+        _bookmarkWidget.BindDataContext(DataProvider,
+            new Bookmark(new Location(_galaxyNode.Address, _galaxyNode.GalaxyPosition, Vector3.Zero, NodeDepth.Galaxy, 0).ToKeep(), BookmarkLocationType.System));
         _bookmarkWidget.RefreshAppearance();
     }
 

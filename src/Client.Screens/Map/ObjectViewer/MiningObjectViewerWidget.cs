@@ -202,7 +202,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         StopPlanning();
         UnsubscribeEvents();
         UnsubscribeSources();
-        foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _abilityButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget, _threatLevelWidget, _occupantWidget, _toll])
+        foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _abilityButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget,
+            _threatLevelWidget, _occupantWidget, _toll])
             widget.Drop();
         foreach (var widget in _territoryWidgets)
             widget.Drop();
@@ -226,7 +227,9 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         {
             _resourceWidget.Present(DataProvider, slot.SlotResourceData);
             if (_rateLocalizer != null)
-                _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (_selectedFleet == null ? 1 : _buffs.Service.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
+                _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (_selectedFleet == null
+                    ? 1
+                    : _buffs.Service.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
         }
 
         UpdateResourceAmount(slot);

@@ -231,7 +231,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected virtual void ClearContexts()
     {
         foreach (var widget in (Widget?[])[_officerWidget, _scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
-                     _targetShipHealthWidget, _ownShieldWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _forbiddenTechTypeWidget])
+                     _targetShipHealthWidget, _ownShieldWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget,
+                     _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _forbiddenTechTypeWidget])
             widget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();

@@ -105,7 +105,8 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         foreach (var graphic in _coloured)
             graphic.Color = colour with { A = graphic.Color.A };
         _owner.Present(DataProvider, Context.Owner);
-        _allianceTagText.SetShown(Context.Owner is { HasAlliance: true } && Context.RelationType is ArmadaRelationType.Neutral or ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
+        _allianceTagText.SetShown(Context.Owner is { HasAlliance: true }
+            && Context.RelationType is ArmadaRelationType.Neutral or ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
         _allianceTagText.SetIdentifierParams((int)(Context.Owner?.Alliance?.DiplomacyStatus ?? AllianceDiplomacyStatus.Neutral));
         _allianceTagText.SetTextParameters(Context.Owner?.Tag ?? "");
         // Whoever fights no longer waits in the circle.

@@ -27,7 +27,8 @@ public sealed class OfficerCards : Behaviour, IDataContextProvider
     protected override void OnStarted()
     {
         _groups = OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)!.Items.Select(static item => item.Officer)
-            .OrderByDescending(static officer => officer.Level).GroupBy(static officer => officer.Spec.SynergyId).OrderByDescending(static group => group.Max(static officer => officer.Level)).ToList();
+            .OrderByDescending(static officer => officer.Level).GroupBy(static officer => officer.Spec.SynergyId)
+                .OrderByDescending(static group => group.Max(static officer => officer.Level)).ToList();
         _cards.SelectedElementChangedEvent += Choose;
         _tiles.SelectedElementChangedEvent += Choose;
         Turn(0);

@@ -40,7 +40,8 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
 
         // Talents from one that can't be done yet to one at its best.
         var talent = officers.Select(static officer => officer.OfficerAbility).OfType<BuffData>().First().Spec;
-        _talents.ClearAndGenerateContents(this, new[] { 0, 1, 3, 5 }.Select(rank => new OfficerAbilityDataContext { AbilityData = new BuffData(rank, talent, null), DescriptionButtonActivated = _popup.Show }).ToList());
+        _talents.ClearAndGenerateContents(this,
+            new[] { 0, 1, 3, 5 }.Select(rank => new OfficerAbilityDataContext { AbilityData = new BuffData(rank, talent, null), DescriptionButtonActivated = _popup.Show }).ToList());
         _popupWords.Present(this, officers[0]);
 
         var fleet = OrvexApp.Service<FleetService>().GetAllPlayerFleets().Find(static fleet => fleet.HasShip);

@@ -20,7 +20,9 @@ public sealed class ShopCards : Behaviour, IDataContextProvider
     [Stored] BaseListContainer _cards = null!;
 
     /// <summary>Fetches the offers, whose names come with what the shop really has.</summary>
-    protected override void OnStarted() => ShopSceneManager.Instance.FetchBundles(CurrencyType.Virtual, default(ShopCategoryMask) + ShopCategory.Chests + ShopCategory.Resources + ShopCategory.Factions, new CallbackContainer<List<Bundle>>(Show, _ => Show([])));
+    protected override void OnStarted() =>
+        ShopSceneManager.Instance.FetchBundles(CurrencyType.Virtual,
+        default(ShopCategoryMask) + ShopCategory.Chests + ShopCategory.Resources + ShopCategory.Factions, new CallbackContainer<List<Bundle>>(Show, _ => Show([])));
 
     void Show(List<Bundle> sold)
     {
@@ -40,10 +42,13 @@ public sealed class ShopCards : Behaviour, IDataContextProvider
             Offer(1001, "chests", "chests/lootchest_1", Crate, (1, 1, 0)),
             Offer(1002, "chests", "chests/lootchest_2", Crate, (1, 1, 60)),
             Offer(1003, "chests", "chests/lootchest_1", Crate, (1, 1, 20), (5, 1, 90), (10, 1, 160)),
-            Offer(2002, "resources", "resource/icon_302", Static(("302", 3)), (1, 2, 1500)).With(offer => offer.OfferDetails = new OfferDetails { ValidCount = 3, SameRemainingCount = -1, SameRemainingCountVisible = true }),
-            Offer(2004, "chests", "resource/icon_305", Static(("305", 1)), (1, 1, 60)).With(offer => (offer.IsSpecial, offer.OfferDetails.ValidUntilTimestamp) = (true, Timestamp.FromDateTime(now.AddHours(31)))),
+            Offer(2002, "resources", "resource/icon_302", Static(("302", 3)), (1, 2, 1500))
+                .With(offer => offer.OfferDetails = new OfferDetails { ValidCount = 3, SameRemainingCount = -1, SameRemainingCountVisible = true }),
+            Offer(2004, "chests", "resource/icon_305", Static(("305", 1)), (1, 1, 60))
+                .With(offer => (offer.IsSpecial, offer.OfferDetails.ValidUntilTimestamp) = (true, Timestamp.FromDateTime(now.AddHours(31)))),
             Offer(2003, "resources", "resource/icon_303", Static(("303", 1)), (1, 1, 0)).With(offer => offer.OfferDetails.ValidFromTimestamp = Timestamp.FromDateTime(now.AddHours(3.4))),
-            Offer(5001, "factions", "chests/lootchest_1", Static(("401", 5)), (1, 401, 500)).With(offer => offer.Requirements.Add(new Resource { Type = "faction_standing", Id = "1", AmountUlong = 3 })),
+            Offer(5001, "factions", "chests/lootchest_1", Static(("401", 5)), (1, 401, 500))
+                .With(offer => offer.Requirements.Add(new Resource { Type = "faction_standing", Id = "1", AmountUlong = 3 })),
             Offer(2006, "resources", "resource/icon_303", Static(("303", 1)), (1, 1, 0)).With(offer => offer.OfferDetails.ValidCount = 5),
             Offer(2001, "resources", "resource/icon_301", Static(("301", 1)), (1, 1, 30)).With(offer => offer.OfferDetails.ValidCount = 0),
             Offer(1004, "chests", "chests/lootchest_2", Crate, (1, 1, 40))
@@ -60,7 +65,8 @@ public sealed class ShopCards : Behaviour, IDataContextProvider
     {
         BundleId = id, BundleTypeString = "virtual", Category = category, ExternalId = id.ToString(CultureInfo.InvariantCulture), Content = content,
         Metadata = new Metadata("", "None", picture, 0, AnimationOnClaimType.Unspecified), OfferDetails = new OfferDetails { ValidCount = -1 },
-        Cost = { prices.Select(static price => new Cost { Quantity = price.Quantity, Cost_ = { new Resource { Id = price.Resource.ToString(CultureInfo.InvariantCulture), AmountUlong = price.Amount } } }) }
+        Cost = { prices.Select(static price => new Cost { Quantity = price.Quantity,
+            Cost_ = { new Resource { Id = price.Resource.ToString(CultureInfo.InvariantCulture), AmountUlong = price.Amount } } }) }
     };
 
     static Bundle Complete(Bundle sent)

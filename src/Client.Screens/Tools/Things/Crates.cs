@@ -30,9 +30,12 @@ public sealed class Crates : ViewController<object>
     public void OpenPlain() => Open(Supply, [Resource(2, 250), Resource(5, 40), Resource(303, 1)]);
 
     public void OpenOneOfEach() => Open(Vault, RarityState.Epic, [Resource(2, 1600), Resource(304, 1), Resource(1, 40), .. new[] { Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic }
-        .Select(static rarity => Officers.Find(officer => officer.Spec.Rarity == rarity)).OfType<Officer>().Select(static officer => Shards(officer, 2, officer.Spec.Rarity == Rarity.Epic ? officer.Spec.Ranks[0].ShardsRequired : 6))]);
+        .Select(static rarity => Officers.Find(officer => officer.Spec.Rarity == rarity)).OfType<Officer>()
+            .Select(static officer => Shards(officer, 2, officer.Spec.Rarity == Rarity.Epic ? officer.Spec.Ranks[0].ShardsRequired : 6))]);
 
-    public void OpenFive() => Open(Impounded, [Resource(2, 250), Resource(5, 40)], [Resource(2, 250), Resource(6, 40)], [Resource(2, 250)], [Resource(2, 250), Resource(303, 1)], [Resource(2, 250), Resource(1, 5)]);
+    public void OpenFive() =>
+        Open(Impounded, [Resource(2, 250), Resource(5, 40)], [Resource(2, 250), Resource(6, 40)], [Resource(2, 250)], [Resource(2, 250), Resource(303, 1)],
+        [Resource(2, 250), Resource(1, 5)]);
 
     public void OpenNewcomer()
     {

@@ -20,7 +20,8 @@ public sealed class StationSheet : Behaviour, IDataContextProvider
 
     protected override void OnStarted()
     {
-        var modules = OrvexApp.Service<StarbaseService>().GetStarbaseDetailedData()!.AllModules.Values.OrderByDescending(static module => module.CurrentLevel).ThenBy(static module => module.ModuleID).Take(4).ToList();
+        var modules = OrvexApp.Service<StarbaseService>().GetStarbaseDetailedData()!.AllModules.Values.OrderByDescending(static module => module.CurrentLevel)
+            .ThenBy(static module => module.ModuleID).Take(4).ToList();
         _modules.ClearAndGenerateContents(this, modules);
         foreach (var view in _modules.Instances)
             view.GetComponent<ModuleLockedStatusWidget>().Present(this, view.Context);

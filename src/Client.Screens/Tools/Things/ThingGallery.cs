@@ -36,10 +36,13 @@ public sealed class ThingGallery : Behaviour
         var plans = specs.GetBlueprintSpecs(BlueprintOutputType.BlueprintOutputHull);
         return
         [
-            .. (specs.GetResourceSpecs()?.Keys ?? []).Select(specs.GetResourceSpec).OfType<ResourceSpec>().OrderBy(static spec => spec.SortingIndex).Select(static spec => new InventoryItem(new ResourceData(spec, 20), true)),
-            .. new[] { 1, 2 }.Select(static id => new InventoryItem { Type = InventoryItemType.InventoryStack, Count = 2, IsOwned = true, ChestParams = new ChestInventoryItemParams { IdRefs = new IdRefs { ArtId = id, LocaId = id } } }),
+            .. (specs.GetResourceSpecs()?.Keys ?? []).Select(specs.GetResourceSpec).OfType<ResourceSpec>().OrderBy(static spec => spec.SortingIndex)
+                .Select(static spec => new InventoryItem(new ResourceData(spec, 20), true)),
+            .. new[] { 1, 2 }.Select(static id => new InventoryItem { Type = InventoryItemType.InventoryStack, Count = 2, IsOwned = true,
+                ChestParams = new ChestInventoryItemParams { IdRefs = new IdRefs { ArtId = id, LocaId = id } } }),
             .. plans.Select(static plan => new InventoryItem(plan, plan.Hull, 3, true)),
-            .. plans.SelectMany(static plan => plan.BaseComponents ?? []).OfType<ComponentSpec>().DistinctBy(static part => part.IdRefs.ArtId).Select(static part => new InventoryItem(part, 1, false, true)),
+            .. plans.SelectMany(static plan => plan.BaseComponents ?? []).OfType<ComponentSpec>().DistinctBy(static part => part.IdRefs.ArtId)
+                .Select(static part => new InventoryItem(part, 1, false, true)),
             .. (specs.GetConsumableSpecs() ?? []).Select(static spec => new InventoryItem(spec, 2, true)),
             .. (specs.GetWorkers() ?? []).Select(static spec => new InventoryItem(spec, true)),
             .. specs.GetOfficerSpecs(false).Select(static spec => new InventoryItem(new Officer(spec, 1, 1, default), true) { Type = InventoryItemType.InventoryOfficerShard, Count = 5 }),

@@ -51,7 +51,8 @@ public sealed class SystemStage : Behaviour
     void ShowSystem(Dice dice)
     {
         var hue = dice.Range(0f, 0.8f);
-        StartRoutine(Show(skies[dice.Range(0, skies.Length)], Vector3.Zero, 1, [new("b_seed", seed), new("b_channelRHue", hue), new("b_channelGHue", hue + dice.Range(-0.12f, 0.12f)), new("b_channelBHue", hue + dice.Range(-0.2f, 0.2f))]));
+        StartRoutine(Show(skies[dice.Range(0, skies.Length)], Vector3.Zero, 1,
+            [new("b_seed", seed), new("b_channelRHue", hue), new("b_channelGHue", hue + dice.Range(-0.12f, 0.12f)), new("b_channelBHue", hue + dice.Range(-0.2f, 0.2f))]));
         StartRoutine(Show(stars[dice.Range(0, stars.Length)], Vector3.Zero, starSize, []));
         var turn = dice.Range(0f, 6f);
         for (var i = 0; i < 6; i++)

@@ -107,7 +107,9 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
         SetLocalTextParameters(context.TextParameters);
 
         dirty = false;
-        Identifier = context.IdentifierParameters is { Length: > 0 } parameters ? Localization.StringExtensions.Format(CultureInfo.InvariantCulture, context.Identifier, parameters) : context.Identifier;
+        Identifier = context.IdentifierParameters is { Length: > 0 } parameters
+            ? Localization.StringExtensions.Format(CultureInfo.InvariantCulture, context.Identifier, parameters)
+            : context.Identifier;
         ForceLocalize();
     }
 

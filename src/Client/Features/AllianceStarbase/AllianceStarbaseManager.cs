@@ -103,7 +103,8 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         var hasRoom = resourceId != null && GetModuleData(ModuleIDConsts.ASBDepositoryModuleID) is { CurrentLevel: > 0 };
         words.SceneObject.SetActive(hasRoom);
         if (hasRoom)
-            words.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resourceId!] }, false, false), Math.Max(0, GetAvailableResourceAmount(resourceId!.Value)));
+            words.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resourceId!] },
+                false, false), Math.Max(0, GetAvailableResourceAmount(resourceId!.Value)));
     }
 
     /// <summary>How full the module's store is, from 0 to 1.</summary>
@@ -111,7 +112,8 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         Service is { } service && GetModuleData(moduleId)?.ResourceProducerJob is { } store ? Math.Clamp(service.GetInterpolatedResourceCount(moduleId) / (float)Math.Max(1, store.MaxValue), 0, 1) : 0;
 
     /// <summary>Something waits to be brought to the bank.</summary>
-    public bool IsHarvesting() => Service?.GetAllianceStarbaseDetailedData()?.BuiltModules.Values.Any(static module => module.GetActionStatus(ActionType.Harvest).IsSameOrder(ActionStatus.Ready)) == true;
+    public bool IsHarvesting() =>
+        Service?.GetAllianceStarbaseDetailedData()?.BuiltModules.Values.Any(static module => module.GetActionStatus(ActionType.Harvest).IsSameOrder(ActionStatus.Ready)) == true;
 
     /// <summary>What lies at the mooring. Null for a station that lies nowhere.</summary>
     public TreeNode? GetAllianceStarbaseDeployedTreeNode() => GetStarbaseAddress() is { System: > 0 } address ? _gameWorldServiceCache.Service?.GetTreeNode(address.NodeID) : null;

@@ -70,7 +70,8 @@ public partial class AllianceManager
     }
 
     /// <param name="diplomacyStatusToSet">An <see cref="AllianceDiplomacyStatus"/>.</param>
-    public void SetDiplomacyStatus(long profileId, int diplomacyStatusToSet, CallbackContainer<AllianceProfile>? callbacks) => Service?.ChangeDiplomacyStatus(profileId, diplomacyStatusToSet, callbacks);
+    public void SetDiplomacyStatus(long profileId, int diplomacyStatusToSet, CallbackContainer<AllianceProfile>? callbacks) =>
+        Service?.ChangeDiplomacyStatus(profileId, diplomacyStatusToSet, callbacks);
 
     /// <summary>The player was put out.</summary>
     public void TriggerPlayerKicked() => Service?.TriggerPlayerKicked();
@@ -84,7 +85,8 @@ public partial class AllianceManager
     /// <summary>Looks for a player by name.</summary>
     public void RequestLookupPlayer(string name, CallbackContainer<AllianceProfile>? callbacks) => _alliancePlatformServiceCache.Service?.RequestLookupPlayer(name, callbacks);
 
-    public void RequestAllianceIDsMatchingCriteria(string searchName, string searchTag, bool excludePrivateAlliances, int searchRange, int searchStat, CallbackContainer<List<AllianceProfile>>? callbacks) =>
+    public void RequestAllianceIDsMatchingCriteria(string searchName, string searchTag, bool excludePrivateAlliances, int searchRange, int searchStat,
+        CallbackContainer<List<AllianceProfile>>? callbacks) =>
         _alliancePlatformServiceCache.Service?.RequestAllianceIDsMatchingCriteria(searchName, searchTag, excludePrivateAlliances, searchRange, searchStat, callbacks);
 
     /// <summary>Finds alliances that would suit the player.</summary>

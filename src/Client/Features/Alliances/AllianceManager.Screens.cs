@@ -164,7 +164,8 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     public string NameOfRank(long rank) => LocaleUtilities.Localize(new LocaleTextContext(Texts.MemberRankLocaleContext) { IdentifierParameters = [rank] }, false, false);
 
     /// <summary>Decides about each character that is typed into the name of an alliance; 0 refuses it.</summary>
-    public static Rune OnNameInputFieldValidate(string text, int charIndex, Rune addedChar) => Rune.IsLetter(addedChar) || Rune.IsDigit(addedChar) || Rune.IsWhiteSpace(addedChar) ? addedChar : default;
+    public static Rune OnNameInputFieldValidate(string text, int charIndex, Rune addedChar) =>
+        Rune.IsLetter(addedChar) || Rune.IsDigit(addedChar) || Rune.IsWhiteSpace(addedChar) ? addedChar : default;
 
     /// <inheritdoc cref="OnNameInputFieldValidate"/>
     public static Rune OnTagInputFieldValidate(string text, int charIndex, Rune addedChar) => Rune.IsLetter(addedChar) ? Rune.ToUpperInvariant(addedChar) : default;

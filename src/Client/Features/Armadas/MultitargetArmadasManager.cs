@@ -19,7 +19,8 @@ public class MultitargetArmadasManager
     public bool IsMtaGroupAtFullHealth(long mtaId) => In(mtaId).Any() && !In(mtaId).Any(IsDamaged);
 
     /// <summary>The armada against any target of the group.</summary>
-    public ArmadaAttack? GetArmadaAttackForGroup(long mtaId) => In(mtaId).Select(static fleet => ArmadaManager.Instance.GetArmadaTargetingFleet(fleet.ID)).FirstOrDefault(static armada => armada != null);
+    public ArmadaAttack? GetArmadaAttackForGroup(long mtaId) =>
+        In(mtaId).Select(static fleet => ArmadaManager.Instance.GetArmadaTargetingFleet(fleet.ID)).FirstOrDefault(static armada => armada != null);
 
     public bool IsArmadaAboutToStart(BattleTargetData battleTargetData) => IsArmadaAboutToStart(GetArmadaAttackForGroup(battleTargetData.MtaId));
 

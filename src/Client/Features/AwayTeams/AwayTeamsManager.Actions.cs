@@ -66,7 +66,8 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
     {
         if (assignment.State != AwayAssignmentState.ReadyForCollection)
         {
-            Debug.LogErrorFormat(LogGroup, "Cannot complete Collect action here as the related Assignment with ID {0} is not in the ReadyForCollection state (state = {1})", assignment.Id, assignment.State);
+            Debug.LogErrorFormat(LogGroup,
+                "Cannot complete Collect action here as the related Assignment with ID {0} is not in the ReadyForCollection state (state = {1})", assignment.Id, assignment.State);
             callback?.Invoke(false, ActionBehaviour.Default);
             return false;
         }

@@ -100,7 +100,8 @@ public class BattlePassEvents : IReactiveObservable
     public bool HasEvent(long eventId) => FreeEvent?.Id == eventId || PremiumEvent?.Id == eventId;
 
     /// <summary>On the premium track nothing waits for whoever can't take it.</summary>
-    public int GetClaimableRewardsCount() => _freeTierRewardsList.Count(static tier => tier.IsClaimable) + (HasPremiumBattlePass() ? _premiumTierRewardsList.Count(static tier => tier.IsClaimable) : 0);
+    public int GetClaimableRewardsCount() =>
+        _freeTierRewardsList.Count(static tier => tier.IsClaimable) + (HasPremiumBattlePass() ? _premiumTierRewardsList.Count(static tier => tier.IsClaimable) : 0);
 
     /// <summary>Whether both tracks are there and go side by side. Says in the log what is wrong.</summary>
     public bool IsValid()

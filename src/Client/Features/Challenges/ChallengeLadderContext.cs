@@ -65,7 +65,8 @@ public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObser
     }
 
     /// <summary>The price of the next challenge; null without any.</summary>
-    public ResourceData? ChallengeCost => _challengeCost ??= ChallengeLadderSpec?.Costs.FirstOrDefault() is { } cost ? new ResourceData(SpecManager.Instance.GetResourceSpec(cost.ResourceId), cost.Value) : null;
+    public ResourceData? ChallengeCost =>
+        _challengeCost ??= ChallengeLadderSpec?.Costs.FirstOrDefault() is { } cost ? new ResourceData(SpecManager.Instance.GetResourceSpec(cost.ResourceId), cost.Value) : null;
 
     public void UpdateContext(EntitySlot slot)
     {
@@ -93,7 +94,9 @@ public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObser
 
     public void SetMissionSpec(Mission spec) => MissionSpec = spec;
 
-    public bool IsValid() => ChallengeLadderSlot is { ChallengeLadderSlotParams.GeneratedShip: not null } && MissionSpec != null && ChallengeLadderSlotSpec != null && ChallengeLadderSpec is { Costs.Count: > 0 };
+    public bool IsValid() =>
+        ChallengeLadderSlot is { ChallengeLadderSlotParams.GeneratedShip: not null } && MissionSpec != null && ChallengeLadderSlotSpec != null
+        && ChallengeLadderSpec is { Costs.Count: > 0 };
 
     void PopulateResourceList()
     {

@@ -166,7 +166,8 @@ public partial class ChallengeManager
             Debug.LogError("invalid milestoneIndex");
         else if (_challengeLocaleSettings != null)
         {
-            var rewards = ladder.RewardMilestones.Skip(_firstClaimed).Take(milestoneIndex + 1 - _firstClaimed).SelectMany(static milestone => Specs.GetBundleRewardsSpec(milestone.BundleRefId)?.Rewards ?? []);
+            var rewards = ladder.RewardMilestones.Skip(_firstClaimed).Take(milestoneIndex + 1 - _firstClaimed)
+                .SelectMany(static milestone => Specs.GetBundleRewardsSpec(milestone.BundleRefId)?.Rewards ?? []);
             var context = SettingsAsset.Create<GenericRewardContext>();
             context.TitleContext = _challengeLocaleSettings.AnimatedClaimRewardPopupTitleContext;
             context.SetRewardItems([.. rewards]);

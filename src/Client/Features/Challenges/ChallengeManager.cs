@@ -217,7 +217,8 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
 
     public void RequestAnyMissingChallengeMissionSpecs()
     {
-        var missing = GetLadders().Select(static slot => slot.ChallengeLadderSlotParams?.MissionId ?? 0).Where(static mission => mission != 0 && !Missions.TryGetCachedMissionSpec(mission, out _)).ToList();
+        var missing = GetLadders().Select(static slot => slot.ChallengeLadderSlotParams?.MissionId ?? 0)
+            .Where(static mission => mission != 0 && !Missions.TryGetCachedMissionSpec(mission, out _)).ToList();
         if (missing.Count == 0)
             return;
 

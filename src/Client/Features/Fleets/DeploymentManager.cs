@@ -142,7 +142,8 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     {
         var own = FleetsManager.Instance.GetSelectedFleetData()?.GetStat(StatType.TotalStrength).CurrentValue ?? 0;
         return GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
-            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.CurrentState != DeployedFleetState.Battling && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId))
+            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.CurrentState != DeployedFleetState.Battling
+                && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId))
             .Select(static fleet => (Fleet: fleet, Strength: fleet.GetStat(StatType.TotalStrength).CurrentValue))
             .OrderBy(rival => rival.Strength <= own).ThenBy(rival => Math.Abs(rival.Strength - own)).FirstOrDefault().Fleet;
     }

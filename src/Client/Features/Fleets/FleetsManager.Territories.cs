@@ -30,7 +30,8 @@ public partial class FleetsManager
         TriggerTutorialSlides();
         _tcSlideshowFlag.HasSeenTCSlideshow = true;
         Cloud.Save(CloudFileType.Startup, CloudSectionType.TcSlideshowFlag, _tcSlideshowFlag.ToByteArray(),
-            new CallbackContainer<int>(static _ => FleetEvents.TriggerTCSlideshowSavedEvent(), static _ => FleetEvents.TriggerTCSlideshowSaveFailedEvent(), CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
+            new CallbackContainer<int>(static _ => FleetEvents.TriggerTCSlideshowSavedEvent(), static _ => FleetEvents.TriggerTCSlideshowSaveFailedEvent(),
+                CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
     }
 
     void OnCloudFileLoaded(CloudFileType file) => Cloud.Load(CloudFileType.Startup, CloudSectionType.TcSlideshowFlag, new CallbackContainer<byte[]>(bytes =>

@@ -21,7 +21,8 @@ public partial class ForbiddenTechManager
         if (_managementContext != null)
             UpdateManagementContext(selectedFleet, forceFleetRefresh: false);
         else
-            _managementContext = new ForbiddenTechManagementContext(GetFleetsWithForbiddenTechSlots(force: false), selectedFleet, Techs, _sortingPredicates, Service?.GetHudResourceData(selectedFleet?.Hull?.Id ?? NoHull) ?? []);
+            _managementContext = new ForbiddenTechManagementContext(GetFleetsWithForbiddenTechSlots(force: false), selectedFleet, Techs, _sortingPredicates,
+                Service?.GetHudResourceData(selectedFleet?.Hull?.Id ?? NoHull) ?? []);
         return _managementContext;
     }
 
@@ -41,7 +42,9 @@ public partial class ForbiddenTechManager
     /// <summary>The tech at its best, whatever the player's own is like.</summary>
     public ForbiddenTechDetailsPopupContext? CreateForbiddenTechDetailsPopUpContext(ForbiddenTech? forbiddenTech) =>
         forbiddenTech?.ForbiddenTechSpec is { } spec && CreateSyntheticForbiddenTech(forbiddenTech.Id, spec.GetMaxLevel(), spec.TierMax) is { } best
-            ? new ForbiddenTechDetailsPopupContext(best, ForbiddenTechBuffRowContext.GenerateBuffListContext(best, ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone), ForbiddenTechBuffDotContext.GenerateBuffDotListContext(best))
+            ? new ForbiddenTechDetailsPopupContext(best,
+                ForbiddenTechBuffRowContext.GenerateBuffListContext(best, ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone),
+            ForbiddenTechBuffDotContext.GenerateBuffDotListContext(best))
             : null;
 
     public void ShowDetailsPopUp(InventoryItem? item)

@@ -105,7 +105,8 @@ public partial class ForbiddenTechManager
 
         var (resource, amount) = price.Costs.First();
         return _specServiceCache.Service?.GetResourceSpec(resource) is not { } spec ? null
-            : _buffServiceCache.Service!.GetBuffedCost([new MutableResourceData(spec, amount)], ClientModifierType.ModForbiddenTechUnslotCost, forbiddenTech, excludeFactionBuffs: false).FirstOrDefault();
+            : _buffServiceCache.Service!.GetBuffedCost([new MutableResourceData(spec, amount)], ClientModifierType.ModForbiddenTechUnslotCost, forbiddenTech,
+                excludeFactionBuffs: false).FirstOrDefault();
     }
 
     public ResourceData? GetRemovalResourceData(long forbiddenTechId) => GetRemovalResourceData(GetForbiddenTechById(forbiddenTechId));

@@ -65,10 +65,14 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
         _costUtility = new CostHelperUtility(this);
         _sortingPredicates.AddRange(
         [
-            SortFunction.Generate("unlocked", ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate, ForbiddenTechTierDescendingPredicate, ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
-            SortFunction.Generate("rarity", ForbiddenTechRarityDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechTierDescendingPredicate, ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
-            SortFunction.Generate("tier", ForbiddenTechTierDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate, ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
-            SortFunction.Generate("level", ForbiddenTechLevelDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate, ForbiddenTechTierDescendingPredicate, ForbiddenTechNamePredicate)
+            SortFunction.Generate("unlocked", ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate, ForbiddenTechTierDescendingPredicate,
+                ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
+            SortFunction.Generate("rarity", ForbiddenTechRarityDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechTierDescendingPredicate,
+                ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
+            SortFunction.Generate("tier", ForbiddenTechTierDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate,
+                ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
+            SortFunction.Generate("level", ForbiddenTechLevelDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate,
+                ForbiddenTechTierDescendingPredicate, ForbiddenTechNamePredicate)
         ]);
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Forbiddentech, this);
         Listen();

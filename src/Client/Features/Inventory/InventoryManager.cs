@@ -61,7 +61,8 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
         {
             MainTextContext = localeSettings.TabButtonContext.MainTextContext is { } text ? new LocaleTextContext(text) { IdentifierParameters = [InventoryTabOptions.IndexToKey(index)] } : null
         }).ToList();
-        _context.Pips = [.. Enumerable.Range(0, InventoryTabOptions.Length).Select(static index => index == InventoryTabOptions.Lootcrates.Index ? new PipTypeFilter(PipType.Inventory) : new PipTypeFilter([]))];
+        _context.Pips = [.. Enumerable.Range(0, InventoryTabOptions.Length)
+            .Select(static index => index == InventoryTabOptions.Lootcrates.Index ? new PipTypeFilter(PipType.Inventory) : new PipTypeFilter([]))];
         ForgetGroups();
         SectionManager.Entering += OnEnterSection;
         App.ActionHandlerRegistry.RegisterHandler(Domain.Resources, this);

@@ -48,7 +48,8 @@ public class JobsManagerSettings : SettingsAsset
 
     static MessageBoxContext QueueFull()
     {
-        var box = MessageBoxContext.Message(new LocaleTextContext("shared_cannot_build", MessageBoxContext.SharedCategory), new LocaleTextContext("shared_full_queue", MessageBoxContext.SharedCategory));
+        var box = MessageBoxContext.Message(new LocaleTextContext("shared_cannot_build", MessageBoxContext.SharedCategory),
+            new LocaleTextContext("shared_full_queue", MessageBoxContext.SharedCategory));
         box.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
         box.CustomButtonLeftKey = box.CancelContext;
         box.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext("shared_button_speedup", MessageBoxContext.SharedCategory) };

@@ -95,7 +95,8 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
         _ => null
     };
 
-    public static LeaderboardContext GenerateContext(IActionHandler manager, LocaleTextContext[] tabLocaleContexts, LeaderboardLocaleSettings localeSettings) => new(manager, tabLocaleContexts, localeSettings);
+    public static LeaderboardContext GenerateContext(IActionHandler manager, LocaleTextContext[] tabLocaleContexts, LeaderboardLocaleSettings localeSettings) =>
+        new(manager, tabLocaleContexts, localeSettings);
 
     /// <summary>The player's row as it stands in a part, if it is there.</summary>
     public IParticipant? GetSpecificEventLocalPlayer(ParticipantList participantList) => (SelectedLeaderboard as EventModel)?.GetSpecificLocalPlayer((RankingFetchType)participantList);

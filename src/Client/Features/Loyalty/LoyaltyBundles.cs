@@ -37,7 +37,8 @@ public class LoyaltyBundles
                 break;
             // A gift that was claimed is gone.
             case { LoyaltyRequirement.IsMet: true, Amount: not 0 }:
-                Debug.LogErrorFormat("{0}::AssignBundles() - Invalid loyalty bundle with id {1}, tier {2} and amount {3}", nameof(LoyaltyBundles), bundle.Id, bundle.LoyaltyRequirement.Tier, bundle.Amount);
+                Debug.LogErrorFormat("{0}::AssignBundles() - Invalid loyalty bundle with id {1}, tier {2} and amount {3}", nameof(LoyaltyBundles), bundle.Id,
+                    bundle.LoyaltyRequirement.Tier, bundle.Amount);
                 break;
         }
     }

@@ -122,7 +122,8 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
             if (tier.MinPoints > tier.MaxPoints && tier.MinPoints >= 0)
                 Debug.LogErrorFormat("{0}::ValidateLoyaltySpecs() - Invalid min/max points for tier {1}, min {2}, max {3}", nameof(LoyaltyManager), tier.Tier, tier.MinPoints, tier.MaxPoints);
             if (i > 0 && tiers[i - 1] is var last && tier.MinPoints != last.MaxPoints + 1)
-                Debug.LogErrorFormat("{0}::ValidateLoyaltySpecs() - Point Gap between tiers, tier {1} upper bound is {2} and tier {3} lower bound is {4}", nameof(LoyaltyManager), last.Tier, last.MaxPoints, tier.Tier, tier.MinPoints);
+                Debug.LogErrorFormat("{0}::ValidateLoyaltySpecs() - Point Gap between tiers, tier {1} upper bound is {2} and tier {3} lower bound is {4}",
+                    nameof(LoyaltyManager), last.Tier, last.MaxPoints, tier.Tier, tier.MinPoints);
         }
     }
 

@@ -25,7 +25,8 @@ public partial class MissionManager
     public void HandleTournamentRoundNotification(IList<ITournament> tournamentList, bool requireRewards, bool evaluateTimestamp)
     {
         var dailies = tournamentList.Where(IsDaily).ToList();
-        if (dailies.FindLast(static daily => daily.IsDailyMilestone) is not { RoundSchedule: { } schedule } round || round is not IMission milestone || requireRewards && !dailies.Exists(static daily => daily.IsRewardClaimable))
+        if (dailies.FindLast(static daily => daily.IsDailyMilestone) is not { RoundSchedule: { } schedule } round || round is not IMission milestone
+            || requireRewards && !dailies.Exists(static daily => daily.IsRewardClaimable))
             return;
 
         var (start, prefs) = (DateTimeUtils.ToUnix(schedule.StartTime), Prefs);

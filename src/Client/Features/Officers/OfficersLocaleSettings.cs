@@ -90,5 +90,6 @@ public class OfficersLocaleSettings : SettingsAsset
     static LocaleTextContext Text(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true };
 
     /// <summary>A text whose numbers keep their decimals: it says how many it shows.</summary>
-    static LocaleTextContext Exact(string identifier) => new(identifier, OfficerAbilitiesCategory) { OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true };
+    static LocaleTextContext Exact(string identifier) =>
+        new(identifier, OfficerAbilitiesCategory) { OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true };
 }

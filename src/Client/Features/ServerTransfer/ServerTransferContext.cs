@@ -138,7 +138,8 @@ public class ServerTransferContext : IBackButtonContext
         var servers = GetServerInstances().Where(server => server.Region.Num == region).ToList();
         var rows = _serverDictionary.GetValueOrDefault(region) ?? [];
         _filteredServerList.Clear();
-        _filteredServerList.AddRange(serverIndices.Where(index => index >= 0 && index < servers.Count).Select(index => rows.Find(row => row.TargetInstance.Id == servers[index].Id)).OfType<ServerTransferListItemContext>());
+        _filteredServerList.AddRange(serverIndices.Where(index => index >= 0 && index < servers.Count)
+            .Select(index => rows.Find(row => row.TargetInstance.Id == servers[index].Id)).OfType<ServerTransferListItemContext>());
         FilteredServerListEvent.Raise();
     }
 
@@ -200,7 +201,8 @@ public class ServerTransferContext : IBackButtonContext
         HomeServerContext = Named(_localeSettings.ServerNameContext, home.Id);
         CurrentServerContext = Named(_localeSettings.ServerNameContext, product.CurrentServerInstanceId);
         foreach (var region in product.Instances.Where(static server => !server.IsClosed).GroupBy(static server => server.Region.Num))
-            _serverDictionary[region.Key] = region.Select(server => RowOf(server, home)).OrderBy(static row => row.LocalisedTargetServerName, StringComparer.Create(LocaleUtilities.GetCurrentCulture(), false)).ToList();
+            _serverDictionary[region.Key] = region.Select(server => RowOf(server, home))
+                .OrderBy(static row => row.LocalisedTargetServerName, StringComparer.Create(LocaleUtilities.GetCurrentCulture(), false)).ToList();
     }
 
     ServerTransferListItemContext RowOf(Instance server, Instance home)

@@ -116,7 +116,8 @@ public partial class TerritoryCaptureManager
         }
 
         var culture = LocaleUtilities.GetCurrentCulture();
-        if (periods.Count == DaysOfAWeek && periods.Select(static period => period.Weekday).SequenceEqual(Enumerable.Range(0, DaysOfAWeek)) && periods.TrueForAll(period => period.StartHour == periods[0].StartHour))
+        if (periods.Count == DaysOfAWeek && periods.Select(static period => period.Weekday).SequenceEqual(Enumerable.Range(0, DaysOfAWeek))
+            && periods.TrueForAll(period => period.StartHour == periods[0].StartHour))
         {
             return Fill(Texts.TakeoverScheduleEveryDayContext, Fill(Texts.TakeoverScheduleTimeUtcContext, HourOf(periods[0], culture)));
         }

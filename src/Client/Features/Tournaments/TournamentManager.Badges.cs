@@ -75,7 +75,8 @@ public partial class TournamentManager
     public int GetClaimableAchievementsCategoriesCount() => In(EventCategories.FtCategory).Sum(CountRewards);
 
     /// <summary>How many achievements of a category can be claimed.</summary>
-    public int GetClaimableAchievementsCategoryByIdCount(long id) => TryGetTournamentsByFieldTrainingCategoryId(id, out var achievements) ? achievements.Count(static achievement => achievement.CanClaim) : 0;
+    public int GetClaimableAchievementsCategoryByIdCount(long id) =>
+        TryGetTournamentsByFieldTrainingCategoryId(id, out var achievements) ? achievements.Count(static achievement => achievement.CanClaim) : 0;
 
     /// <summary>How many prizes the category itself has for the player.</summary>
     public int GetClaimableMilestonesCategoryByIdCount(long id) => In(EventCategories.FtCategory).Where(category => category.Id == id).Sum(CountRewards);

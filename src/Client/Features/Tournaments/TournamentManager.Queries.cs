@@ -95,7 +95,8 @@ public partial class TournamentManager
 
     /// <summary>The first by priority of those that run.</summary>
     public ITournament? GetEventClosestToCompletion(EventCategories category, TournamentSource source) => Sorted(In(category)
-        .Where(model => model.ParticipationType == source && IsInProgress(model) && !IsCompleted(model) && model.RoundSchedule?.RemainingTime is not { TimerState: TimerStates.Complete }), HUDComparer).FirstOrDefault();
+        .Where(model => model.ParticipationType == source && IsInProgress(model) && !IsCompleted(model)
+            && model.RoundSchedule?.RemainingTime is not { TimerState: TimerStates.Complete }), HUDComparer).FirstOrDefault();
 
     /// <summary>Null while nothing waits for the player.</summary>
     public ITournament? GetFirstClaimableEvent(EventCategories[] categories) => Sorted(categories.SelectMany(In).Where(IsClaimableEvent), HUDComparer).FirstOrDefault();
@@ -146,7 +147,8 @@ public partial class TournamentManager
     public bool RequestTournamentRanks(long id, CallbackContainer<ITournament> callbacks) => Service?.RequestTournamentRanks(id, callbacks) == true;
 
     /// <inheritdoc cref="RequestTournamentRanks"/>
-    public bool RequestAllianceTournamentRanks(long eventId, long allianceId, CallbackContainer<ITournament> callbacks) => Service?.RequestTournamentAllianceRanks(eventId, allianceId, callbacks) == true;
+    public bool RequestAllianceTournamentRanks(long eventId, long allianceId, CallbackContainer<ITournament> callbacks) =>
+        Service?.RequestTournamentAllianceRanks(eventId, allianceId, callbacks) == true;
 
     public void JoinTournament(ITournament tournament, CallbackContainer<ITournament> callbacks) => Service?.JoinTournament(tournament, callbacks);
 

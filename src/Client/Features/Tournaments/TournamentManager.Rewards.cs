@@ -128,12 +128,16 @@ public partial class TournamentManager
     static (LocaleTextContext Title, LocaleTextContext Description) Describe(ITournament tournament)
     {
         if (tournament.IsDailyMilestone)
-            return (Texts.DailyMilestoneRewardTitleLocale, GetClaimedTiers(tournament).Count() is > 1 and var prizes ? Fill(Texts.DailyMilestoneRewardDescriptionLocale, prizes) : Texts.DailyMilestoneSingleDescriptionLocale);
+            return (Texts.DailyMilestoneRewardTitleLocale, GetClaimedTiers(tournament).Count() is > 1 and var prizes
+                ? Fill(Texts.DailyMilestoneRewardDescriptionLocale, prizes)
+                : Texts.DailyMilestoneSingleDescriptionLocale);
         if (tournament.IsTreasuryEvent)
             return (Texts.TreasuryMilestoneRewardTitleLocale, Texts.DailyMilestoneSingleDescriptionLocale);
 
         var name = new LocaleTextContext(Texts.EventNameLocale) { IdentifierParameters = [tournament.ConfigId] };
-        var description = !tournament.IsMilestoneProgression ? Texts.TournamentRewardPopupMessageContext : tournament.IsAchievement ? Texts.AchievementMilestoneCompleteContext : Texts.TournamentMilestoneCompleteContext;
+        var description = !tournament.IsMilestoneProgression ? Texts.TournamentRewardPopupMessageContext
+            : tournament.IsAchievement ? Texts.AchievementMilestoneCompleteContext
+            : Texts.TournamentMilestoneCompleteContext;
         return (tournament.IsAchievement ? Texts.AchievementCompletedTitleLocale : Texts.EventCompletedTitleLocale, Fill(description, tournament.LocalPlayer?.Position ?? 0, name));
     }
 

@@ -84,7 +84,8 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
 
     public DateTime? GetPurchaseWindowExpiryTime() => _treasurySlot?.ConsumableSlotParams?.ExpiryTime?.ToDateTime();
 
-    public static bool IsValidTreasurySlot(EntitySlot slot) => SpecManager.Instance.GetSlotSpec(slot.SlotSpecId) is { SlotType: SlotType.Consumable, ConsumableSlotSpecParams.AllowedConsumableType: ConsumableType.Treasury };
+    public static bool IsValidTreasurySlot(EntitySlot slot) =>
+        SpecManager.Instance.GetSlotSpec(slot.SlotSpecId) is { SlotType: SlotType.Consumable, ConsumableSlotSpecParams.AllowedConsumableType: ConsumableType.Treasury };
 
     public bool IsTreasurySlotExpired() => GetPurchaseWindowExpiryTime() < DateTimeUtils.UtcNow;
 
@@ -99,7 +100,8 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
         TournamentManager.Instance.ClaimRewards(tournament, new CallbackContainer<long>(_ => _isClaiming = false, _ => _isClaiming = false), true);
     }
 
-    public static Bundle? GetBundleWithDesealingRod(IList<Bundle> bundles) => bundles.FirstOrDefault(static bundle => bundle.Content?.Static?.Items.Any(static item => item.Id == DesealingRodIdToCheck) == true);
+    public static Bundle? GetBundleWithDesealingRod(IList<Bundle> bundles) =>
+        bundles.FirstOrDefault(static bundle => bundle.Content?.Static?.Items.Any(static item => item.Id == DesealingRodIdToCheck) == true);
 
     /// <summary>The key may be sold among the other crates, too.</summary>
     public void SetBrokenDesealingRodBundle(ShopCategory category)
@@ -141,7 +143,8 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
 
     void OnSlotsUpdated(SlotType type)
     {
-        if (type != SlotType.Consumable || !SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Consumable, EntityType.Player, ref _slotBuffer) || _slotBuffer.FirstOrDefault(IsValidTreasurySlot) is not { } slot)
+        if (type != SlotType.Consumable || !SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Consumable, EntityType.Player, ref _slotBuffer)
+            || _slotBuffer.FirstOrDefault(IsValidTreasurySlot) is not { } slot)
             return;
         _treasurySlot = slot;
         _shouldTriggerTreasuryStateChangedEvent = true;

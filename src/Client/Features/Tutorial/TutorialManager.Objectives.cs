@@ -111,7 +111,8 @@ public partial class TutorialManager
     }
 
     /// <summary>Nobody could finish it.</summary>
-    bool IsMinigameMissionStartedAndFeatureDisabled(IMission mission, IMissionObjective objective) => _isSessionStarted && mission.Objectives.LastOrDefault() is { Type: ObjectiveType.MinigameStage } last
+    bool IsMinigameMissionStartedAndFeatureDisabled(IMission mission, IMissionObjective objective) =>
+        _isSessionStarted && mission.Objectives.LastOrDefault() is { Type: ObjectiveType.MinigameStage } last
         && last.Id == objective.Id && MinigamesManager.Instance.IsMinigameTutorialActiveAndFeatureDisabled();
 
     void InstantCompleteMission(IMission mission)

@@ -123,7 +123,8 @@ public partial class TutorialManager
 
     /// <summary>Whether this tap only leads to one that has nothing left to do: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
     bool IsNextNeedless() => _steps is { } steps && _currentTutorialStepIndex + 1 < steps.Length && steps[_currentTutorialStepIndex + 1] is var next
-        && (IsFor(next, RepairButton) && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed))
+        && (IsFor(next, RepairButton)
+            && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed))
             || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
 
     void Act(ActionFlow step)

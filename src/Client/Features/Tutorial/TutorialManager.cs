@@ -113,7 +113,9 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     }
 
     /// <summary>Whether the player is told or shown something, or brought to it, and can't go anywhere else.</summary>
-    public static bool IsLeading => IsActive && (IsBlockingInput || IsSomebodyTalking || Instance is { _nextTutorialStep: not null, _nextStepWaitReason: WaitingType.SectionChange or WaitingType.DialogWait } && !IsGiven(CurrentSection));
+    public static bool IsLeading =>
+        IsActive && (IsBlockingInput || IsSomebodyTalking
+        || Instance is { _nextTutorialStep: not null, _nextStepWaitReason: WaitingType.SectionChange or WaitingType.DialogWait } && !IsGiven(CurrentSection));
 
     /// <summary>Whether the player has learned it all. Before the login nobody knows.</summary>
     public static bool IsTutorialCompleted() => Initialized && Hub.Initialized && Instance._userHistoryCached.Service?.HasPlayerCompletedFTUE() == true;

@@ -21,7 +21,8 @@ public class VideoPlayerManager
     public SimpleVideoPlayer VideoPlayer { get; }
 
     /// <summary>Whether the server that the player is on shows films, and the machine can.</summary>
-    public bool IsVideoPlaybackEnabled => Engine.VideoPlayer.FilmReader != null && GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.TrailersConfig?.EnabledInstances is { Count: > 0 } instances
+    public bool IsVideoPlaybackEnabled =>
+        Engine.VideoPlayer.FilmReader != null && GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.TrailersConfig?.EnabledInstances is { Count: > 0 } instances
         && (instances.Contains(EveryInstance) || instances.Contains(Hub.App.AccountSystem.GetCurrentServerInstanceId().ToString("D3", CultureInfo.InvariantCulture)));
 
     public bool IsVideoPlaying => VideoPlayer.IsPlaying;

@@ -84,7 +84,8 @@ public class WaveDefenseCentralEntityCombat : Behaviour
     {
         var fleet = entity as NavigationFleetEntity;
         skipUpdate = IsFighting(fleet);
-        if (skipUpdate || fleet == null || fleet.Data is not { FleetType: DeployedFleetType.Marauder, DeployedFleet.ClientBattleOpponentFleetId: null } data || !_waveDefenseManager!.IsActiveSystemWaveDefense()
+        if (skipUpdate || fleet == null || fleet.Data is not { FleetType: DeployedFleetType.Marauder, DeployedFleet.ClientBattleOpponentFleetId: null } data
+            || !_waveDefenseManager!.IsActiveSystemWaveDefense()
             || data.SystemPosition.Length() >= _centralEntityCombatTriggerRadius)
             return;
 

@@ -351,7 +351,8 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     CheckFeedback OnEnterSectionEvenHandler(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         // A game may begin at each of these.
-        if (status.NextSection is SectionID.Starbase_Exterior or SectionID.Starbase_Interior or SectionID.Navigation_Galaxy or SectionID.Navigation_System && _waveDefenseService.Service is { Initialized: false } service)
+        if (status.NextSection is SectionID.Starbase_Exterior or SectionID.Starbase_Interior or SectionID.Navigation_Galaxy or SectionID.Navigation_System
+            && _waveDefenseService.Service is { Initialized: false } service)
             service.SetupInitialData();
         if (phase != SectionEnterPhases._03_ActivateSection)
             return CheckFeedback.Ignore;

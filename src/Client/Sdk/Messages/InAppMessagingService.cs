@@ -96,7 +96,8 @@ public class InAppMessagingService : IInAppMessagingService
     }
 
     static void Track(InAppMessage message, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory, UIInteractionType interactionType,
-        string interactionObject, string? previousScreenId, string? previousScreenName, UIInteractionObjectCategory? interactionObjectCategory, string? flowName, int? flowOrder, string? screenContent) =>
+        string interactionObject, string? previousScreenId, string? previousScreenName, UIInteractionObjectCategory? interactionObjectCategory, string? flowName,
+        int? flowOrder, string? screenContent) =>
         AnalyticsPackage.AnalyticsEventApi?.TrackUI(message.Id, message.Name, screenType, screenCategory, screenSubcategory, interactionType, interactionObject, previousScreenId, previousScreenName,
             placement, interactionObjectCategory, flowName, flowOrder, screenContent);
 }

@@ -71,7 +71,9 @@ public class StarbaseUniverseSpawner : Behaviour
 
         var place = BuildingBlockHelper.PlaceOf(planet.NodeData);
         var isAtPlanet = World.GetSolarSystem(_starbaseAddress.System)?.AllPlanets.ContainsKey(_starbaseAddress.Planet) == true;
-        var blocks = isAtPlanet ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place) : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place, float.MaxValue);
+        var blocks = isAtPlanet
+            ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place)
+            : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place, float.MaxValue);
         _hasAsked = true;
         // One player always gets the same arrangement, and so do all who share a station.
         var owner = isAtPlanet ? OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);

@@ -149,10 +149,14 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     void WriteOpened(ModuleData module, int level)
     {
         var opened = (OrvexApp.Service<StarbaseService>().AllModules?.Values ?? Enumerable.Empty<ModuleData>())
-            .Where(other => other.ConfigData.Levels.FirstOrDefault()?.Requirements.Any(need => need.Type == RequirementType.ModuleLevel && need.TargetId == module.ModuleID && need.Level == level) == true)
-            .Select(other => _localeSettings.TryGetNameContext(false, false, out var name) ? LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [other.ModuleID] }, false, false) : "").ToList();
+            .Where(other => other.ConfigData.Levels.FirstOrDefault()?.Requirements.Any(need => need.Type == RequirementType.ModuleLevel
+                && need.TargetId == module.ModuleID && need.Level == level) == true)
+            .Select(other => _localeSettings.TryGetNameContext(false, false, out var name)
+                ? LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [other.ModuleID] }, false, false)
+                : "").ToList();
         if (opened.Count > 0)
-            _fullStringBuilder.Append("\n<color=#6FDDA8>").Append(LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [string.Join(", ", opened)] }, false, false)).Append("</color>");
+            _fullStringBuilder.Append("\n<color=#6FDDA8>")
+                .Append(LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [string.Join(", ", opened)] }, false, false)).Append("</color>");
     }
 
     void WriteBuff(BuffUpgradeData upgrade, int level)

@@ -23,7 +23,8 @@ internal static class GraphicRaycast
                 var graphic = sheet.Elements[i];
                 if (graphic.RaycastTarget && IsHit(graphic, point))
                 {
-                    hits.Add(new UiHit(graphic.SceneObject, point, sheet.Camera is null, sheet.Layer, sheet.SortingOrder, graphic.UiTransform!.Depth, IsLeaving: graphic.Place.Group?.IsLeaving == true));
+                    hits.Add(new UiHit(graphic.SceneObject, point, sheet.Camera is null, sheet.Layer, sheet.SortingOrder, graphic.UiTransform!.Depth,
+                        IsLeaving: graphic.Place.Group?.IsLeaving == true));
                 }
             }
         }

@@ -14,7 +14,8 @@ sealed class Builds : IHabit
     public bool Do(Commander commander)
     {
         var modules = commander.Get<StarbaseModules>();
-        return Start(Wishes.NeededFor(commander, Wishes.Operations)) || modules.Specs.Keys.Select(module => (Id: module, Next: Wishes.Next(commander, module))).Where(static module => module.Next != null)
+        return Start(Wishes.NeededFor(commander, Wishes.Operations))
+            || modules.Specs.Keys.Select(module => (Id: module, Next: Wishes.Next(commander, module))).Where(static module => module.Next != null)
             .OrderBy(static module => module.Next!.Resources.Sum(static cost => cost.Value))
             .Any(module => module.Next!.Resources.All(cost => cost.Value <= commander.Owned(cost.ResourceId) * Spare) && Start(module.Id));
 

@@ -11,7 +11,8 @@ sealed class CarriesMachines : IHabit
 
     public bool Do(Commander commander)
     {
-        var (player, ships, specs, shelf, slots, bench) = (commander.Player, commander.Get<Ships>(), commander.Get<ShipSpecs>(), commander.Get<TechShelf>(), commander.Get<TechSlots>(), commander.Get<TechWorkbench>());
+        var (player, ships, specs, shelf, slots, bench) = (commander.Player, commander.Get<Ships>(), commander.Get<ShipSpecs>(), commander.Get<TechShelf>(),
+            commander.Get<TechSlots>(), commander.Get<TechWorkbench>());
         var known = shelf.Specs.Keys.Where(id => shelf.Find(player.Id, id) is { Level: > 0 }).ToList();
         if (known.Count == 0)
             return false;

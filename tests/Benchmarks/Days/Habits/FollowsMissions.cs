@@ -82,7 +82,8 @@ sealed class FollowsMissions : IHabit
     }
 
     static bool Send(Commander commander, long system, Spot place) => Flights.Ready(commander, 0.9).OrderBy(static fleet => Flights.IsMiner(fleet.Figures)).ToList().Exists(fleet =>
-        WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way && commander.Try(() => commander.Get<FleetOrders>().Send(commander.Player, fleet.Fleet, way, system, place, TargetAction.Null, "")));
+        WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way
+            && commander.Try(() => commander.Get<FleetOrders>().Send(commander.Player, fleet.Fleet, way, system, place, TargetAction.Null, "")));
 
     static bool Hunt(Commander commander, long system, long kind, double courage)
     {

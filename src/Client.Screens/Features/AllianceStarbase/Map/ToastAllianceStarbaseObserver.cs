@@ -19,7 +19,8 @@ public class ToastAllianceStarbaseObserver : ToastObserver
             Tell(_localeSettings.AllianceStationRecalledContext);
         // A new one comes to its first mooring by itself.
         else if (starbase.LastRelocation > DateTime.UnixEpoch)
-            Tell(_localeSettings.AllianceStationMovedContext, LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.SystemNameContext) { IdentifierParameters = [starbase.Address?.System ?? 0] }, false, false));
+            Tell(_localeSettings.AllianceStationMovedContext,
+                LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.SystemNameContext) { IdentifierParameters = [starbase.Address?.System ?? 0] }, false, false));
     }
 
     void Tell(LocaleTextContext text, params object[] words) =>

@@ -80,7 +80,8 @@ public class AllianceArmadasDirector : AllianceBaseDirector
     void FillWithQuickScan()
     {
         var armadas = Armadas;
-        var fleets = armadas.Where(static armada => armada.TargetLocationData == null).SelectMany(static armada => armada.MemberFleetIds.Prepend(armada.Target?.FleetId ?? 0)).Where(static id => id != 0).Distinct().ToList();
+        var fleets = armadas.Where(static armada => armada.TargetLocationData == null)
+            .SelectMany(static armada => armada.MemberFleetIds.Prepend(armada.Target?.FleetId ?? 0)).Where(static id => id != 0).Distinct().ToList();
         if (fleets.Count == 0)
             Fill();
         else

@@ -24,9 +24,11 @@ public sealed class AllianceArmadasViewControllerSample : ScreenSample
         var armada = new ArmadaAttack
         {
             Id = id, FleetCapacity = 5, NodeAddress = new NodeAddress(1001 + id), CreatedAt = Timestamp.FromDateTime(now), AttacksAt = Timestamp.FromDateTime(now + TimeSpan.FromMinutes(minutes)),
-            Target = new ArmadaTargetInfo { Type = type }, CurrentEligibleFleetsEstimatedCount = (int)id, MultiTargetArmadaAttackId = gate, TimerDataContext = new TimerDataContext(now, now + TimeSpan.FromMinutes(minutes))
+            Target = new ArmadaTargetInfo { Type = type }, CurrentEligibleFleetsEstimatedCount = (int)id, MultiTargetArmadaAttackId = gate,
+            TimerDataContext = new TimerDataContext(now, now + TimeSpan.FromMinutes(minutes))
         };
-        armada.SetUserProfiles(new UserProfile { Name = leader, ProfileType = UserProfileDataType.OtherPlayer }, new UserProfile { ProfileType = UserProfileDataType.Marauder, LocaId = target, Level = 24 });
+        armada.SetUserProfiles(new UserProfile { Name = leader, ProfileType = UserProfileDataType.OtherPlayer },
+            new UserProfile { ProfileType = UserProfileDataType.Marauder, LocaId = target, Level = 24 });
         return armada;
     }
 }

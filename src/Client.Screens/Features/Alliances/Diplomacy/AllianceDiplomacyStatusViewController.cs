@@ -49,7 +49,8 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
         _setStatusButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(_setCurrentStatusRequestHashCode, 0);
         OnClick(_setStatusButton, SetDiplomacyStatus);
         _diplomacyStatusHeaderText.SetContext(_diplomacyStatusHeaderContext);
-        _contexts ??= [.. _statusItemGroup.ToggleWidgets.Select(static (_, status) => new GenericButtonContext { Interactable = true, OverrideLabelConfiguration = true, MainTextContext = NameOf(status) })];
+        _contexts ??= [.. _statusItemGroup.ToggleWidgets.Select(static (_, status) => new GenericButtonContext { Interactable = true,
+            OverrideLabelConfiguration = true, MainTextContext = NameOf(status) })];
         _statusItemGroup.BindDataContext(this, _contexts);
         _statusItemGroup.SetDefaultToggle(_cachedCurrentDiplomacyIndex);
         _statusItemGroup.ToggleElementStateChangedEvent += OnToggleElementStateChanged;
@@ -87,7 +88,8 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
             ForceLocalizeParams = true,
             TextParameters =
             [
-                new LocaleTextContext("shared_value_and_square_brackets_front", "shared_common") { TextParameters = [CanvasContext.Tag, CanvasContext.Name] }, NameOf(status), GetDiplomacyColour(status).ToHex().TrimStart('#')[..6]
+                new LocaleTextContext("shared_value_and_square_brackets_front", "shared_common") { TextParameters = [CanvasContext.Tag, CanvasContext.Name] },
+                NameOf(status), GetDiplomacyColour(status).ToHex().TrimStart('#')[..6]
             ]
         });
     }

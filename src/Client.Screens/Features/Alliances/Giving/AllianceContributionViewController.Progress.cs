@@ -42,7 +42,8 @@ public partial class AllianceContributionViewController
         _levelText.SetTextParameters(_profile.Level);
         if (Alliances.GetLevelDetail((int)_profile.Level + 1) is { } next)
             _nextPerkText.SetTextParameters(next.MemberCap);
-        _contributorsMemberList.BindDataContext(this, new AllianceMemberListWidgetContext { Profile = _profile, Sort = AllianceMemberListWidget.SortCriteria.SortByContribution, IsContributionPage = true });
+        _contributorsMemberList.BindDataContext(this,
+            new AllianceMemberListWidgetContext { Profile = _profile, Sort = AllianceMemberListWidget.SortCriteria.SortByContribution, IsContributionPage = true });
         _contributorsMemberList.RefreshAppearance();
         ShowTopContributor();
         _perkScroller.ClearAndGenerateContents(this, Ladder());

@@ -129,7 +129,8 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
                 continue;
             rows.Add(new AllianceHelpListWidgetContext
             {
-                JobID = id, Position = rows.Count + 1, RequesterName = member.Name, TaskType = (JobType)job.JobType, TimeRemainingContext = new TimerDataContext(job.JobCompletionTime), HelpActionType = HelpAction.SpeedUp
+                JobID = id, Position = rows.Count + 1, RequesterName = member.Name, TaskType = (JobType)job.JobType,
+                TimeRemainingContext = new TimerDataContext(job.JobCompletionTime), HelpActionType = HelpAction.SpeedUp
             });
             _requestedJobsFromMembers.Add(id);
         }
@@ -142,7 +143,8 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         if (CanvasContext?.Profile is not { } profile)
             return [];
 
-        return [.. _jobTypesOfInterest.SelectMany(static type => Hub.JobsManager.GetJobsOfType(type, isAllianceJobs: false)).Where(static job => !job.IsDue).Select((job, i) => new AllianceHelpListWidgetContext
+        return [.. _jobTypesOfInterest.SelectMany(static type => Hub.JobsManager.GetJobsOfType(type, isAllianceJobs: false)).Where(static job => !job.IsDue)
+            .Select((job, i) => new AllianceHelpListWidgetContext
         {
             JobID = job.Uuid, Position = i + 1, TaskType = job.Type, TimeRemainingContext = new TimerDataContext(job.DueTime), HelpActionType = HelpAction.AskForHelp,
             IsDone = profile.Jobs.IsJobInHelpList(job.Uuid), NumberOfHelpers = profile.Jobs.TryGetHelpersByJobID(job.Uuid, out var helpers) ? helpers : 0, MaximumNumberOfHelpers = profile.HelpLimit

@@ -95,7 +95,8 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
             return;
         var count = LocalPlayer.Alliance?.GetRequestHelpJobCount() ?? 0;
         _count.SetTextParameters(count);
-        _animator.SetIntegerSafe(State, (int)(News.HasUnseenPlcNews ? ButtonState.PlcInGameNews : News.HasUnseenNews ? ButtonState.InGameNews : count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
+        _animator.SetIntegerSafe(State,
+            (int)(News.HasUnseenPlcNews ? ButtonState.PlcInGameNews : News.HasUnseenNews ? ButtonState.InGameNews : count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
     }
 
     void HelpAll()
@@ -104,7 +105,8 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
             return;
 
         _helpAllInProgress = true;
-        var jobs = alliance.Jobs.MemberJobs.Where(job => alliance.Jobs.IsJobHelpable(job.Key, alliance.HelpLimit) && alliance.TryGetMember(job.Value.JobUserID, out _)).Select(static job => job.Key).ToList();
+        var jobs = alliance.Jobs.MemberJobs.Where(job => alliance.Jobs.IsJobHelpable(job.Key, alliance.HelpLimit)
+            && alliance.TryGetMember(job.Value.JobUserID, out _)).Select(static job => job.Key).ToList();
         SemaphoreManager.RaiseSemaphore(_helpLock);
         Alliances.SpeedupRequestedJobs(jobs, new CallbackContainer<AllianceProfile>(_ =>
         {

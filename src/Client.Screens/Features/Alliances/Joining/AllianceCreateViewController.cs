@@ -53,8 +53,10 @@ public class AllianceCreateViewController : AlliancePage
     AllianceProfile Form => m_context.ScratchProfile;
     static ScreenManager Screens => ScreenManager.Instance;
 
-    static (int Limit, int Minimum) NameSize => Manager.GetAllianceConfig() is { } config ? (config.NameSizeLimit, config.NameMinimumLength) : (Texts.NameFallbackCharacterLimit, Texts.NameFallbackCharacterMinimum);
-    static (int Limit, int Minimum) TagSize => Manager.GetAllianceConfig() is { } config ? (config.TagSizeLimit, config.TagMinimumLength) : (Texts.TagFallbackCharacterLimit, Texts.TagFallbackCharacterMinimum);
+    static (int Limit, int Minimum) NameSize =>
+        Manager.GetAllianceConfig() is { } config ? (config.NameSizeLimit, config.NameMinimumLength) : (Texts.NameFallbackCharacterLimit, Texts.NameFallbackCharacterMinimum);
+    static (int Limit, int Minimum) TagSize =>
+        Manager.GetAllianceConfig() is { } config ? (config.TagSizeLimit, config.TagMinimumLength) : (Texts.TagFallbackCharacterLimit, Texts.TagFallbackCharacterMinimum);
     static (int Limit, int Minimum) SloganSize => (Manager.GetAllianceConfig()?.SloganSizeLimit ?? Texts.SloganFallbackCharacterLimit, 0);
 
     /// <summary>Whether there is something to send.</summary>

@@ -66,7 +66,8 @@ public class AllianceSetupDirector : AllianceBaseDirector
 
         return history.PopToLastThatIsNot(
         [
-            SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Invite, SectionID.Alliance_Main, SectionID.Alliance_Management, SectionID.Alliance_Choose_Emblem, SectionID.Leaderboard_Details
+            SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Invite, SectionID.Alliance_Main, SectionID.Alliance_Management,
+            SectionID.Alliance_Choose_Emblem, SectionID.Leaderboard_Details
         ]);
     }
 }

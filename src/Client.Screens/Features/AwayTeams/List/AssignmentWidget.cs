@@ -12,7 +12,8 @@ namespace Vantro.Orvex.AwayTeams;
 /// <summary>A task in the list: what it takes and brings, or how long its team is still away, or that it is back.</summary>
 public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
 {
-    static readonly int AssignmentState = NameHash.Of("AssignmentState"), IsNew = NameHash.Of("IsNew"), Refresh = NameHash.Of("Refresh"), SlotTypeHash = NameHash.Of("SlotType"), Rarity = NameHash.Of("Rarity");
+    static readonly int AssignmentState = NameHash.Of("AssignmentState"), IsNew = NameHash.Of("IsNew"), Refresh = NameHash.Of("Refresh"),
+        SlotTypeHash = NameHash.Of("SlotType"), Rarity = NameHash.Of("Rarity");
 
     [Stored] ImageSelector _icon = null!;
     [Stored] TextLocalizer _title = null!;

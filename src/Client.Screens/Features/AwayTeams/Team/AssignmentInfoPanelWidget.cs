@@ -9,7 +9,8 @@ namespace Vantro.Orvex.AwayTeams;
 /// <summary>How the team that the player puts together would fare.</summary>
 public class AssignmentInfoPanelWidget : Widget<AwayTeamsAssignmentDataContext>
 {
-    static readonly int LoadingState = NameHash.Of("LoadingState"), GreenMultiplier = NameHash.Of("GreenMultiplier"), HasTraits = NameHash.Of("HasTraits"), MaxCritSuccess = NameHash.Of("MaxCritSuccess");
+    static readonly int LoadingState = NameHash.Of("LoadingState"), GreenMultiplier = NameHash.Of("GreenMultiplier"), HasTraits = NameHash.Of("HasTraits"),
+        MaxCritSuccess = NameHash.Of("MaxCritSuccess");
 
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _successChance = null!;

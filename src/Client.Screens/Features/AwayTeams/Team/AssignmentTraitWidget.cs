@@ -23,7 +23,8 @@ public class AssignmentTraitWidget : Widget<AssignmentTraitContext>
 
     public long AssignedTraitID => m_context?.TraitSpec.Id ?? -1;
 
-    protected override void OnDidBindContext() => m_context.CriticalTraitProgressData.DirtyFlagsObservable.Subscribe(OnCriticalTraitProgressChangedEventHandler, ProgressDataReactiveFlags.CurrentValue);
+    protected override void OnDidBindContext() =>
+        m_context.CriticalTraitProgressData.DirtyFlagsObservable.Subscribe(OnCriticalTraitProgressChangedEventHandler, ProgressDataReactiveFlags.CurrentValue);
 
     protected override void OnAboutToReleaseContext()
     {

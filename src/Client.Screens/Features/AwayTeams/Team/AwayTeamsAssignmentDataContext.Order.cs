@@ -74,13 +74,15 @@ public partial class AwayTeamsAssignmentDataContext
         FilterAnew();
     }
 
-    void FilterAnew() => SortComparer.ListProcessingOptions = CreateProcessingOptions(FilterFunction.Generate("", [.. _filtersPredicates.Where(filter => IsOn(filter.Key)).Select(static filter => filter.IsPassed)]));
+    void FilterAnew() => SortComparer.ListProcessingOptions = CreateProcessingOptions(FilterFunction.Generate("",
+        [.. _filtersPredicates.Where(filter => IsOn(filter.Key)).Select(static filter => filter.IsPassed)]));
 
     ProcessingOption[] CreateProcessingOptions(FilterFunction filter)
     {
         List<ProcessingOption> options =
         [
-            Option("_strength", OfficerSortByStrengthAscending), Option("_attack", OfficerSortByAttackAscending), Option("_defense", OfficerSortByDefenseAscending), Option("_health", OfficerSortByHealthAscending),
+            Option("_strength", OfficerSortByStrengthAscending), Option("_attack", OfficerSortByAttackAscending), Option("_defense", OfficerSortByDefenseAscending),
+            Option("_health", OfficerSortByHealthAscending),
             Option("_name", OfficerSortByNameDescending)
         ];
         if (AwayAssignment.HasTraits)

@@ -150,7 +150,9 @@ public partial class AwayTeamsAssignmentViewController
     {
         if (AwayTeams.GetAssignmentWithOfficer(officer)?.Job is not { } job)
         {
-            Debug.LogErrorFormat(LogGroup, "Could not show warning on trying to assign Officer to Assignment as could not find valid assignment data for Officer {0} ({1})", officer.Id, officer.AwayAssignmentInstanceId);
+            Debug.LogErrorFormat(LogGroup,
+                "Could not show warning on trying to assign Officer to Assignment as could not find valid assignment data for Officer {0} ({1})", officer.Id,
+                officer.AwayAssignmentInstanceId);
             return;
         }
 

@@ -213,7 +213,8 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         else if (!context.CanStart)
             MessageBox.Show(_awayTeamsLocaleSettings.StartAwayTeamsRequiredOfficerNotAssigned);
         else if (assignment.CostData is null || CostHelperUtility.EvaluateCosts([assignment.CostData], true, OnStartAssignmentClicked, null, true, false))
-            AwayTeams.RequestStart(assignment, [.. context.AssignedOfficerIds], new CallbackContainer<AwayAssignmentInstance>(StartAssignmentSuccess, StartAssignmentFailed, CallbackErrorHandling.HandleError));
+            AwayTeams.RequestStart(assignment, [.. context.AssignedOfficerIds],
+                new CallbackContainer<AwayAssignmentInstance>(StartAssignmentSuccess, StartAssignmentFailed, CallbackErrorHandling.HandleError));
     }
 
     void StartAssignmentSuccess(AwayAssignmentInstance assignment) => _animator.SetTriggerSafe(StartAssignment);

@@ -14,8 +14,10 @@ public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
 {
     static readonly HashSet<SectionID> KeepingSections =
     [
-        SectionID.OfficerShowcase, SectionID.Shop_List, SectionID.Shop_Showcase, SectionID.Shop_Summary, SectionID.RewardScreen, SectionID.SpecialRewardScreen, SectionID.AwayTeamsRewardScreen, SectionID.PlayerProfile,
-        SectionID.ShipManagement_Details, SectionID.ShipConstruction_HullSelection, SectionID.Missions_Rewards, SectionID.Combat_Report, SectionID.BattlePass_Main, SectionID.Tournament_Selection, SectionID.Tournament_Detail,
+        SectionID.OfficerShowcase, SectionID.Shop_List, SectionID.Shop_Showcase, SectionID.Shop_Summary, SectionID.RewardScreen, SectionID.SpecialRewardScreen,
+        SectionID.AwayTeamsRewardScreen, SectionID.PlayerProfile,
+        SectionID.ShipManagement_Details, SectionID.ShipConstruction_HullSelection, SectionID.Missions_Rewards, SectionID.Combat_Report, SectionID.BattlePass_Main,
+        SectionID.Tournament_Selection, SectionID.Tournament_Detail,
         SectionID.Alliance_Invite, SectionID.Alliance_Join, SectionID.Shop_MainFactions, SectionID.TerritoryCapture_Embassy, SectionID.Chat_Block
     ];
 

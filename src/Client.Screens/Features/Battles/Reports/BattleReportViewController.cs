@@ -206,7 +206,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         };
 
         static string NamesOf(List<string>? players) =>
-            string.Join('\n', UserProfileManager.Instance.GetUserProfiles(players ?? []).Select(static player => player.HasAlliance ? string.Format(PlayerWithAlliance, player.Tag, player.Name) : player.Name));
+            string.Join('\n', UserProfileManager.Instance.GetUserProfiles(players ?? [])
+                .Select(static player => player.HasAlliance ? string.Format(PlayerWithAlliance, player.Tag, player.Name) : player.Name));
     }
 
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => ShowTally(CanvasContext);

@@ -19,7 +19,8 @@ public sealed class BattleReportViewControllerSample : ScreenSample
         var result = new BattleResult
         {
             ID = 1, BattleType = BattleType.FLEET, InitiatorWins = true, InitiatorId = me, TargetId = "mar_1_1", BattleLog = Log.Split(' '), BattleStartTime = DateTimeUtils.UtcNow.AddHours(-1),
-            SystemID = OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System, ResourcesTransferred = (specs.GetResourceSpecs()?.Keys ?? []).Take(3).ToDictionary(id => id, id => 1200 + (int)id),
+            SystemID = OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System, ResourcesTransferred = (specs.GetResourceSpecs()?.Keys ?? []).Take(3)
+                .ToDictionary(id => id, id => 1200 + (int)id),
             InitiatorFleetData = Side(1, 11, me, DeployedFleetType.Player, 664, 1792545167, 266002632, 871947321), TargetFleetData = Side(2, 22, "mar_1_1", DeployedFleetType.Marauder, 0)
         };
         var report = new BattleTargetData(specs.GetPVPBandingData(), OrvexApp.Service<TerritoryCaptureService>(), OrvexApp.Service<WaveDefenseService>());
@@ -41,7 +42,9 @@ public sealed class BattleReportViewControllerSample : ScreenSample
         };
         return new FleetData
         {
-            FleetsOfficers = new() { [fleet] = [.. officers.Select(static officer => new BridgeOfficer { ID = officer, Level = 8, Rank = 2 })] }, DeployedFleets = new() { [fleet] = record }, DeployedFleetsData = [OrvexApp.Service<DeploymentService>().CreateFleetDeployedData(record, names)], RefIds = names, ShipIds = [ship],
+            FleetsOfficers = new() { [fleet] = [.. officers.Select(static officer => new BridgeOfficer { ID = officer, Level = 8, Rank = 2 })] },
+            DeployedFleets = new() { [fleet] = record }, DeployedFleetsData = [OrvexApp.Service<DeploymentService>().CreateFleetDeployedData(record, names)],
+            RefIds = names, ShipIds = [ship],
             HullIds = [hull.Id], InitialShipHps = [720], FinalShipHps = [hullLeft], MaxShipHps = [720], InitialShipShps = [520], FinalShipShps = [400], MaxShipShps = [520], CargoMax = 400,
             InitialShipLevels = [1], FinalShipLevels = [2], InitialShipLevelPercentages = [0.5f], FinalShipLevelPercentages = [0.6f]
         };

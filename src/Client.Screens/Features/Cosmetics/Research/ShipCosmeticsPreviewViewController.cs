@@ -80,7 +80,9 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
             ? _shipCosmeticsLocaleSettings.UnlockedCloakingTooltipDescriptionContext
             : _shipCosmeticsLocaleSettings.UnlockedTooltipDescriptionContext);
 
-        var learnt = cosmetic.HullId < 0 || Specs.GetHull(cosmetic.HullId) is not { } hull ? [] : hull.AbilityUnlockResearchIds.Where(ability => ability.Value == CanvasContext.ResearchProject.Id).ToList();
+        var learnt = cosmetic.HullId < 0 || Specs.GetHull(cosmetic.HullId) is not { } hull
+            ? []
+            : hull.AbilityUnlockResearchIds.Where(ability => ability.Value == CanvasContext.ResearchProject.Id).ToList();
         _ability.SetShown(learnt.Count > 0);
         if (learnt.Count == 0 || !_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(ActivatedAbilityManager.Instance.GetActivatedAbilityType(learnt[0].Key), out _, out var texts))
             return;
@@ -106,6 +108,7 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
     void ShowProgress()
     {
         _animator.SetBoolSafe(IsResearchComplete, CanvasContext.IsResearchComplete);
-        _hudResourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, CanvasContext.ResearchProject.Generation, false)));
+        _hudResourcesWidget.Present(this,
+            GenericHudResourcesData.WithHardCurrency(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, CanvasContext.ResearchProject.Generation, false)));
     }
 }

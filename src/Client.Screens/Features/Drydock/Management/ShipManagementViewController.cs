@@ -93,7 +93,8 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
         BuffEvents.GlobalBuffsUpdatedEvent -= UpdateAutoBuffs;
         Follow(null);
-        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _miningProgress, _jobWidget, _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])
+        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _miningProgress, _jobWidget,
+            _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])
             widget.Drop();
         if (Fleet is { HasShip: true } shown)
             Glow(shown.Ship, false);

@@ -23,7 +23,8 @@ public class FactionStoreBuffsListContext
     {
         _factionResearchProjects.ForEach(UnsubscribeResearchProjectContext);
         ResearchTreeSpec = tree;
-        _factionResearchProjects = [.. tree.Projects.Where(static id => id != -1).Select(Hub.ResearchManager.GetResearchProject).OfType<ResearchProject>().Select(static project => new FactionResearchProjectContext(project))];
+        _factionResearchProjects = [.. tree.Projects.Where(static id => id != -1).Select(Hub.ResearchManager.GetResearchProject).OfType<ResearchProject>()
+            .Select(static project => new FactionResearchProjectContext(project))];
         foreach (var project in _factionResearchProjects)
         {
             project.CreateContext();

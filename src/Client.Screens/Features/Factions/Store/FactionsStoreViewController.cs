@@ -118,7 +118,8 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     }
 
     /// <summary>Null for a faction without one.</summary>
-    public static ResearchTreeSpec? GetResearchTreeSpec(FactionSpec? faction) => faction == null ? null : SpecManager.Instance.GetResearchTreeSpecs()?.FirstOrDefault(tree => tree.Id == faction.ResearchTreeId);
+    public static ResearchTreeSpec? GetResearchTreeSpec(FactionSpec? faction) =>
+        faction == null ? null : SpecManager.Instance.GetResearchTreeSpecs()?.FirstOrDefault(tree => tree.Id == faction.ResearchTreeId);
 
     public void RefreshFactionsDisplay()
     {

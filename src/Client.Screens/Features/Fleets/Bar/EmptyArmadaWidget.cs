@@ -60,7 +60,9 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         _banner.SetActive(isNeeded && !_panel.IsShownOrShowing && !ParentObjectViewerLoadAndShow.IsOpen && !m_context.IsAttacking);
         _kind.SetIdentifierParams((int)m_context.Kind);
         _timerWidget.Present(DataProvider, m_context.TimerDataContext);
-        _reasonText.SetIdentifierParams((int)(m_context.IsJoinedByLocalPlayer ? Reason.OutsideCircle : m_context.Target?.Type == ArmadaTargetType.AllianceStation ? Reason.AssaultNotJoined : Reason.NotJoined));
+        _reasonText.SetIdentifierParams((int)(m_context.IsJoinedByLocalPlayer ? Reason.OutsideCircle
+            : m_context.Target?.Type == ArmadaTargetType.AllianceStation ? Reason.AssaultNotJoined
+            : Reason.NotJoined));
     }
 
     protected override void ClearWidgetData()
@@ -76,7 +78,8 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
 
     public static bool DoesPlayerHaveEligibleFleetInArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>
         armada != null && playerFleets.Exists(fleet => armada.HasFleetAsEligible(fleet.ID)
-            || fleet.CurrentState == FleetState.IdleInSpace && armada.MemberFleetIds.Contains(fleet.ID) && fleet.Address?.System == armada.NodeAddress.System && ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada));
+            || fleet.CurrentState == FleetState.IdleInSpace && armada.MemberFleetIds.Contains(fleet.ID) && fleet.Address?.System == armada.NodeAddress.System
+                && ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada));
 
     void OnFleetsChanged(int flags) => RefreshAppearance();
 

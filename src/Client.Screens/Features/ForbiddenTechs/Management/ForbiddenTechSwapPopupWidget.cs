@@ -61,7 +61,8 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
         var price = GetTotalRemovalCostResourceData();
         if (price == null)
             SwapForbiddenTechs();
-        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned) && CostHelperUtility.EvaluateCosts([new ResourceCostData(price, owned)], true, SwapForbiddenTechs, null, true, false))
+        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned)
+            && CostHelperUtility.EvaluateCosts([new ResourceCostData(price, owned)], true, SwapForbiddenTechs, null, true, false))
             SwapForbiddenTechs();
     }
 

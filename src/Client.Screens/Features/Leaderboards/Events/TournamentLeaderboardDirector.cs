@@ -22,7 +22,8 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
 
         storage.SetState(MySectionId, tournament);
         (context.SelectedLeaderboard, context.ActiveRankList) = (tournament, ParticipantList.TopRanks);
-        context.SetupTitle(new LocaleTextContext(_leaderboardLocaleSettings.LeaderboardTitleTemplateContext) { IdentifierParameters = [tournament.ConfigId] }, _leaderboardLocaleSettings.DescriptionInfoContext);
+        context.SetupTitle(new LocaleTextContext(_leaderboardLocaleSettings.LeaderboardTitleTemplateContext) { IdentifierParameters = [tournament.ConfigId] },
+            _leaderboardLocaleSettings.DescriptionInfoContext);
 
         // The event itself tells when its rows have come. Before all answers are there, nobody knows that it has none.
         var awaited = 0;

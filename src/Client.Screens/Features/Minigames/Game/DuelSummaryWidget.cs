@@ -25,7 +25,9 @@ public class DuelSummaryWidget : Behaviour
             return;
 
         var rules = stage.GameSettings;
-        _course.SetContext(win ? Text("summary_time", Time(game.GameTime), Time(rules.ThreeStarRequirement)) : Text("summary_left", (int)MathF.Ceiling(game.HeaderController.EnemyLife.ShareLeft * 100)));
+        _course.SetContext(win
+            ? Text("summary_time", Time(game.GameTime), Time(rules.ThreeStarRequirement))
+            : Text("summary_left", (int)MathF.Ceiling(game.HeaderController.EnemyLife.ShareLeft * 100)));
         _advice.SetContext(Text(win && game.GameTime < rules.ThreeStarRequirement ? "advice_none"
             : weak > perfect + good ? "advice_aim"
             : !win && game.AimTargetsController != null && game.AimTargetsController.GetTotalDefenses() > 0 ? "advice_shield"

@@ -292,7 +292,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     /// <summary>A goal of the day is an event, and a mission with one objective.</summary>
     void OnTournamentStateChanged(ITournament tournament)
     {
-        if (tournament is IMission { State: MissionState.ObjectivesComplete, ActiveObjective: { } goal } daily && (tournament.Category == EventCategories.Dailygoals || tournament.Category == EventCategories.Dailymilestone))
+        if (tournament is IMission { State: MissionState.ObjectivesComplete, ActiveObjective: { } goal } daily
+            && (tournament.Category == EventCategories.Dailygoals || tournament.Category == EventCategories.Dailymilestone))
             OnObjectiveCompleted(daily, goal);
     }
 

@@ -74,7 +74,8 @@ public class OfficerInfoWidget : Widget<Officer>
     {
         base.SetWidgetData();
         var spec = m_context.Spec;
-        var (isLocked, isPatron, isFaction) = (m_context.State == OfficerState.Locked, spec.OfficerType == OfficerType.Commander, FactionsManager.Instance.TryGetFaction(spec.FactionId, out var faction));
+        var (isLocked, isPatron, isFaction) = (m_context.State == OfficerState.Locked, spec.OfficerType == OfficerType.Commander,
+            FactionsManager.Instance.TryGetFaction(spec.FactionId, out var faction));
         Choose(_name, spec.IdRefs.LocaId);
         Choose(_biography, spec.IdRefs.LocaId);
         Choose(_synergyGroup, spec.SynergyLocaId);

@@ -116,7 +116,8 @@ public class OfficerWidget : Widget<Officer>
         var (officer, isLocked) = (m_context, m_context.State == OfficerState.Locked);
         if (!_ignoreStateLayerAnimation)
             _animator.SetIntegerSafe(State, (int)officer.State);
-        _animator.SetBoolSafe(Deployed, _showDeploymentState && officer.AssignedFleet is { } fleet && (fleet.IsDeployed || fleet.IsDestroyed || fleet.CurrentState is FleetState.TieringUp or FleetState.Repairing));
+        _animator.SetBoolSafe(Deployed, _showDeploymentState && officer.AssignedFleet is { } fleet
+            && (fleet.IsDeployed || fleet.IsDestroyed || fleet.CurrentState is FleetState.TieringUp or FleetState.Repairing));
         _animator.SetIntegerSafe(Rarity, (int)officer.Spec.Rarity);
         _animator.SetIntegerSafe(Type, (int)officer.Spec.OfficerType);
         _animator.SetBoolSafe(Busy, false);

@@ -15,7 +15,8 @@ public class OfficerAssignmentDirector : SectionDirectorLoadAndShow
             _ => storage.GetState(MySectionId) as OfficerAssignmentViewContext
         };
         if (context == null)
-            Debug.LogErrorFormat((int)OrvexLogGroups.Ships, "OfficerAssignmentDirector – Cannot change over to {0} as the data passed is null or not of type {1}! Returning null.", MySectionId, nameof(FleetPlayerData));
+            Debug.LogErrorFormat((int)OrvexLogGroups.Ships,
+                "OfficerAssignmentDirector – Cannot change over to {0} as the data passed is null or not of type {1}! Returning null.", MySectionId, nameof(FleetPlayerData));
         storage.SetState(MySectionId, context);
         return context;
     }

@@ -201,7 +201,8 @@ public partial class OfficerAssignmentViewController
     {
         if (AwayTeamsManager.Instance.GetAssignmentWithOfficer(officer)?.Job is not { } job)
         {
-            Debug.LogErrorFormat("Could not show warning on trying to assign Officer to Ship as could not find valid assignment data for Officer {0} ({1})", officer.Id, officer.AwayAssignmentInstanceId);
+            Debug.LogErrorFormat("Could not show warning on trying to assign Officer to Ship as could not find valid assignment data for Officer {0} ({1})",
+                officer.Id, officer.AwayAssignmentInstanceId);
             UnselectAllButtonClicked();
             return;
         }

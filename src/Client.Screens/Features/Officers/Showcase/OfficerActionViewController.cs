@@ -9,7 +9,9 @@ public class OfficerActionViewController : ActionViewController<OfficerInventory
 {
     /// <summary>An officer answers alike without the rank for a first trait and with one to learn.</summary>
     public override ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        type == ActionType.UpgradeTrait && target is Officer { State: not OfficerState.Locked } officer && !officer.CheckHasRequiredRank() ? ActionStatus.Disabled_Requirement : base.GetGenericActionStatus(target, type, behaviourMask);
+        type == ActionType.UpgradeTrait && target is Officer { State: not OfficerState.Locked } officer && !officer.CheckHasRequiredRank()
+            ? ActionStatus.Disabled_Requirement
+            : base.GetGenericActionStatus(target, type, behaviourMask);
 
     protected override IActionData? GetTarget() => CanvasContext.CurrentInventoryItem?.Officer;
 

@@ -92,7 +92,9 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
             _rarityLabel.SetContext(Of(_localeSettings.RarityTemplate, item.Rarity));
         }
 
-        var button = _selectedItemContext?.Equipped != false ? _localeSettings.CurrentButtonContext : _selectedItemContext.Locked ? _localeSettings.LockedButtonContext : _localeSettings.EquipButtonContext;
+        var button = _selectedItemContext?.Equipped != false ? _localeSettings.CurrentButtonContext
+            : _selectedItemContext.Locked ? _localeSettings.LockedButtonContext
+            : _localeSettings.EquipButtonContext;
         _genericButtonWidget.OverrideTextContext(button.MainTextContext);
         _genericButtonWidget.OverrideInteractable(button.Interactable);
     }

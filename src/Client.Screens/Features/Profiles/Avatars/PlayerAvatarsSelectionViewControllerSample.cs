@@ -12,7 +12,9 @@ public sealed class PlayerAvatarsSelectionViewControllerSample : ScreenSample
     {
         var context = new PlayerAvatarsSelectionContext
         {
-            DataTabs = new[] { "tab_avatars", "tab_frames" }.Select(static name => new GenericButtonContext { MainTextContext = new LocaleTextContext(name, "player_avatars"), OverrideLabelConfiguration = true }).ToList()
+            DataTabs = new[] { "tab_avatars",
+                "tab_frames" }.Select(static name =>
+                new GenericButtonContext { MainTextContext = new LocaleTextContext(name, "player_avatars"), OverrideLabelConfiguration = true }).ToList()
         };
         context.Populate([.. AllOf(CosmeticType.Avatar)], [.. AllOf(CosmeticType.Frame)], LocalPlayer.Profile);
         return context;

@@ -53,7 +53,9 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         .OrderByDescending(OfficerGainWidget.HasJoined).ThenByDescending(static item => item.Officer.Spec.Rarity).Take(Screen.Width < Screen.Height ? 2 : 6).ToList();
 
     /// <summary>The gains in the order in which they come out: the best at the end.</summary>
-    IEnumerable<IDataContextReceiver> Gains => _rewardsList!.Instances.Concat(_peopleLeft.Instances.Concat(_peopleRight.Instances).OrderByDescending(view => view.Context is InventoryItem person ? People.IndexOf(person) : -1));
+    IEnumerable<IDataContextReceiver> Gains =>
+        _rewardsList!.Instances.Concat(_peopleLeft.Instances.Concat(_peopleRight.Instances)
+        .OrderByDescending(view => view.Context is InventoryItem person ? People.IndexOf(person) : -1));
 
     protected override void AboutToShow()
     {

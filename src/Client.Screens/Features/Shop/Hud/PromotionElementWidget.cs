@@ -90,14 +90,16 @@ public class PromotionElementWidget : Widget<PromotionElement>
     {
         var (offer, isDaily) = (m_context.TargetBundle, m_context.TargetBundle?.Category == ShopCategory.Resources_DRP.Key);
         _animator.SetIntegerSafe(ClaimState, (int)(offer is { IsPlayerlifecycle: true } ? ClaimSaleStates.PLC : isDaily ? ClaimSaleStates.DRP : ClaimSaleStates.Normal));
-        _animator.SetIntegerSafe(EventState, (int)(m_context.State != PromotionState.Collect && m_context.TournamentEvent?.Category == EventCategories.Playerlifecycle ? EventStates.PLC : EventStates.Normal));
+        _animator.SetIntegerSafe(EventState,
+            (int)(m_context.State != PromotionState.Collect && m_context.TournamentEvent?.Category == EventCategories.Playerlifecycle ? EventStates.PLC : EventStates.Normal));
         _animator.SetBoolSafe(ShowPip, isDaily);
         _animator.SetBoolSafe(IsTimerOn, m_context.State == PromotionState.Countdown || !isDaily && offer?.ExpiryTimerData is { RemainingTime.Ticks: > 0 });
     }
 
     void ShowPicture()
     {
-        var own = m_context.TargetBundle?.Metadata?.AssetId ?? (m_context.TournamentEvent is EventModel { PromotedIconId: { Length: > 0 } icon } ? TournamentLocaleSettings.SharedSettings.GetEventIcon(icon) : "");
+        var own = m_context.TargetBundle?.Metadata?.AssetId
+            ?? (m_context.TournamentEvent is EventModel { PromotedIconId: { Length: > 0 } icon } ? TournamentLocaleSettings.SharedSettings.GetEventIcon(icon) : "");
         _picture.Show(m_context.CustomIconImageID, own);
         _animator.SetIntegerSafe(Icon, (int)(_picture.IsFetched ? Picture.Fetched : own != "" ? Picture.Own : Picture.Sign));
     }

@@ -9,12 +9,14 @@ public class ShopShowcaseDeepLink : BaseDeepLink
 {
     [Stored] BundleGroupConfigList _bundleGroupConfig = null!;
 
-    public override ValidationResult Validate(object? parameter) => !ValidateSerializedData() || ParameterType != ParameterType.Long || parameter is not long id ? ValidationResult.SerializedDataInvalid
+    public override ValidationResult Validate(object? parameter) =>
+        !ValidateSerializedData() || ParameterType != ParameterType.Long || parameter is not long id ? ValidationResult.SerializedDataInvalid
         : ShopSceneManager.Instance.GetBundleWithId(id) == null ? ValidationResult.DataDoesNotExist : ValidationResult.Ok;
 
     public override SectionData GetSectionData(object? parameter)
     {
         var offer = ShopSceneManager.Instance.GetBundleWithId((long)parameter!);
-        return new SectionData { Section = SectionID, Parameter = new ShopDeeplinkParams { BundleId = (long)parameter!, Bundle = offer, Config = _bundleGroupConfig.GetBundleGroupForCategory(offer?.Category ?? "") } };
+        return new SectionData { Section = SectionID,
+            Parameter = new ShopDeeplinkParams { BundleId = (long)parameter!, Bundle = offer, Config = _bundleGroupConfig.GetBundleGroupForCategory(offer?.Category ?? "") } };
     }
 }

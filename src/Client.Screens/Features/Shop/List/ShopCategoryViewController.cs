@@ -76,7 +76,8 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
         if (_categoryList == null || CanvasContext is not { } context || context.SupportedBundleGroups == null)
             return;
 
-        var offered = context.SupportedBundleGroups.Cast<BundleGroupConfig>().Where(group => group.UISpawnConditions?.TrueForAll(condition => !_allPossibleConditions.TryGetValue(condition, out var known) || known.Evaluate()) != false);
+        var offered = context.SupportedBundleGroups.Cast<BundleGroupConfig>()
+            .Where(group => group.UISpawnConditions?.TrueForAll(condition => !_allPossibleConditions.TryGetValue(condition, out var known) || known.Evaluate()) != false);
         _categoryList.ClearAndGenerateContents(this, offered.ToList());
         RefreshCategorySelection();
     }

@@ -76,7 +76,9 @@ public partial class ShopShowcaseViewController : IActionHandler
     }
 
     public void OnPurchaseCustomButtonClicked() =>
-        Hub.InventoryManager.ShowChestPopup(_targetBundle!, Texts.GetNameContext(_targetBundle!.BundleType) is { } name ? OfTarget(name) : Texts.EmptyMessage, _targetBundle.GetCostForQuantity(1), this);
+        Hub.InventoryManager.ShowChestPopup(_targetBundle!, Texts.GetNameContext(_targetBundle!.BundleType) is { } name
+            ? OfTarget(name)
+            : Texts.EmptyMessage, _targetBundle.GetCostForQuantity(1), this);
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
@@ -109,7 +111,8 @@ public partial class ShopShowcaseViewController : IActionHandler
         SetupPurchaseCustomButton();
     }
 
-    public void SetupButton(Bundle targetBundle, GenericButtonWidget targetButton, LocaleTextContext buttonLocaleContext, int index, Action action) => ShopShowcaseViewUtils.ConfigureButton(targetButton, index + 1,
+    public void SetupButton(Bundle targetBundle, GenericButtonWidget targetButton, LocaleTextContext buttonLocaleContext, int index, Action action) =>
+        ShopShowcaseViewUtils.ConfigureButton(targetButton, index + 1,
         targetBundle, targetBundle.CurrencyType == CurrencyType.Virtual ? ShopShowcaseViewUtils.GetVirtualButtonContext(targetBundle, index, Texts, _isRefining) : null, action, buttonLocaleContext);
 
     public void SetupPurchaseCustomButton()
@@ -151,7 +154,8 @@ public partial class ShopShowcaseViewController : IActionHandler
     {
         PostTap(TargetId, buttonID, quantity);
         GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE.Post();
-        HalvanePlatform.LeaveErrorReportingBreadcrumb(string.Format(CultureInfo.InvariantCulture, "[{0}] Trigger purchase: {1} - Quantity: {2}", nameof(ShopShowcaseViewController), TargetId, quantity));
+        HalvanePlatform.LeaveErrorReportingBreadcrumb(string.Format(CultureInfo.InvariantCulture, "[{0}] Trigger purchase: {1} - Quantity: {2}",
+            nameof(ShopShowcaseViewController), TargetId, quantity));
     }
 
     void FollowPurchase()

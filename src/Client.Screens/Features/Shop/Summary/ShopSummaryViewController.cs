@@ -188,7 +188,8 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
     void TryShowRepurchaseButton()
     {
-        if (CanvasContext?.TargetBundle is not { } bundle || !CanShowRepurchaseButton(bundle, _supportedRepurchaseCategories) || GetBundleRollIndex(bundle, _purchasedChests) is not (>= 0 and var price))
+        if (CanvasContext?.TargetBundle is not { } bundle || !CanShowRepurchaseButton(bundle, _supportedRepurchaseCategories)
+            || GetBundleRollIndex(bundle, _purchasedChests) is not (>= 0 and var price))
             return;
 
         ShopShowcaseViewUtils.ConfigureButton(_repurchaseButton, price, bundle, ShopShowcaseViewUtils.GetVirtualButtonContext(bundle, price, Texts, false), OnRepurchaseBundle, null);

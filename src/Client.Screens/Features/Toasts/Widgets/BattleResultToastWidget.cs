@@ -26,7 +26,9 @@ public class BattleResultToastWidget : ToastWidget
             : header.PlayerArmadaOwnerUserProfile is { } owner ? _battleTexts.NameOf(owner)
             : m_context.TextParameters is [long and > 0 and var ship] ? _battleTexts.NameOfShip((long)ship)
             : _battleTexts.NameOf(header.PlayerUserProfile);
-        var enemy = header is { BattleType: BattleType.ARMADA_ASB, EnemyAllianceProfile.Name: { Length: > 0 } alliance } ? BattleLogLocaleSettings.Plain(alliance) : _battleTexts.NameOf(header.EnemyUserProfile);
+        var enemy = header is { BattleType: BattleType.ARMADA_ASB, EnemyAllianceProfile.Name: { Length: > 0 } alliance }
+            ? BattleLogLocaleSettings.Plain(alliance)
+            : _battleTexts.NameOf(header.EnemyUserProfile);
         Show(result, new LocaleTextContext(_localeSettings.Opponents) { TextParameters = [Localise(own), Localise(enemy)] }, m_context.IconIdentifier);
     }
 

@@ -220,7 +220,9 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         if (tournament.IsMilestoneProgression && tournament.PointsRemainingToCompleteAllMilestones <= 0)
             return Texts.AllMilestoneCompletedLocale;
         if (schedule?.IsCompleted() == true)
-            return tournament.IsMilestoneProgression ? Texts.TournamentEventCompletedContext : own is { Position: > 0 } ? Texts.TournamentCompleteNoRewardContext : Texts.TournamentCompleteDidNotRankContext;
+            return tournament.IsMilestoneProgression ? Texts.TournamentEventCompletedContext
+                : own is { Position: > 0 } ? Texts.TournamentCompleteNoRewardContext
+                : Texts.TournamentCompleteDidNotRankContext;
         if (schedule?.IsOpen() == true)
             return Texts.TournamentEventJoinNowContext;
         if (tournament.IsMilestoneProgression)
@@ -240,7 +242,9 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         _actionButton.OverrideLayout(price != null ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
         if (price != null)
             _actionButton.OverrideResourceContext(price.Cost);
-        m_context.ResourceList = price?.Owned is { } owned ? new GenericHudResourcesData(new List<ResourceData> { owned }, PlayerResourcesManager.Instance.GetMainHardCurrency() is { } hard && hard.ID != owned.ID ? hard : null) : new GenericHudResourcesData();
+        m_context.ResourceList = price?.Owned is { } owned
+            ? new GenericHudResourcesData(new List<ResourceData> { owned }, PlayerResourcesManager.Instance.GetMainHardCurrency() is { } hard && hard.ID != owned.ID ? hard : null)
+            : new GenericHudResourcesData();
     }
 
     static bool CanJoin(ITournament tournament) => tournament.RoundSchedule?.IsOpen() == true && !LacksAlliance(tournament);

@@ -136,7 +136,11 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
 
         var isOpen = schedule?.IsOpen() == true;
         _tournamentButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(JoinCategory, tournament.EventId);
-        _tournamentButton.OverrideTextContext(waitsInside ? _viewButtonText : canClaim ? Texts.EventCollectLocale : isCompleted ? _resultsButtonText : CanJoinAtOnce(tournament) ? _joinButtonText : _viewButtonText);
+        _tournamentButton.OverrideTextContext(waitsInside ? _viewButtonText
+            : canClaim ? Texts.EventCollectLocale
+            : isCompleted ? _resultsButtonText
+            : CanJoinAtOnce(tournament) ? _joinButtonText
+            : _viewButtonText);
         _tournamentButton.OverrideAppearance(canClaim || isOpen ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
 
         var state = StateOf(tournament, isCompleted);
@@ -201,7 +205,9 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
                 : With(Texts.TournamentsPointsToNextRewardContext, _pointsColour, tournament.PointsRemainingToCompleteAllMilestones);
         }
 
-        return tournament.LocalPlayer is { Position: > 0 } own ? With(Texts.EventRankCapsLocale, own.Position) : isCompleted ? Texts.TournamentCompleteDidNotRankContext : Texts.TournamentEventNotRankedContext;
+        return tournament.LocalPlayer is { Position: > 0 } own ? With(Texts.EventRankCapsLocale, own.Position)
+            : isCompleted ? Texts.TournamentCompleteDidNotRankContext
+            : Texts.TournamentEventNotRankedContext;
     }
 
     /// <summary>Finds the tier on which the player works: in a race that of the present place, and before there is one that of the first.</summary>
@@ -225,7 +231,8 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
             : preview == null ? Texts.TournamentGroupEventsCompleteContext : EndDate());
         _subText.SetShown(false);
         _progressBar.Present(this, null);
-        ShowRewards(m_context.TournamentList.Where(static tournament => tournament.RoundSchedule?.IsCompleted() != true).Select(NextTier).SelectMany(static tier => (tier?.GetRewards(RewardTypes.Items) ?? []).Take(1)).ToList());
+        ShowRewards(m_context.TournamentList.Where(static tournament => tournament.RoundSchedule?.IsCompleted() != true).Select(NextTier)
+            .SelectMany(static tier => (tier?.GetRewards(RewardTypes.Items) ?? []).Take(1)).ToList());
         _tournamentButton.OverrideTextContext(preview == null ? _resultsButtonText : _viewButtonText);
         _tournamentButton.OverrideAppearance(canClaim ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
         ShowSigns(null, null);

@@ -63,5 +63,6 @@ public class TournamentSelectionCarouselWidgetContext
 
     /// <summary>Whether both are one card, whatever has become of its events meanwhile.</summary>
     public bool IsSameCard(TournamentSelectionCarouselWidgetContext other) =>
-        ViewType == other.ViewType && ReferenceEquals(Tournament, other.Tournament) && TournamentGroup.Id == other.TournamentGroup.Id && TournamentList.SequenceEqual(other.TournamentList, ReferenceEqualityComparer.Instance);
+        ViewType == other.ViewType && ReferenceEquals(Tournament, other.Tournament) && TournamentGroup.Id == other.TournamentGroup.Id
+            && TournamentList.SequenceEqual(other.TournamentList, ReferenceEqualityComparer.Instance);
 }

@@ -37,7 +37,8 @@ public class ToastTournamentObserver : ToastObserver
 
     static DateTime NextTreasuryReminder
     {
-        get => long.TryParse(UserPrefs.GetString(TreasuryReminderTimeKey, true), CultureInfo.InvariantCulture, out var ticks) && ticks > 0 && ticks < DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : default;
+        get => long.TryParse(UserPrefs.GetString(TreasuryReminderTimeKey, true), CultureInfo.InvariantCulture, out var ticks) && ticks > 0
+            && ticks < DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : default;
         set => UserPrefs.SetString(TreasuryReminderTimeKey, value.Ticks.ToString(CultureInfo.InvariantCulture), true);
     }
 
@@ -107,7 +108,8 @@ public class ToastTournamentObserver : ToastObserver
     /// <summary>A prize says more than the points that have brought it.</summary>
     void TellPoints(EventModel tournament)
     {
-        if (tournament.IsReachedMilestone || tournament is { IsRewardClaimable: true, HasReachedStep: true } || tournament is { IsBattlePass: true, IsPremiumBattlePassSeason: false } || tournament.LocalPlayer is not { ScoreDelta: > 0 }
+        if (tournament.IsReachedMilestone || tournament is { IsRewardClaimable: true, HasReachedStep: true }
+            || tournament is { IsBattlePass: true, IsPremiumBattlePassSeason: false } || tournament.LocalPlayer is not { ScoreDelta: > 0 }
             || Toasts.Context.ToastQueue.OfType<TournamentToast>().Any(waiting => waiting.TryAdd(tournament, _localeSettings)))
             return;
         if (_gathered?.TryAdd(tournament, _localeSettings) != true)

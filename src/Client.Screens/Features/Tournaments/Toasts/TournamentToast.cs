@@ -25,7 +25,8 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
     /// <summary>Tells of the points that have come last.</summary>
     public static TournamentToast CreatePoints(ITournament tournament, ToastLocaleSettings texts, Action<Toast> onClick)
     {
-        var toast = new TournamentToast(new LocaleTextContext(texts.TournamentPointsContext), texts, GameEvents.TOASTS_SHOW_NEUTRAL, tournament, onClick) { SecondaryTextLocaleTextContext = new LocaleTextContext() };
+        var toast = new TournamentToast(new LocaleTextContext(texts.TournamentPointsContext), texts, GameEvents.TOASTS_SHOW_NEUTRAL, tournament,
+            onClick) { SecondaryTextLocaleTextContext = new LocaleTextContext() };
         toast.Add(tournament, tournament.LocalPlayer?.ScoreDelta ?? 0, texts);
         return toast;
     }
@@ -60,6 +61,7 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
 
         (title.Identifier, title.TextParameters) = (texts.TournamentsPointsContext.Identifier, [_gains.Count]);
         detail.ValueCopy(texts.TournamentListContext);
-        detail.TextParameters = [string.Join("   ", _gains.Select(static one => $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumberNoZeroes(one.Gain)}"))];
+        detail.TextParameters = [string.Join("   ",
+            _gains.Select(static one => $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumberNoZeroes(one.Gain)}"))];
     }
 }

@@ -58,7 +58,8 @@ public sealed class SceneCheck : Behaviour
         overdraw.Measure(DrawList.Current, Screen.Size, Cell);
         return new ValidationProfile.ValidationData
         {
-            MeshCount = meshes.Count, VertexCount = meshes.Sum(static renderer => renderer.Mesh!.Positions.Count), ParticalSystemCount = particles.Count, ParticleCount = particles.Sum(static system => system.Count),
+            MeshCount = meshes.Count, VertexCount = meshes.Sum(static renderer => renderer.Mesh!.Positions.Count), ParticalSystemCount = particles.Count,
+            ParticleCount = particles.Sum(static system => system.Count),
             TransparentCount = Renderer.All.Count(static renderer => renderer.SharedMaterial is { Queue: >= RenderQueue.Transparent }), BatchesCount = DrawList.Current.Commands.Length,
             TextureCount = Hub.Reporting.TextureStats.TexturesCount, OverdrawFactor = overdraw.Factor
         };

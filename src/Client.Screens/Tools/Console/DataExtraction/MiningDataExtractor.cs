@@ -34,7 +34,8 @@ public class MiningDataExtractor : DataExtractor
     }
 
     static string Describe(MiningSlotData mine) => Cells(
-        Text("title_{0}", "entity", _gameWorldService.Service.TryGetGalaxyNode(mine.NodeAddress, out var system) ? system.TranslationId ?? 0 : 0), mine.NodeAddress.NodeID, mine.SlotResourceData?.Spec.IdStr, mine.RequiredMiningComponentGrade,
+        Text("title_{0}", "entity", _gameWorldService.Service.TryGetGalaxyNode(mine.NodeAddress, out var system) ? system.TranslationId ?? 0 : 0),
+        mine.NodeAddress.NodeID, mine.SlotResourceData?.Spec.IdStr, mine.RequiredMiningComponentGrade,
         mine.SlotResourceData?.Amount, mine.SlotData.PerHourRate);
 
     static string Describe(MiningSlotData mine, FleetPlayerData fleet)

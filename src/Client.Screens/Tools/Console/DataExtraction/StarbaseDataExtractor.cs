@@ -17,7 +17,8 @@ public class StarbaseDataExtractor : DataExtractor
     public static void ExtractData()
     {
         var output = new StringBuilder("Id,Name,Level,Max Level,Upgrade Duration,Seconds,Buffs,Instant Cost,Resource Cost,Requirements\n");
-        foreach (var module in Enumerable.Concat(_starbaseService.Service.AllModules?.Values ?? Enumerable.Empty<ModuleData>(), _allianceStarbaseService.Service?.AllModules?.Values ?? Enumerable.Empty<ModuleData>()))
+        foreach (var module in Enumerable.Concat(_starbaseService.Service.AllModules?.Values
+            ?? Enumerable.Empty<ModuleData>(), _allianceStarbaseService.Service?.AllModules?.Values ?? Enumerable.Empty<ModuleData>()))
         {
             AddLine(output, Cells(
                 module.ModuleID, NameOf(module), module.CurrentLevel, module.MaxLevel, module.GetActionTimeCost(ActionType.Upgrade)?.TotalDuration, module.UpgradeDuration,

@@ -26,7 +26,8 @@ public class AutoSuggestController : DevConsoleElement
         foreach (var item in _autoSuggestContentArea.Children)
             Destroy(item.SceneObject);
         var members = (obj is IEnumerable<SceneObject> objects ? objects.Select(static one => (one.Name, AutoSuggestItemType.BEHAVIOUR)).Distinct() : ListMembers(obj))
-            .Where(member => member.Item1.Contains(begun, StringComparison.OrdinalIgnoreCase)).OrderBy(member => !member.Item1.StartsWith(begun, StringComparison.OrdinalIgnoreCase)).Take(Most).ToList();
+            .Where(member => member.Item1.Contains(begun, StringComparison.OrdinalIgnoreCase))
+                .OrderBy(member => !member.Item1.StartsWith(begun, StringComparison.OrdinalIgnoreCase)).Take(Most).ToList();
         FirstSuggestion = members.Count > 0 ? members[0].Item1 : null;
         foreach (var (name, type) in members)
             AddAutoSuggestItem(name, type);
@@ -42,8 +43,10 @@ public class AutoSuggestController : DevConsoleElement
         var type = obj.GetType();
         return components
             .Concat(type.GetFields(DevConsoleInput.All).Where(static field => !field.Name.StartsWith('<')).Select(static field => (field.Name, AutoSuggestItemType.FIELD)))
-            .Concat(type.GetProperties(DevConsoleInput.All).Where(static property => property.GetIndexParameters().Length == 0).Select(static property => (property.Name, AutoSuggestItemType.PROPERTY)))
-            .Concat(type.GetMethods(DevConsoleInput.All).Where(static method => !method.IsSpecialName && method.GetParameters().Length == 0).Select(static method => (method.Name + "()", AutoSuggestItemType.METHOD)));
+            .Concat(type.GetProperties(DevConsoleInput.All).Where(static property => property.GetIndexParameters().Length == 0)
+                .Select(static property => (property.Name, AutoSuggestItemType.PROPERTY)))
+            .Concat(type.GetMethods(DevConsoleInput.All).Where(static method => !method.IsSpecialName && method.GetParameters().Length == 0)
+                .Select(static method => (method.Name + "()", AutoSuggestItemType.METHOD)));
     }
 
     void AddAutoSuggestItem(string itemName, AutoSuggestItemType type)

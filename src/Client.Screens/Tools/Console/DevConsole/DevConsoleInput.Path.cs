@@ -93,7 +93,9 @@ public partial class DevConsoleInput
                 return Members(type).Where(member => IsSame(member.Name, step)).OrderBy(member => member.Name != step).FirstOrDefault() switch
                 {
                     FieldInfo field => Use("Field", field.Name, field.FieldType, field.GetValue(at), isLast, assigned, SetterOf(at, field.IsLiteral ? null : field.SetValue)),
-                    PropertyInfo property => Use("Property", property.Name, property.PropertyType, property.GetValue(at), isLast, assigned, SetterOf(at, property.SetMethod == null ? null : property.SetValue)),
+                    PropertyInfo property =>
+                        Use("Property", property.Name, property.PropertyType, property.GetValue(at), isLast, assigned,
+                        SetterOf(at, property.SetMethod == null ? null : property.SetValue)),
                     _ => null
                 };
             }

@@ -70,6 +70,7 @@ public sealed class DeviceFigures : Behaviour
         map["isFirstLaunch"] = NativeStatsWrapper.Instance.IsFirstLaunch;
         foreach (var (name, value) in NativeStatsWrapper.Instance.ExtraStats)
             map[name] = value;
-        _lines.Show(map.Where(static figure => figure.Value is not "").Select(static figure => (figure.Key, (object?)(figure.Value is float number ? number.ToString("0.####", CultureInfo.InvariantCulture) : figure.Value))));
+        _lines.Show(map.Where(static figure => figure.Value is not "")
+            .Select(static figure => (figure.Key, (object?)(figure.Value is float number ? number.ToString("0.####", CultureInfo.InvariantCulture) : figure.Value))));
     }
 }

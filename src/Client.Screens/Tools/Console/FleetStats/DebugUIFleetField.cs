@@ -23,7 +23,8 @@ public class DebugUIFleetField : DebugUIFoldout
         ReturnParts();
         var panel = Figures;
         _title.BindData(LocaleUtilities.Localize(new LocaleTextContext("fleet_common_name_{0}_long", "fleet_names") { IdentifierParameters = [fleet.Index] }, false, false), "");
-        Tell(("Fleet ID", fleet.ID), ("Ship ID", fleet.Ship?.ID ?? 0), ("Total Rating", Value(StatType.TotalStrength)), ("Attack Rating", Value(StatType.Attack)), ("Defense Rating", Value(StatType.Defense)),
+        Tell(("Fleet ID", fleet.ID), ("Ship ID", fleet.Ship?.ID ?? 0), ("Total Rating", Value(StatType.TotalStrength)), ("Attack Rating", Value(StatType.Attack)),
+            ("Defense Rating", Value(StatType.Defense)),
             ("Health Rating", Value(StatType.Health)));
         _statField.BindData(fleet, fleet, fleet, stats);
         foreach (var buff in fleet.ActiveNonOfficerBuffs)

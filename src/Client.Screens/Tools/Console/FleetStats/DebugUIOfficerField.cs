@@ -19,7 +19,8 @@ public class DebugUIOfficerField : DebugUIFoldout
     public void BindData(FleetPlayerData fleet, Officer officer, IReadOnlyList<string> stats)
     {
         _title.BindData("Officer", OfficerUtils.GetOfficerShortName(officer.Spec.IdRefs.LocaId));
-        Tell(("ID", officer.Id), ("Total Rating", Value(StatType.OfficerStrength)), ("Attack Rating", Value(StatType.Attack)), ("Defense Rating", Value(StatType.Defense)), ("Health Rating", Value(StatType.Health)));
+        Tell(("ID", officer.Id), ("Total Rating", Value(StatType.OfficerStrength)), ("Attack Rating", Value(StatType.Attack)),
+            ("Defense Rating", Value(StatType.Defense)), ("Health Rating", Value(StatType.Health)));
         _statField.BindData(fleet, officer, officer, stats);
         for (var i = 0; i < _abilities.Length; i++)
         {

@@ -46,7 +46,8 @@ public sealed class EnableLogger : Behaviour
         if (_printParents)
             text += $"\n  in {PrintParent(component != null ? component.Transform : Transform)}";
         if (_printStacktrace)
-            text += string.Concat(new StackTrace().GetFrames().Select(static frame => frame.GetMethod()).Where(static method => method?.DeclaringType?.Namespace?.StartsWith("Vantro", StringComparison.Ordinal) == true && method.DeclaringType != typeof(EnableLogger))
+            text += string.Concat(new StackTrace().GetFrames().Select(static frame => frame.GetMethod())
+                .Where(static method => method?.DeclaringType?.Namespace?.StartsWith("Vantro", StringComparison.Ordinal) == true && method.DeclaringType != typeof(EnableLogger))
                 .Select(static method => $"\n  by {method!.DeclaringType!.Name}.{method.Name}"));
         Changed(text);
     }

@@ -89,7 +89,9 @@ public sealed class OnScreenLog : Behaviour
         indentCount++;
         StartLine(indentCount).Append(at.Name).Append(at.ActiveSelf ? "\n" : " (off)\n");
         if (_canvas)
-            AddState<Canvas>(indentCount, at, "No Canvas on ", static canvas => [("enabled", canvas.Enabled), ("worldCamera", canvas.Camera != null ? canvas.Camera.Name : null), ("sorting", $"{canvas.SortingLayer} {canvas.SortingOrder}")]);
+            AddState<Canvas>(indentCount, at, "No Canvas on ",
+                static canvas => [("enabled", canvas.Enabled), ("worldCamera", canvas.Camera != null ? canvas.Camera.Name : null),
+                ("sorting", $"{canvas.SortingLayer} {canvas.SortingOrder}")]);
         if (_canvasGroup)
             AddState<CanvasGroup>(indentCount, at, "No Canvas Group on ", static group => [("alpha", group.Alpha), ("blocksRaycasts", group.BlocksRaycasts), ("interactable", group.Interactable)]);
         if (_animator)

@@ -34,7 +34,8 @@ public sealed class Holders
     public static List<KeyValuePair<string, int>> Find()
     {
         var search = new Holders();
-        foreach (var type in ClientCode.Assemblies.Append(typeof(EngineObject).Assembly).Distinct().SelectMany(static assembly => assembly.GetTypes()).Where(static type => !type.ContainsGenericParameters))
+        foreach (var type in ClientCode.Assemblies.Append(typeof(EngineObject).Assembly).Distinct().SelectMany(static assembly => assembly.GetTypes())
+            .Where(static type => !type.ContainsGenericParameters))
             search.Begin(type);
         while (search._next.TryDequeue(out var step))
             search.Follow(step);

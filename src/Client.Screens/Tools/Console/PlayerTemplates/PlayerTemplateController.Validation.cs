@@ -41,7 +41,8 @@ public partial class PlayerTemplateController
 
     /// <summary>The highest level by the game's data. For an officer that it doesn't know, what is usual for the rank.</summary>
     internal static int MaxLevelOf(PlayerTemplateModel.Officer officer) =>
-        (Hub.Initialized ? OrvexApp.Service<SpecService>() : null)?.GetOfficerSpecs(false).Find(spec => spec.Id == officer.officerId)?.Ranks.ElementAtOrDefault(officer.rank - 1)?.MaxLevel ?? (officer.rank < HighestRank ? officer.rank * 5 : 30);
+        (Hub.Initialized ? OrvexApp.Service<SpecService>() : null)?.GetOfficerSpecs(false)
+            .Find(spec => spec.Id == officer.officerId)?.Ranks.ElementAtOrDefault(officer.rank - 1)?.MaxLevel ?? (officer.rank < HighestRank ? officer.rank * 5 : 30);
 
     static string? Check<T>(T[] entries, string kind, Func<T, long> idOf, Func<T, int, string?> judge)
     {

@@ -170,7 +170,8 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
     {
         try
         {
-            return [.. Directory.CreateDirectory(_path).GetFiles().Where(static file => file.Extension is Extension or NoteExtension).Select(file => $"{_path}/{file.Name}").Order(StringComparer.Ordinal)];
+            return [.. Directory.CreateDirectory(_path).GetFiles().Where(static file => file.Extension is Extension or NoteExtension)
+                .Select(file => $"{_path}/{file.Name}").Order(StringComparer.Ordinal)];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -23,7 +23,8 @@ public class PlayerTemplateModulesGroup : PlayerTemplateGroupObject<PlayerTempla
     protected override void SetPrefab()
     {
         var station = _starbaseService.Service;
-        _dataMapping = [.. (station.AllModuleIDs ?? []).Skip(1).Select(station.GetModuleConfig).OfType<StarbaseSpec>().Where(CanRise).Select(spec => ((int)spec.Id, NameOf(spec))).OrderBy(static module => module.Item2)];
+        _dataMapping = [.. (station.AllModuleIDs ?? []).Skip(1).Select(station.GetModuleConfig).OfType<StarbaseSpec>().Where(CanRise)
+            .Select(spec => ((int)spec.Id, NameOf(spec))).OrderBy(static module => module.Item2)];
     }
 
     protected override void SetupItem(PlayerTemplateModule item)

@@ -26,7 +26,8 @@ public class PlayerTemplateResearchGroup : PlayerTemplateGroupObject<PlayerTempl
         .Where(static tree => tree.Item2.Count > 0)];
 
     protected override void SetupItem(PlayerTemplateResearch item) => item.Setup([.. _trees.Select((tree, t) =>
-        (tree.Name, (IReadOnlyList<string>)[.. tree.Projects.Select((project, p) => string.Format(_researchNameFormat, t + 1, p + 1, Localize("research_project_name_{0}", project.IdRefs.LocaId)))]))]);
+        (tree.Name, (IReadOnlyList<string>)[.. tree.Projects.Select((project, p) => string.Format(_researchNameFormat, t + 1, p + 1,
+            Localize("research_project_name_{0}", project.IdRefs.LocaId)))]))]);
 
     protected override PlayerTemplateModel.Research[] EntriesOf(PlayerTemplateModel model) => model.researches.data;
     protected override bool IsListed(PlayerTemplateModel.Research entry) => Find(entry).Tree >= 0;

@@ -42,7 +42,8 @@ public sealed class UserReportForm : Behaviour
         [
             (UserReportClipboard.Instance, DebugInfo.CurrentServerInstanceName), (UserReportClipboard.Stack, DebugInfo.StackName), (UserReportClipboard.Version, DebugInfo.AppVersion),
             (UserReportClipboard.Link, _path), ("Section", $"{SectionManager.Current}"), ("User", DebugInfo.UserId), ("Quality", DebugInfo.QualitySettings),
-            ("System", $"{DebugInfo.Platform}, {DeviceInfo.OperatingSystem}"), ("Graphics", $"{DeviceInfo.GraphicsName}, {DeviceInfo.GraphicsVersion}"), ("Screen", $"{Screen.Width} x {Screen.Height}"),
+            ("System", $"{DebugInfo.Platform}, {DeviceInfo.OperatingSystem}"), ("Graphics", $"{DeviceInfo.GraphicsName}, {DeviceInfo.GraphicsVersion}"),
+            ("Screen", $"{Screen.Width} x {Screen.Height}"),
             .. GetComponentInParent<DebugConsoleRoot>()!.Errors.Errors.Select(static error => ("Error", $"{error}"))
         ]);
         var written = new UserReportClipboard(report);

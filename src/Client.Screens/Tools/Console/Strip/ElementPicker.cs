@@ -60,10 +60,14 @@ public sealed class ElementPicker : Behaviour, IPointerClickHandler
         _hits.Clear();
         if (EventSystem.Current != null)
             EventSystem.Current.RaycastAll(point, _hits);
-        return _hits.Select(static hit => hit.Object).FirstOrDefault(static hit => Canvas.Above(hit.Transform) is { SortingLayer: not OwnLayer } && hit.GetComponent<Graphic>() is { Color.A: > 0 }) is { } top ? Innermost(top.Transform, point).SceneObject : null;
+        return _hits.Select(static hit => hit.Object)
+            .FirstOrDefault(static hit => Canvas.Above(hit.Transform) is { SortingLayer: not OwnLayer }
+            && hit.GetComponent<Graphic>() is { Color.A: > 0 }) is { } top ? Innermost(top.Transform, point).SceneObject : null;
     }
 
     static Transform Innermost(Transform at, Vector2 point) =>
-        at.Children.Reverse().FirstOrDefault(child => child is RectTransform element && child.SceneObject.ActiveInHierarchy && element.ContainsScreenPoint(point) && element.GetComponentInChildren<Graphic>() != null) is { } inner
+        at.Children.Reverse()
+            .FirstOrDefault(child => child is RectTransform element && child.SceneObject.ActiveInHierarchy && element.ContainsScreenPoint(point)
+            && element.GetComponentInChildren<Graphic>() != null) is { } inner
             ? Innermost(inner, point) : at;
 }

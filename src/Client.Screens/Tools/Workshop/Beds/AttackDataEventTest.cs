@@ -39,7 +39,8 @@ public sealed class AttackDataEventTest : Behaviour
         _board.SetValue("side", _side);
     }
 
-    protected override void OnStarted() => _fight = Scenes.Load(OrvexSceneNames.Replay, additive: true).Roots.Select(static root => root.GetComponent<BattleReplay>()).First(static fight => fight != null);
+    protected override void OnStarted() =>
+        _fight = Scenes.Load(OrvexSceneNames.Replay, additive: true).Roots.Select(static root => root.GetComponent<BattleReplay>()).First(static fight => fight != null);
 
     public void Fire(string type)
     {

@@ -112,7 +112,8 @@ public sealed class AssignmentListDataContext : IReactiveObservable, IMutableNet
     void Arrange()
     {
         Assignments.RemoveAll(static place => place.Assignment == null);
-        var inOrder = Assignments.OrderByDescending(static place => place.Assignment!.State).ThenByDescending(static place => place.Assignment!.Rarity).ThenBy(static place => place.Assignment!.Id).ToList();
+        var inOrder = Assignments.OrderByDescending(static place => place.Assignment!.State).ThenByDescending(static place => place.Assignment!.Rarity)
+            .ThenBy(static place => place.Assignment!.Id).ToList();
         Assignments.Clear();
         Assignments.AddRange(inOrder);
         if (Assignments.Count > 0 && TotalAvailableSlots < _maxSlotsToUnlock)

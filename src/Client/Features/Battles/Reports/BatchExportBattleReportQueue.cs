@@ -117,7 +117,8 @@ public class BatchExportBattleReportQueue
 
             var index = i;
             _networkStatuses[i] = DataStatus.Loading;
-            Manager.FetchBattleReport(_ids[i], new CallbackContainer<long>(id => SetFetched(id, index, Manager.TryGetBattleReport(id, out _)), _ => SetFetched(_ids.ElementAtOrDefault(index), index, false)));
+            Manager.FetchBattleReport(_ids[i],
+                new CallbackContainer<long>(id => SetFetched(id, index, Manager.TryGetBattleReport(id, out _)), _ => SetFetched(_ids.ElementAtOrDefault(index), index, false)));
         }
     }
 

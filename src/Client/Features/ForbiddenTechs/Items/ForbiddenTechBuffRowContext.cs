@@ -5,7 +5,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>One thing that a tech does, or will do from a higher tier on.</summary>
-public class ForbiddenTechBuffRowContext(ForbiddenTech forbiddenTech, BuffData buffData, int buffIndex, int tierRequired, int maxBuffCount, int buffsFirstLevel, ForbiddenTechUpgradeType upgradeType) : IReactiveObservable
+public class ForbiddenTechBuffRowContext(ForbiddenTech forbiddenTech, BuffData buffData, int buffIndex, int tierRequired, int maxBuffCount, int buffsFirstLevel,
+    ForbiddenTechUpgradeType upgradeType) : IReactiveObservable
 {
     public DirtyFlagsObservable DirtyFlagsObservable => forbiddenTech.DirtyFlagsObservable;
     public BuffData BuffData => buffData;

@@ -20,7 +20,8 @@ public class ForbiddenTechManagementContext : IReactiveObservable
     SelectableListData<InventoryItem> _forbiddenTechList;
     SelectableListData<FleetPlayerData> _fleetList;
 
-    public ForbiddenTechManagementContext(List<FleetPlayerData> fleetsWithSlots, FleetPlayerData? selectedFleet, List<InventoryItem> forbiddenTechs, List<SortFunction> sortFunctions, List<HudResourceData> hudResources)
+    public ForbiddenTechManagementContext(List<FleetPlayerData> fleetsWithSlots, FleetPlayerData? selectedFleet, List<InventoryItem> forbiddenTechs,
+        List<SortFunction> sortFunctions, List<HudResourceData> hudResources)
     {
         ResourceList = new GenericHudResourcesData(hudResources.AsEnumerable(), null);
         _fleetList = new SelectableListData<FleetPlayerData>([.. fleetsWithSlots], null, DateTime.MaxValue);

@@ -243,7 +243,9 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         if (!isPortrait)
             ItemPictures.Show(_imageSelector, m_context);
         _frameAndAvatarWidget.Present(this, !isPortrait ? null : new FrameAndAvatarContext(true,
-            cosmetic!.Type == CosmeticType.Frame ? cosmetic : SpecManager.Instance.GetDefaultCosmetic(CosmeticType.Frame), cosmetic.Type == CosmeticType.Avatar ? cosmetic : null, CosmeticType.Unknown));
+            cosmetic!.Type == CosmeticType.Frame ? cosmetic
+                : SpecManager.Instance.GetDefaultCosmetic(CosmeticType.Frame), cosmetic.Type == CosmeticType.Avatar ? cosmetic
+                : null, CosmeticType.Unknown));
         _hailingFrequencyWidget.SetShown(cosmetic?.Type == CosmeticType.HailingFrequency);
         _hailingFrequencyWidget.Present(this, cosmetic?.Type == CosmeticType.HailingFrequency ? new HailingFrequencyItemContext(cosmetic, m_context.IsOwned) : null);
     }

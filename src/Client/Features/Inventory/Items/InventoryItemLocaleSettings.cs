@@ -169,7 +169,8 @@ public class InventoryItemLocaleSettings : SettingsAsset
     });
 
     /// <summary>What a thing is for. A copy; null for what needs no words.</summary>
-    public LocaleTextContext? GetDescriptionContext(InventoryItem? item, bool shortVersion, bool useClientSideType) => item == null ? new LocaleTextContext() : Copy(TypeOf(item, useClientSideType) switch
+    public LocaleTextContext? GetDescriptionContext(InventoryItem? item, bool shortVersion, bool useClientSideType) =>
+        item == null ? new LocaleTextContext() : Copy(TypeOf(item, useClientSideType) switch
     {
         InventoryItemType.InventoryComponent => _componentDescriptionLocale,
         InventoryItemType.InventoryBlueprint => _blueprintDescriptionLocale,
@@ -195,7 +196,8 @@ public class InventoryItemLocaleSettings : SettingsAsset
     };
 
     /// <summary>What an officer does, once it is known. Null for all else.</summary>
-    public LocaleTextContext? GetOfficerTooltip(InventoryItem item, bool shortVersion) => _officersLocaleSettings != null ? _officersLocaleSettings.DescribeInTooltip(item.Officer, shortVersion) : null;
+    public LocaleTextContext? GetOfficerTooltip(InventoryItem item, bool shortVersion) =>
+        _officersLocaleSettings != null ? _officersLocaleSettings.DescribeInTooltip(item.Officer, shortVersion) : null;
 
     /// <summary>An empty one for a kind without a name.</summary>
     public LocaleTextContext GetCosmeticNameContext(CosmeticType type) => type switch
@@ -236,7 +238,8 @@ public class InventoryItemLocaleSettings : SettingsAsset
         (settings = actionType == ActionType.Purchase ? _purchaseActionSettings : null) != null;
 
     /// <summary>Gets the grade.</summary>
-    public LocaleTextContext CopyGradeContext(LocaleTextContext? target, ResourceSubtype subtype) => Fill(target, subtype == ResourceSubtype.TerritoryCapture ? _resourceGradeFists : _resourceGradeStars);
+    public LocaleTextContext CopyGradeContext(LocaleTextContext? target, ResourceSubtype subtype) =>
+        Fill(target, subtype == ResourceSubtype.TerritoryCapture ? _resourceGradeFists : _resourceGradeStars);
 
     /// <summary>Tokens that also shorten building are for everything.</summary>
     LocaleTextContext SpeedupTypeOf(InventoryItem item)
@@ -272,7 +275,8 @@ public class InventoryItemLocaleSettings : SettingsAsset
         var connection = new GalaxyNodeConnection((int)lane);
         return new(_unlockPathStarsLocale) { TextParameters = [NameOf(connection.SourceNode), NameOf(connection.DestinationNode)] };
 
-        static string NameOf(GalaxyNode star) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [star.TranslationId], OverrideBaseIdentifier = true }, false, false);
+        static string NameOf(GalaxyNode star) =>
+            LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [star.TranslationId], OverrideBaseIdentifier = true }, false, false);
     }
 
     static InventoryItemType? TypeOf(InventoryItem? item, bool isClientSide) => isClientSide ? item?.ClientSideType : item?.ItemType;

@@ -18,7 +18,8 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
     [Stored(Optional = true)] ActionLocaleSetting? _actionLocaleSetting;
 
     /// <summary>Who can't refine yet isn't sent there.</summary>
-    bool LacksRefinery => m_context.ResourceSpec?.Subtype is ResourceSubtype.RawMaterial or ResourceSubtype.RefinedMaterial && StarbaseManager.Instance.OrNull()?.GetRefineryModuleData() is { CurrentLevel: < 1 };
+    bool LacksRefinery => m_context.ResourceSpec?.Subtype is ResourceSubtype.RawMaterial or ResourceSubtype.RefinedMaterial
+        && StarbaseManager.Instance.OrNull()?.GetRefineryModuleData() is { CurrentLevel: < 1 };
 
     protected override void OnStarted()
     {

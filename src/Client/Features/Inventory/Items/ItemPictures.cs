@@ -36,9 +36,13 @@ static class ItemPictures
             return (card.Resource, null);
 
         var kind = item.ItemType.ToIdLookup();
-        var art = item.Cosmetic is { } cosmetic ? ((int)cosmetic.Type).ToString() : item.IdRefs is not { } ids ? "0" : string.IsNullOrEmpty(ids.ArtFileReference) ? ids.ArtId.ToString() : ids.ArtFileReference;
+        var art = item.Cosmetic is { } cosmetic ? ((int)cosmetic.Type).ToString()
+            : item.IdRefs is not { } ids ? "0"
+            : string.IsNullOrEmpty(ids.ArtFileReference) ? ids.ArtId.ToString()
+            : ids.ArtFileReference;
         var found = item.Cosmetic?.Type == CosmeticType.HailingFrequency ? lookup.FindDefinition<InventoryItemDefinition>($"cosmetic/greeting_{item.IdRefs?.ArtId}") : null;
-        found ??= lookup.FindDefinition<InventoryItemDefinition>($"{kind}/item_{art}") ?? lookup.FindDefinitionWithFallbackID<InventoryItemDefinition>(kind + "/item_{0}", InventoryItemDefinition.AnyItem);
+        found ??= lookup.FindDefinition<InventoryItemDefinition>($"{kind}/item_{art}")
+            ?? lookup.FindDefinitionWithFallbackID<InventoryItemDefinition>(kind + "/item_{0}", InventoryItemDefinition.AnyItem);
         return (found?.Resource, found?.CustomMaterial);
     }
 

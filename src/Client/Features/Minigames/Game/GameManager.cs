@@ -236,7 +236,9 @@ public class GameManager : MonoSingleton<GameManager>
     void OnCompleteStageFailed(GSError? error)
     {
         Debug.LogError("Unable to open end game, stage not completed. Exiting");
-        MessageBox.Show(MinigamesManager.IsRefusal(error) ? MinigameMessageBoxes.GetErrorMessageBox(_localeSettings) : MinigameMessageBoxes.GetUnreportedMessageBox(_localeSettings), OnMinigameErrorPopupClicked);
+        MessageBox.Show(MinigamesManager.IsRefusal(error)
+            ? MinigameMessageBoxes.GetErrorMessageBox(_localeSettings)
+            : MinigameMessageBoxes.GetUnreportedMessageBox(_localeSettings), OnMinigameErrorPopupClicked);
     }
 
     static void OnMinigameErrorPopupClicked(MessageBox.ButtonResult answer) => SectionManager.GoBack();

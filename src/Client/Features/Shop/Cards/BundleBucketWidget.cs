@@ -19,7 +19,8 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
 
     const string BucketArtNameTemplate = "{0}_store_bucket";
 
-    static readonly int ExpiryTimerParameterHash = NameHash.Of("HasExpiryTimer"), BundlesInGroupParameterHash = NameHash.Of("BundlesInGroup"), ClaimAllStateParameterHash = NameHash.Of("ClaimAllState");
+    static readonly int ExpiryTimerParameterHash = NameHash.Of("HasExpiryTimer"), BundlesInGroupParameterHash = NameHash.Of("BundlesInGroup"),
+        ClaimAllStateParameterHash = NameHash.Of("ClaimAllState");
 
     [Stored(Optional = true)] TextLocalizer? _nameTextLocalizer;
     [Stored(Optional = true)] TextLocalizer? _countTextLocalizer;

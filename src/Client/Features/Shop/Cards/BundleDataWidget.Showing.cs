@@ -86,7 +86,8 @@ public partial class BundleDataWidget
         if (_tradedFor == null)
             return;
         var isOneThing = !IsGift && m_context is { IsThereDynamicContent: false, StaticItems.Count: 1 };
-        var given = isOneThing && m_context.TryGetCostAtIndex(0, out var price) && (_groupConfig.IsRefiningCategory() || price!.ID != PlayerResourcesManager.Instance.GetMainHardCurrency()?.ID) ? price : null;
+        var given = isOneThing && m_context.TryGetCostAtIndex(0, out var price)
+            && (_groupConfig.IsRefiningCategory() || price!.ID != PlayerResourcesManager.Instance.GetMainHardCurrency()?.ID) ? price : null;
         _animator.SetBoolSafe(IsTrade, given != null);
         if (given != null)
             _tradedFor.SetIdentifierParams(given.Spec.IdRefs.ArtId);
@@ -186,7 +187,8 @@ public partial class BundleDataWidget
         var (count, icon) = CountNews();
 
         // The button shows that one can be paid.
-        (_pipWidget.PipWidget.ControlledByPipManager, _pipWidget.PipWidget.IconType, _pipWidget.PipWidget.Count) = (false, icon, icon == PipNotificationIconType.Number && count == 1 && !IsGift ? 0 : System.Math.Max(0, count));
+        (_pipWidget.PipWidget.ControlledByPipManager, _pipWidget.PipWidget.IconType, _pipWidget.PipWidget.Count) = (false, icon,
+            icon == PipNotificationIconType.Number && count == 1 && !IsGift ? 0 : System.Math.Max(0, count));
     }
 
     /// <summary>How many the player holds or could pay, or a mark for what waits.</summary>

@@ -64,7 +64,8 @@ public class ShopRequirementsWidget : Widget<IReadOnlyList<ShopRequirement>>
 
         var tiers = standing.FactionData.Spec?.Tiers;
         _factionLockedRequirementText.SetIdentifierParams(standing.RequirementLocaleIdentifier);
-        _factionLockedRequirementText.SetTextParameters(Say(Texts.FactionsRankMessage, tiers?.ElementAtOrDefault((int)standing.RequiredTierIndex)?.IdRefs), Say(Texts.FactionsNameMessage, standing.FactionData.RefId));
+        _factionLockedRequirementText.SetTextParameters(Say(Texts.FactionsRankMessage, tiers?.ElementAtOrDefault((int)standing.RequiredTierIndex)?.IdRefs),
+            Say(Texts.FactionsNameMessage, standing.FactionData.RefId));
 
         static string Say(LocaleTextContext text, IdRefs? about) => LocaleUtilities.Localize(new LocaleTextContext(text) { IdentifierParameters = [about?.LocaId ?? 0] }, false, false);
     }

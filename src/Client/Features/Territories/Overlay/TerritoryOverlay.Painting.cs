@@ -144,7 +144,8 @@ public partial class TerritoryOverlay
 
         var owner = territory.OwnerId;
         var rival = Territories.TryGetTerritoryTakeoverData(territory.TerritoryId, out var takeover)
-            ? takeover.Scores.Where(score => score.Key != owner).OrderByDescending(static score => score.Value).ThenBy(static score => score.Key).Select(static score => score.Key).FirstOrDefault() : 0;
+            ? takeover.Scores.Where(score => score.Key != owner).OrderByDescending(static score => score.Value).ThenBy(static score => score.Key)
+                .Select(static score => score.Key).FirstOrDefault() : 0;
         return rival == player ? _overlayColors.PlayerAllianceColor : _allianceColors.HasColor(rival) ? _allianceColors.GetAllianceColor(rival) : _overlayColors.RivalColor;
     }
 }

@@ -19,7 +19,8 @@ public class Tutorial3dComponent : TutorialComponentBase
 
     static float Unit => Screen.Height / ScreenHeight;
 
-    Camera? TargetCamera => NavigationCameraOverride && NavigationSectionManager.Instance is { NavigationManager.NavigationCamera: { } map } ? map.SceneCamera : CameraController.Instance.PrimaryCamera;
+    Camera? TargetCamera =>
+        NavigationCameraOverride && NavigationSectionManager.Instance is { NavigationManager.NavigationCamera: { } map } ? map.SceneCamera : CameraController.Instance.PrimaryCamera;
 
     public override Vector2 GetSize() => (SizeOffset + new Vector2(Size)) * Unit;
 

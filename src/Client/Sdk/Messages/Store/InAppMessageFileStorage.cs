@@ -52,7 +52,8 @@ public class InAppMessageFileStorage(UserIdProvider? userIdProvider, IBackground
     {
         try
         {
-            return Read(StatsFileOf(inAppMessage)) is { } text && JsonConvert.DeserializeObject<FrequencyState>(text) is { windows: not null } counts && counts.windows.TrueForAll(static window => window != null) ? counts : null;
+            return Read(StatsFileOf(inAppMessage)) is { } text && JsonConvert.DeserializeObject<FrequencyState>(text) is { windows: not null } counts
+                && counts.windows.TrueForAll(static window => window != null) ? counts : null;
         }
         catch (JsonException)
         {

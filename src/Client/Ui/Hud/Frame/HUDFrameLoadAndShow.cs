@@ -42,7 +42,8 @@ public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
     void UpdateFrame()
     {
         var wasActive = IsHudFrameActive();
-        var timer = ChallengeManager.Instance is { HasActiveChallengeLadderSlot: true, HasActiveChallengeTimer: true } challenge && !WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? challenge.ActiveChallengeTimer : null;
+        var timer = ChallengeManager.Instance is { HasActiveChallengeLadderSlot: true, HasActiveChallengeTimer: true } challenge
+            && !WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? challenge.ActiveChallengeTimer : null;
         if (!LocalPlayer.IsAtHome)
             Context.Set(State.ServerClashActive, null);
         else

@@ -49,7 +49,8 @@ public class DrawerHudShowAndLoad : HUDLoadAndShow<HUDDrawerUIContext>
 
     void ShowPlaces()
     {
-        SetUsedActions(_usedActions.Concat(Scenes.FindAll<HudThumbButtonLoadAndShow>(true).Where(static column => !Hub.HudManager.IsUnlocked(column.Element)).SelectMany(static column => column.UsedActions)));
+        SetUsedActions(_usedActions.Concat(Scenes.FindAll<HudThumbButtonLoadAndShow>(true).Where(static column => !Hub.HudManager.IsUnlocked(column.Element))
+            .SelectMany(static column => column.UsedActions)));
         if (Controller != null)
             Controller.RefreshAppearance();
     }

@@ -17,7 +17,8 @@ public class ThumbMenuContext : IContextProperty<List<ThumbActionContext>>
     {
         Property.Clear();
         var pips = new HashSet<PipType>();
-        foreach (var action in usedActions.Select(actions.GetSectionChangeAction).OfType<SectionChangeAction>().SelectMany(actions.WithFollowers).Where(action => action.IsOffered && (withUnbuilt || action.IsBuilt)).OrderBy(static action => action.ComesLater))
+        foreach (var action in usedActions.Select(actions.GetSectionChangeAction).OfType<SectionChangeAction>().SelectMany(actions.WithFollowers)
+            .Where(action => action.IsOffered && (withUnbuilt || action.IsBuilt)).OrderBy(static action => action.ComesLater))
         {
             if (action.GetPipType() is { } filter)
                 pips.UnionWith(Enumerable.Range(0, filter.Length).Select(filter.GetPipType).OfType<PipType>());

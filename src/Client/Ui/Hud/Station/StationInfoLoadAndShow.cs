@@ -113,7 +113,8 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
 
     /// <summary>The time at which a fleet under way, or an armada that gathers, attacks.</summary>
     DateTime? NextAttack => _attacks.Select(static attack => attack.ExpiryTimestamp.ToDateTime())
-        .Concat(ArmadaManager.Instance.GetAllianceDefendingArmadas().Where(static armada => armada is { RelationType: ArmadaRelationType.HostileToLocalPlayer, IsAttacking: false, AttacksAt: not null })
+        .Concat(ArmadaManager.Instance.GetAllianceDefendingArmadas()
+            .Where(static armada => armada is { RelationType: ArmadaRelationType.HostileToLocalPlayer, IsAttacking: false, AttacksAt: not null })
             .Select(static armada => armada.AttacksAt.ToDateTime()))
         .Select(static time => (DateTime?)time).Min();
 
