@@ -45,8 +45,6 @@ public class ShopListDirector : ShopGenericDirector
 
     protected override int SemaphoreGameEvent => (int)GameEvents.SHOP_UI_LOAD;
 
-    /// <summary>The tabs of the section.</summary>
-
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterPrepareActivate(status, storage, ref answer);
