@@ -42,7 +42,7 @@ public class HomeSign : Behaviour
 
     void Refresh()
     {
-        if (OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile() is not { } player)
+        if (Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile() is not { } player)
             return;
 
         _commander.Text = player.Name;

@@ -193,7 +193,7 @@ public partial class StarbaseManager : IActionHandler
             return false;
         if ((behaviour & ActionBehaviour.Collect) != 0)
         {
-            _jobServiceCached.Service.CompleteJob(job.Uuid, ownLock.Answer<string>());
+            _jobServiceCached.Required.CompleteJob(job.Uuid, ownLock.Answer<string>());
             return true;
         }
 
@@ -208,14 +208,14 @@ public partial class StarbaseManager : IActionHandler
 
     bool SendRepair(ActionLock ownLock)
     {
-        if (_jobServiceCached.Service.GetJobs(JobType.StarbaseRepair, false) is not { Count: > 0 } repairs)
+        if (_jobServiceCached.Required.GetJobs(JobType.StarbaseRepair, false) is not { Count: > 0 } repairs)
             return false;
 
         var uuid = repairs[0].Uuid;
         var button = new ActionLock((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, Engine.NameHash.Of(uuid));
         SemaphoreManager.RaiseSemaphore(button.Category, button.Target);
         var answer = ownLock.Answer<string>();
-        _jobServiceCached.Service.SpeedupJob(uuid, new CallbackContainer<string>(result =>
+        _jobServiceCached.Required.SpeedupJob(uuid, new CallbackContainer<string>(result =>
         {
             button.Clear(Reason.Unspecified);
             answer.OnSuccess?.Invoke(result);

@@ -20,7 +20,7 @@ public partial class StarbaseManager
     public bool IsShielded => Service.IsShielded;
     public bool IsCeaseFireShielded => Service.PlayerStarbaseData?.IsCeaseFireActive ?? false;
 
-    public ModuleData GetModuleData(int moduleID) => Service?.GetModuleData(moduleID)!;
+    public ModuleData GetModuleData(int moduleID) => _starbaseServiceCache.Service?.GetModuleData(moduleID)!;
     public ModuleData GetRefineryModuleData() => GetModuleData(ModuleIDConsts.RefineryModuleId);
     public ModuleData GetCommandModuleData() => GetModuleData(ModuleIDConsts.DrevanersBuildingId);
     public ModuleData GetArmadaBuildingModuleData() => GetModuleData(ModuleIDConsts.ArmadaBuilding);
@@ -37,7 +37,7 @@ public partial class StarbaseManager
     public Vantro.OrvexServer.Models.Starbase GetLocalUserStarbase() => Service.GetLocalUserStarbase();
     public StarbaseData? GetHomeStarbaseData() => Service.GetLocalUserStarbaseData();
     public StarbaseShieldData? GetShield() => Service.GetShield();
-    public NodeAddress GetStarbaseAddress() => Service?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress;
+    public NodeAddress GetStarbaseAddress() => _starbaseServiceCache.Service?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress;
     public Vector3 GetStarbaseCoordinates() => Service.GetStarbaseCoordinates();
     public void ManuallyRemoveLocalPlayerShield() => Service.ManuallyRemoveLocalPlayerShield();
     public List<int> GetPlayerProducerModuleIds(List<int> returnList) => Service.GetPlayerProducerModuleIds(returnList);
@@ -46,7 +46,7 @@ public partial class StarbaseManager
     public float GetModuleNormalizedProductionAmount(int moduleId) => Service.GetModuleNormalizedProductionAmount(moduleId);
 
     /// <summary>-1 when no fleet has the drydock.</summary>
-    public long GetFleetIdForDrydock(int drydockId) => _fleetServiceCache.Service.GetAllPlayerFleets().Find(fleet => fleet.DrydockID == drydockId)?.ID ?? -1;
+    public long GetFleetIdForDrydock(int drydockId) => _fleetServiceCache.Required.GetAllPlayerFleets().Find(fleet => fleet.DrydockID == drydockId)?.ID ?? -1;
 
     /// <summary>A ship that is being built counts.</summary>
     public static bool IsShipHangarFull()
@@ -54,7 +54,7 @@ public partial class StarbaseManager
         if (Instance == null || Instance.GetHangarModuleData() is not { } hangar)
             return false;
 
-        var owned = Instance._fleetServiceCache.Service.GetNumOwnedShips() + (Jobs.GetJobs(JobType.ShipConstruction, false).Count > 0 ? 1 : 0);
+        var owned = Instance._fleetServiceCache.Required.GetNumOwnedShips() + (Jobs.GetJobs(JobType.ShipConstruction, false).Count > 0 ? 1 : 0);
         return owned >= (int)hangar.GetStat(StatType.HangarShipCountLimit).CurrentValue;
     }
 
@@ -101,7 +101,7 @@ public partial class StarbaseManager
     ModuleData? DrydockOf(int moduleId) => Service.AllModules?.GetValueOrDefault(moduleId);
 
     /// <param name="includeUnbuiltModules">Counts the next one of each kind.</param>
-    public int GetDrydockCount(bool includeUnbuiltModules) => _fleetServiceCache.Service.GetAllPlayerFleets().Count
+    public int GetDrydockCount(bool includeUnbuiltModules) => _fleetServiceCache.Required.GetAllPlayerFleets().Count
         + (includeUnbuiltModules && GetNextUnbuiltDrydockModuleData() != null ? 1 : 0)
         + (includeUnbuiltModules && GetNextUnbuiltPremiumDrydockModuleData() != null ? 1 : 0);
 

@@ -14,7 +14,7 @@ public partial class StarbaseManager
     public void PreloadStarbase(StarbaseModuleSection section)
     {
         HalfOf(section).Loader.Preload();
-        if (Service?.GetStarbaseDetailedData() is { } data)
+        if (_starbaseServiceCache.Service?.GetStarbaseDetailedData() is { } data)
             HalfOf(section).Populator.PreloadModules(ModulesOf(section, data));
     }
 
@@ -56,7 +56,7 @@ public partial class StarbaseManager
     /// <summary>Places what is new, and changes what has risen.</summary>
     public void UpdateStarbaseVisuals()
     {
-        if (Service?.GetStarbaseDetailedData() is not { } data)
+        if (_starbaseServiceCache.Service?.GetStarbaseDetailedData() is not { } data)
             return;
 
         Populate(StarbaseModuleSection.INTERIOR, StarbaseLoadingSection.Interior, ModulesOf(StarbaseModuleSection.INTERIOR, data));

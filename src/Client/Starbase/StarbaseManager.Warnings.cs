@@ -13,7 +13,7 @@ public partial class StarbaseManager
 {
     void PopulateWarningHelpers()
     {
-        var banding = _specServiceCache.Service.GetPVPBandingData();
+        var banding = _specServiceCache.Required.GetPVPBandingData();
         _upgradeWarningHelpers.Clear();
         _upgradeWarningHelpers.AddRange(
         [

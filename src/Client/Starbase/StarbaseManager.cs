@@ -84,7 +84,7 @@ public partial class StarbaseManager : Behaviour
     public List<ModuleVisualData> InteriorModules => _interior.Modules;
     public StarbaseFloatyWidgetPopulator FloatyWidgetPopulator => _starbaseFloatyWidgetPopulator;
 
-    StarbaseService Service => _starbaseServiceCache.Service;
+    StarbaseService Service => _starbaseServiceCache.Required;
     SceneObject Root => Transform.Parent!.SceneObject;
     static JobsManager Jobs => Hub.JobsManager;
 
@@ -141,11 +141,11 @@ public partial class StarbaseManager : Behaviour
 
     protected override void OnEnabled()
     {
-        Service?.ResumeEvents();
+        _starbaseServiceCache.Service?.ResumeEvents();
         StartRoutine(RefreshSoon());
     }
 
-    protected override void OnDisabled() => Service?.PauseEvents();
+    protected override void OnDisabled() => _starbaseServiceCache.Service?.PauseEvents();
 
     protected override void OnDestroyed()
     {

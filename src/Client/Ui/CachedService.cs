@@ -1,3 +1,4 @@
+using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 
@@ -10,17 +11,20 @@ public struct CachedService<T> where T : class, IGSService
     OrvexApp? _app;
 
     /// <summary>Null before the login has connected its server.</summary>
-    public T Service
+    public T? Service
     {
         get
         {
             if (!Hub.Initialized)
-                return null!;
+                return null;
             if (_app != App)
                 (_app, _cachedService) = (App, null);
             return _cachedService ??= App.Services.GetService<T>();
         }
     }
+
+    /// <summary>For code that runs only after that.</summary>
+    public T Required => Service ?? throw new InvalidOperationException($"There is no {typeof(T).Name} before the login.");
 
     public readonly bool HasService => Hub.Initialized && App.Services.HasService<T>();
     static OrvexApp App => Hub.App;

@@ -71,8 +71,8 @@ public sealed class LargeRoster : IGoals
     /// <summary>Of those that there are, again and again, on all levels and ranks.</summary>
     static List<InventoryItem> Generate(int count)
     {
-        var service = Hub.App.Services.GetService<OfficerService>();
-        var known = service.GetOfficerItems(Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers)!);
+        var service = OrvexApp.Service<OfficerService>();
+        var known = service.GetOfficerItems(OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)!);
         return Enumerable.Range(0, count).Select(number =>
         {
             var officer = service.CreateSyntheticOfficer(known[number % known.Count].RefId, 1 + number % 40, 1 + number % 5, DeployedFleetType.Player, 0)!;

@@ -37,5 +37,5 @@ public sealed class ManyNews : IGoals
         }
     }
 
-    static long CratesOwned => Hub.App.Services.GetService<InventoryService>()!.GetInventory(InventoryId.Stacks)!.Items.Sum(stack => stack.Count);
+    static long CratesOwned => OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Stacks)!.Items.Sum(stack => stack.Count);
 }

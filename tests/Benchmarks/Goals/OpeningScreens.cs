@@ -110,7 +110,7 @@ public sealed class OpeningScreens : IGoals
 
     static IEnumerable<Figure> OnTheMap(PlayedMap game, Extent extent)
     {
-        long home = Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+        long home = OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System;
         NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, home);
         game.RunUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
         game.Run(90);

@@ -29,7 +29,7 @@ public class ConnectionTests : HubTest
         Connect();
         Step(3);
         Ping(20_000);
-        var service = Hub.App.Services.GetService<ConnectivityService>();
+        var service = OrvexApp.Service<ConnectivityService>();
         Assert.True(service.GetLastConnectivityReport().GameServer.CurrentAveragePing > 1000);
         for (var i = 0; i < 12; i++)
             Ping(0.4f);

@@ -14,7 +14,7 @@ internal static class MapPlay
     /// <summary>The system of the player's station.</summary>
     public static long Home => Stations.GetStarbaseAddress().System;
 
-    private static StarbaseService Stations => Hub.App.Services.GetService<StarbaseService>()!;
+    private static StarbaseService Stations => OrvexApp.Service<StarbaseService>();
 
     /// <summary>Shows a system, or the galaxy, and waits until it can be played.</summary>
     public static void OpenMap(this PlayBench bench, NodeAddress place)

@@ -52,12 +52,12 @@ public sealed class AllianceLifeTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
-        var profiles = Hub.App.Services.GetService<UserProfileService>();
+        var profiles = OrvexApp.Service<UserProfileService>();
         UserProfile? neighbour = null;
-        _bench.StepUntil(() => (neighbour = Hub.App.Services.GetService<SystemService>().GetActiveSystemStarbases()
+        _bench.StepUntil(() => (neighbour = OrvexApp.Service<SystemService>().GetActiveSystemStarbases()
             .Select(station => profiles.GetUserProfile(station.PlayerId)).FirstOrDefault(static owner => owner is { IsLocalPlayer: false, HasAlliance: true })) != null);
         _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Membership>().Vanish(_bench.Server.Get<AccountBook>().Find(neighbour!.UserId)!));
-        Hub.App.Services.GetService<SystemService>().RefreshActiveSystem();
+        OrvexApp.Service<SystemService>().RefreshActiveSystem();
         _bench.Pass(10);
         Assert.False(neighbour!.HasAlliance);
     }
@@ -67,7 +67,7 @@ public sealed class AllianceLifeTests : IDisposable
     {
         _bench.ArriveAtHome();
         var member = _bench.Server.Get<AllianceBook>().Members(Amber)[0].Player;
-        var seen = Hub.App.Services.GetService<UserProfileService>().GetUserProfile(member)!;
+        var seen = OrvexApp.Service<UserProfileService>().GetUserProfile(member)!;
         _bench.StepUntil(() => seen.Level > 0);
         var level = seen.Level;
         _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<ProfileBook>().SetLevel(_bench.Server.Get<AccountBook>().Find(member)!, level + 7));

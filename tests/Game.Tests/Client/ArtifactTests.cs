@@ -71,7 +71,7 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(SectionID.ArtifactHall_Inventory, Hub.SectionManager.CurrentSection);
 
         var whistle = ArtifactHallManager.Instance.GetAllArtifacts().Single(static artifact => artifact.ArtifactResourceId == Whistle);
-        var fleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
+        var fleet = OrvexApp.Service<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
         var ship = _bench.Server.Get<Ships>().In(fleet.ID)[0];
         var (firepower, attack) = (Firepower(), fleet.GetStat(StatType.Attack).CurrentValue);
         _bench.ClickText("Pilot’s Whistle");

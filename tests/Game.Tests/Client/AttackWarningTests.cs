@@ -153,7 +153,7 @@ public sealed class AttackWarningTests : IDisposable
         // The player hears nothing of the way, only that the fleet is there.
         _bench.Control($"clock {(int)(arrival - DateTimeUtils.UtcNow).TotalSeconds - 2}");
         _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet.ID)!.ActiveCourse == null);
-        Assert.True(Hub.App.Services.GetService<GameWorldService>()!.TryGetGalaxyNode(Heart, out var star));
+        Assert.True(OrvexApp.Service<GameWorldService>().TryGetGalaxyNode(Heart, out var star));
         Assert.Equal(star.GalaxyPosition, DeploymentManager.Instance.GetDeployedFleet(fleet.ID)!.GalaxyPosition);
         _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: leave our space!"));
         Assert.Contains("If Fleet 1 stays, warships will come for it.", _bench.Texts);

@@ -100,7 +100,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.ClickText(answer);
         _bench.Await(SectionID.Missions_AwayTeamsList);
         Assert.Null(Teams.GetAssignment(task));
-        Assert.DoesNotContain(Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers(), static officer => officer.IsAssignedToAwayTeam);
+        Assert.DoesNotContain(OrvexApp.Service<InventoryService>().GetAvailableOfficers(), static officer => officer.IsAssignedToAwayTeam);
     }
 
     /// <summary>Some tasks are for somebody certain, and some cost something.</summary>
@@ -196,7 +196,7 @@ public sealed class AwayTeamTests : IDisposable
         return found;
     }
 
-    private static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
+    private static long Owned(long resource) => OrvexApp.Service<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
 
     private void GetReady()
     {
@@ -212,7 +212,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Pass(1);
         _bench.Click("box/close");
         _bench.Await(SectionID.Starbase_Exterior);
-        _bench.StepUntil(static () => Teams.IsAwayTeamsUnlocked() && Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers().Exists(static officer => officer.Id == Oakes));
+        _bench.StepUntil(static () => Teams.IsAwayTeamsUnlocked() && OrvexApp.Service<InventoryService>().GetAvailableOfficers().Exists(static officer => officer.Id == Oakes));
     }
 
     private void OpenTasks()

@@ -152,7 +152,7 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("(AMB) Barnaby ;) (12 / -40)"));
         ClickRow("[(AMB) Barnaby ;) S:1001 X:12 Y:-40.5]");
         _bench.Await(SectionID.Navigation_System);
-        _bench.StepUntil(static () => Hub.App.Services.GetService<SystemService>().ActiveSystemId == 1001);
+        _bench.StepUntil(static () => OrvexApp.Service<SystemService>().ActiveSystemId == 1001);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public abstract class ClientBench : GameBench
     /// <summary>What another player asks the server for, who has signed in since.</summary>
     protected Task<ServiceResponse> AskAsOther(string request, string body = "") => base.Game(request, body);
 
-    protected T Service<T>() where T : class => Connection.Services.GetService<T>();
+    protected T Service<T>() where T : class => Connection.Services.GetRequiredService<T>();
 
     protected void StepUntil(Func<bool> condition, float seconds = 0.05f)
     {

@@ -51,7 +51,7 @@ public sealed class CrateTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Again in"));
     }
 
-    private static long Owned() => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var metal) ? metal.Amount : 0;
+    private static long Owned() => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Ironvar, out var metal) ? metal.Amount : 0;
 
     [Fact]
     public void FiveCratesAreOpenedOneByOneThenAllAtOnceAndBoughtAgain()

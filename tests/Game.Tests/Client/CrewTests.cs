@@ -139,7 +139,7 @@ public sealed class CrewTests : IDisposable
     [Fact]
     public void AnOfficerLeadsToACrewWhoseSeatsOpenWithTheShipsLevel()
     {
-        _bench.Go(SectionID.OfficerShowcase, Hub.App.Services.GetService<InventoryService>().GetOfficerById(Pike));
+        _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Pike));
         _bench.ClickText("TO A CREW");
         _bench.Await(SectionID.Officer_Assignment);
         Seat(Pike, "deck/a");
@@ -149,7 +149,7 @@ public sealed class CrewTests : IDisposable
     private void Hire(params long[] officers)
     {
         Array.ForEach(officers, officer => _bench.Control($"give officer {officer}"));
-        var inventory = Hub.App.Services.GetService<InventoryService>();
+        var inventory = OrvexApp.Service<InventoryService>();
         _bench.StepUntil(() => officers.All(id => inventory.GetAvailableOfficers().Exists(officer => officer.Id == id)));
     }
 

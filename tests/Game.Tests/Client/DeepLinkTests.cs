@@ -64,7 +64,7 @@ public sealed class DeepLinkTests : IDisposable
         _bench.RestartAll("MasterScene", away: 2 * 3600);
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => InterstitialManager.Instance.IsInterstitialIdValid("101"));
-        named["star"] = Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+        named["star"] = OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System;
         var lost = new List<string>();
         foreach (var link in Hub.DeepLinkingManager!.DeepLinkData.DeepLinks.Where(static link => link.SectionID != SectionID.Interstitial || link is InterstitialDeepLink))
         {

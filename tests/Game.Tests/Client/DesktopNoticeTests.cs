@@ -68,7 +68,7 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         _bench.Control("give boost 1 1");
         _bench.Pass(1);
         var place = ConsumableManager.Instance.TryGetAvailableSlotForConsumable(SpecManager.Instance.GetConsumableSpec(1)!, out var free, out _) ? free.Id : 0;
-        Hub.App.Services.GetService<ConsumableService>()!.RequestActivateConsumableInSlot(1, place, new CallbackContainer<bool>(static _ => { }, static error => Assert.Fail($"{error}")));
+        OrvexApp.Service<ConsumableService>().RequestActivateConsumableInSlot(1, place, new CallbackContainer<bool>(static _ => { }, static error => Assert.Fail($"{error}")));
         _bench.Pass(1);
         Loop.Pause(true);
         _bench.Frame = 1;

@@ -64,7 +64,7 @@ public sealed class DeveloperToolTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
-        var (hulls, own) = (Hub.App.Services.GetService<SpecService>().HullIds.Count, Ships());
+        var (hulls, own) = (OrvexApp.Service<SpecService>().HullIds.Count, Ships());
         InputQueue.Push(InputEvent.KeyDown(Key.F3));
         _bench.Step(2);
         var tweaks = Scenes.FindAny<SROptionsEx>(true)!;

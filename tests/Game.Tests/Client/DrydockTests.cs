@@ -381,7 +381,7 @@ public sealed class DrydockTests : IDisposable
             var (place, mounted) = (slot, ship.Components[slot]);
             if (mounted is not { UpgradeIds.Count: > 0 })
                 continue;
-            Hub.App.Services.GetService<FleetService>().UpgradeShipComponent(ship.ID, slot, null!);
+            OrvexApp.Service<FleetService>().UpgradeShipComponent(ship.ID, slot, null!);
             _bench.StepUntil(() => ship.ComponentIds![place] != mounted.Id);
         }
     }

@@ -22,7 +22,7 @@ public sealed class EventNewsTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    private static long Purse => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
+    private static long Purse => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
 
     public void Dispose() => _bench.Dispose();
 

@@ -333,7 +333,7 @@ public sealed class FleetOrderTests : IDisposable
 
     private string Known => string.Join('\n', _bench.Control($"where {Home}").Split('\n').Where(line => !line.EndsWith("Warping", StringComparison.Ordinal)));
 
-    private static T Service<T>() where T : class => Hub.App.Services.GetService<T>()!;
+    private static T Service<T>() where T : class => OrvexApp.Service<T>();
 
     private void Watch()
     {

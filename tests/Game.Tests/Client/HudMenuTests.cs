@@ -159,7 +159,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     {
         Name("...");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Others couldn’t read this name", StringComparison.Ordinal)));
-        Assert.NotEqual("...", Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile()!.Name);
+        Assert.NotEqual("...", OrvexApp.Service<UserProfileService>().GetLocalUserProfile()!.Name);
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(static () => News(SectionID.Shop_List) == "1");      // the free crate
         _bench.Control("skirmish 2");
         _bench.StepUntil(static () => News(SectionID.Inbox_Main) == "2");
-        foreach (var report in Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders().Take(1))
+        foreach (var report in OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Take(1))
         {
             report.IsNew = false;
         }

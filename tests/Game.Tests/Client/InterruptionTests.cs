@@ -48,14 +48,14 @@ public sealed class InterruptionTests : IDisposable
         Read("Operations first.");
         foreach (var target in new[] { "home_inside", "module_0", "module_upgrade" })
             Tap(target);
-        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(0)!.Job != null);
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetModuleData(0)!.Job != null);
 
         _bench.RestartAll("MasterScene", away: 60);
         _bench.ArriveAtHome();
         Read("Operations first.");
         Tap("home_inside");
         Tap("module_ui_0");
-        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(0) == 2);
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2);
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class InterruptionTests : IDisposable
         Assert.Equal(owned + Pay, Owned);
     }
 
-    private static long Owned => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
+    private static long Owned => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
 
     private void StartAnew()
     {

@@ -46,7 +46,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("short/job/order") == "COLLECT");
         _bench.Pass(1);
         _bench.Click("short/job/order");
-        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(Operations) == 2);
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(Operations) == 2);
         _bench.StepUntil(() => !_bench.Shows("short/job/order") && _bench.Shows("long/job/begin"), 3);
     }
 
@@ -70,7 +70,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Pass(1);
         _bench.Click("short/job/order");
-        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(Operations) == 2);
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(Operations) == 2);
     }
 
     [Fact]
@@ -211,5 +211,5 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("orders/action");
     }
 
-    private static StarbaseService Station => Hub.App.Services.GetService<StarbaseService>();
+    private static StarbaseService Station => OrvexApp.Service<StarbaseService>();
 }

@@ -183,7 +183,7 @@ public sealed class KeptFileTests : IDisposable
         GSError? Build()
         {
             var (isDone, error) = (false, (GSError?)null);
-            Hub.App.Services.GetService<FleetService>()!.BuildShip(1, [], new CallbackContainer<int>(_ => isDone = true, refusal => (isDone, error) = (true, refusal)), false);
+            OrvexApp.Service<FleetService>().BuildShip(1, [], new CallbackContainer<int>(_ => isDone = true, refusal => (isDone, error) = (true, refusal)), false);
             _bench.StepUntil(() => isDone, 60);
             return error;
         }

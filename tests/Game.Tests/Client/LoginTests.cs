@@ -114,7 +114,7 @@ public sealed class LoginTests : IDisposable
                 _bench.Control("alliance join AMBER");
             _bench.Pass(2);
             _bench.Control("signout");
-            Hub.App.Services.GetService<TerritoryCaptureService>().BuildActiveServicesCache();
+            OrvexApp.Service<TerritoryCaptureService>().BuildActiveServicesCache();
             Hub.App.FullSync();
             _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
             _bench.Pass(1);

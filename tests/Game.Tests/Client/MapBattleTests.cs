@@ -211,7 +211,7 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<DestroyAfter>().Any(static effect => effect.Name.StartsWith("HostileArrival", StringComparison.Ordinal)), 100);
 
         // The ship has learned from it.
-        BattleResultsManager.Instance.ShowBattleReport(Assert.Single(Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders()));
+        BattleResultsManager.Instance.ShowBattleReport(Assert.Single(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()));
         _bench.StepUntil(() => _bench.Shows("more/experience/gain"));
         _bench.StepUntil(() => _bench.Texts.Contains("+60") && _bench.Texts.Contains("60"));
     }

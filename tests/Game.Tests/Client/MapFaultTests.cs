@@ -72,10 +72,10 @@ public sealed class MapFaultTests : IDisposable
     public void ALevelMayBeReachedInsideASystem()
     {
         _bench.ArriveAtHome();
-        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System), null, false, false, null);
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System), null, false, false, null);
         _bench.StepUntil(() => IsShown(NodeDepth.SolarSystem));
         _bench.Control("give level 20");
-        _bench.StepUntil(static () => Hub.App.Services.GetService<GameWorldService>()!.PlayerCanSeeSuperHighways);
+        _bench.StepUntil(static () => OrvexApp.Service<GameWorldService>().PlayerCanSeeSuperHighways);
     }
 
     private void OpenMap()

@@ -157,7 +157,7 @@ public sealed class MapTapTests : IDisposable
 
         // Whoever hurries after it sees it go.
         _bench.Click("answers/right");
-        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), OrvexApp.Service<StarbaseService>().GetStarbaseCoordinates(), false, false, null);
         _bench.StepUntil(static () => Scenes.FindAll<SystemViewSubAssetSpawner>().Any(static effects => effects.GetComponentsInChildren<DestroyAfter>().Count > 0));
         _bench.StepUntil(() => Fleet.Address.System == star);
 

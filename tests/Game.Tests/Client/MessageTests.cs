@@ -211,7 +211,7 @@ public sealed class MessageTests : IDisposable
     private void BeginWork()
     {
         const int Operations = 0;
-        Hub.App.Services.GetService<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
+        OrvexApp.Service<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
         _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
     }
 

@@ -87,5 +87,5 @@ public sealed class MissedNewsTests : IDisposable
 
     private static string Line(string name, IEnumerable<string> entries) => $"{name}: {string.Join(' ', entries.Order(StringComparer.Ordinal))}";
 
-    private static T Service<T>() where T : class => Hub.App.Services.GetService<T>()!;
+    private static T Service<T>() where T : class => OrvexApp.Service<T>();
 }

@@ -281,7 +281,7 @@ public sealed class MissionHudTests : IDisposable
         }
     }
 
-    private static ActiveMission Mission(long id) => Hub.App.Services.GetService<MissionsService>().GetActiveMissionData(id)!;
+    private static ActiveMission Mission(long id) => OrvexApp.Service<MissionsService>().GetActiveMissionData(id)!;
 
     private bool CanChoose() => _bench.Shows("cards/b/foot/choose") && PlayBench.TakesClicks(_bench.Find("cards/b/foot/choose"));
 

@@ -106,7 +106,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf(Go) == "COLLECT");
         _bench.Pass(1);
         _bench.Click(Go);
-        _bench.StepUntil(() => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(0) == 2 && _bench.TextOf(Go) == "GO");
+        _bench.StepUntil(() => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2 && _bench.TextOf(Go) == "GO");
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class ModuleTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    private static StarbaseService Station => Hub.App.Services.GetService<StarbaseService>();
+    private static StarbaseService Station => OrvexApp.Service<StarbaseService>();
 
     /// <summary>
     /// From the shipyard to Operations and to the shipyard again: one step back leads out. What was looked at in an earlier run of the game lies
@@ -163,7 +163,7 @@ public sealed class ModuleTests : IDisposable
         Assert.Contains("Opens ", _bench.TextOf("content/levels"));
 
         var before = Operations.UpgradeDuration;
-        Hub.App.Services.GetService<ConsumableService>().RequestActivateConsumableInSlot(FasterBuilding, Place, new(static _ => { }, static error => Assert.Fail($"{error}")));
+        OrvexApp.Service<ConsumableService>().RequestActivateConsumableInSlot(FasterBuilding, Place, new(static _ => { }, static error => Assert.Fail($"{error}")));
         _bench.StepUntil(() => Operations.UpgradeDuration < before);
         _bench.Pass(1);
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);

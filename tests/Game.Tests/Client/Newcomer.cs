@@ -115,7 +115,7 @@ internal sealed partial class Newcomer
     private static long Owned(int resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
 
     private static T Service<T>()
-        where T : class => Hub.App.Services.GetService<T>()!;
+        where T : class => OrvexApp.Service<T>();
 
     private void Note(string words)
     {

@@ -20,7 +20,7 @@ public sealed class OfficerManagerTests : IDisposable
     private readonly PlayBench _bench = new("MasterScene");
 
     private static OfficerManager Manager => OfficerManager.Instance;
-    private static Officer FindOfficer(long id) => Hub.App.Services.GetService<OfficerService>().GetOfficerById(id)!;
+    private static Officer FindOfficer(long id) => OrvexApp.Service<OfficerService>().GetOfficerById(id)!;
 
     public void Dispose() => _bench.Dispose();
 

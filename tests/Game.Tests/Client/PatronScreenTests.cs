@@ -92,8 +92,8 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Level 2"));
     }
 
-    private static double Worth() => Hub.App.Services.GetService<InventoryService>().GetCommanderById(1139027607)!.GetStat(StatType.OfficerStrength).CurrentValue;
+    private static double Worth() => OrvexApp.Service<InventoryService>().GetCommanderById(1139027607)!.GetStat(StatType.OfficerStrength).CurrentValue;
 
     private static double Damage() =>
-        Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip).GetStat(StatType.Attack).CurrentValue;
+        OrvexApp.Service<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip).GetStat(StatType.Attack).CurrentValue;
 }

@@ -90,7 +90,7 @@ public sealed class ReportTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("skirmish 25");
         OpenInbox(25);
-        Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile()!.Name = "=HYPERLINK(\"x\")\t\"tab";
+        OrvexApp.Service<UserProfileService>().GetLocalUserProfile()!.Name = "=HYPERLINK(\"x\")\t\"tab";
 
         _bench.Click("combat/orders/all");
         _bench.Click("combat/orders/export");
@@ -119,7 +119,7 @@ public sealed class ReportTests : IDisposable
 
         // What was picked can be marked as read.
         _bench.Click("combat/orders/read");
-        Assert.DoesNotContain(Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders(), header => header.IsNew);
+        Assert.DoesNotContain(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders(), header => header.IsNew);
         Assert.Empty(Directory.GetDirectories(AppInfo.DataFolder, "2*"));
     }
 
@@ -194,7 +194,7 @@ public sealed class ReportTests : IDisposable
 
     private void OpenInbox(int reports)
     {
-        _bench.StepUntil(() => Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders().Count == reports);
+        _bench.StepUntil(() => OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Count == reports);
         _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.StepUntil(() => _bench.Shows("combat/orders/all"));
         _bench.Pass(1);

@@ -120,12 +120,12 @@ public sealed class ScanTests : IDisposable
     [Fact]
     public void AStationIsKeptUnderItsOwnersName()
     {
-        var neighbour = Hub.App.Services.GetService<SystemService>()!.GetActiveSystemStarbases().First(static station => station.PlayerId != Fleet.User!.UserId);
+        var neighbour = OrvexApp.Service<SystemService>().GetActiveSystemStarbases().First(static station => station.PlayerId != Fleet.User!.UserId);
         Tap(POI.Get(neighbour.PlayerId)!);
         _bench.StepUntil(static () => Scenes.FindAll<BookmarkWidget>().Any(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }));
         _bench.Pass(2);
         var kept = Scenes.FindAll<BookmarkWidget>().First(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }).Context;
-        var owner = Hub.App.Services.GetService<UserProfileService>()!.GetUserProfile(neighbour.PlayerId);
+        var owner = OrvexApp.Service<UserProfileService>().GetUserProfile(neighbour.PlayerId);
         Assert.Contains(owner!.Name, BookmarksManager.Instance.GetDefaultBookmarkName(kept), StringComparison.Ordinal);
         Assert.NotEqual("", owner.Name);
     }
@@ -137,7 +137,7 @@ public sealed class ScanTests : IDisposable
         _bench.Control($"send {Meeting}");
         PaintShip();
         var home = Home;
-        var painter = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile()!.UserId;
+        var painter = OrvexApp.Service<UserProfileService>().GetLocalUserProfile()!.UserId;
         _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client"), recursive: true));
         _bench.ArriveAtHome();
         _bench.Control($"send {Meeting}");

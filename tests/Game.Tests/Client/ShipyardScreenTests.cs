@@ -30,7 +30,7 @@ public sealed class ShipyardScreenTests : IDisposable
     public void AShipIsBuiltOnceHoweverFastOneClicksAndThenShown()
     {
         _bench.ArriveAtHome();
-        var fleets = Hub.App.Services.GetService<FleetService>();
+        var fleets = OrvexApp.Service<FleetService>();
         Assert.Equal(1, fleets.GetNumOwnedShips());
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
@@ -62,7 +62,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give module 15 9");
         _bench.Pass(2);
-        var kestrel = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
+        var kestrel = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
         _bench.LeaveFor(SectionID.ShipConstruction_Details, kestrel);
         Open(SectionID.ShipConstruction_Details, "Parts for one ship");
         Assert.Contains("More parts lie in crates.", _bench.Texts);
@@ -79,7 +79,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Control("give research 21 1");
         _bench.Pass(2);
         _bench.LeaveFor(
-            SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(Rampart, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
+            SectionID.ShipConstruction_Details, OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Rampart, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
         Open(SectionID.ShipConstruction_Details, "Renown");
         _bench.StepUntil(() => _bench.TextOf("prestige/bar/number").StartsWith("1", StringComparison.Ordinal));
         _bench.Click("prestige/go");
@@ -91,7 +91,7 @@ public sealed class ShipyardScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.LeaveFor(
-            SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
+            SectionID.ShipConstruction_Details, OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
         // Without a picture nobody builds the hull.
         _bench.StepUntil(static () => ShipStage.Newest?.Parts.Holder.Transform.Parent!.Children.Count > 1);
         var ship = ShipStage.Newest!.Parts.Holder.Transform.Parent!.Children[^1].SceneObject;
@@ -113,7 +113,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.ArriveAtHome();
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
-        var ship = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
+        var ship = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
         for (var built = 0; built <= abilities; built++)
         {
             _bench.LeaveFor(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship!));
@@ -191,7 +191,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give module 41 5");
         _bench.Control("give ship 1");
-        var fleets = Hub.App.Services.GetService<FleetService>();
+        var fleets = OrvexApp.Service<FleetService>();
         _bench.StepUntil(() => fleets.GetIdleShips().Any());
         var (ship, docked) = (fleets.GetIdleShips().First(), fleets.GetAllPlayerFleets()[0].Ship);
         var shown = ShipScrappingManager.Instance.GetScrappingRewards(ship)!.ToDictionary(static reward => reward.ResourceSpec.Id, static reward => reward.Count);

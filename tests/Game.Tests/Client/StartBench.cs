@@ -46,7 +46,7 @@ public abstract class StartBench : ServerBench
 
     protected AccountSystem Accounts => Hub.App.AccountSystem;
 
-    protected T Service<T>() where T : class => Hub.App.Services.GetService<T>();
+    protected T Service<T>() where T : class => OrvexApp.Service<T>();
 
     /// <summary>A new process, but for the statics that the engine resets itself.</summary>
     protected void Launch()

@@ -19,9 +19,9 @@ public sealed class StoreTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    private static ShopService Store => Hub.App.Services.GetService<ShopService>();
+    private static ShopService Store => OrvexApp.Service<ShopService>();
 
-    private static long Purse => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Lumerac, out var owned) ? owned.Amount : 0;
+    private static long Purse => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Lumerac, out var owned) ? owned.Amount : 0;
 
     public void Dispose() => _bench.Dispose();
 

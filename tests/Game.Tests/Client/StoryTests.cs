@@ -112,7 +112,7 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         return player;
     }
 
-    private static MissionsService Missions => Hub.App.Services.GetService<MissionsService>()!;
+    private static MissionsService Missions => OrvexApp.Service<MissionsService>();
 
     private void Follow(Newcomer player, Func<bool> isOver)
     {

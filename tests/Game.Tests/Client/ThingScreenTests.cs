@@ -106,7 +106,7 @@ public sealed class ThingScreenTests : IDisposable
     public void WhoLiesInACrateIsIntroduced()
     {
         _bench.ArriveAtHome();
-        foreach (var officer in Hub.App.Services.GetService<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: Rarity.Common, OfficerType: OfficerType.RegularOfficer }))
+        foreach (var officer in OrvexApp.Service<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: Rarity.Common, OfficerType: OfficerType.RegularOfficer }))
             _bench.Control($"give officer {officer.Id} {officer.Ranks[0].ShardsRequired - 1}");
         OpenSealedVault();
         var cards = Scenes.FindAll<OfficerGainWidget>().Where(static card => card.IsActiveAndEnabled).ToList();
@@ -124,7 +124,7 @@ public sealed class ThingScreenTests : IDisposable
     public void WhoHasJoinedDoesNotJoinAgain()
     {
         _bench.ArriveAtHome();
-        foreach (var officer in Hub.App.Services.GetService<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: not Rarity.Epic, OfficerType: OfficerType.RegularOfficer }))
+        foreach (var officer in OrvexApp.Service<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: not Rarity.Epic, OfficerType: OfficerType.RegularOfficer }))
             _bench.Control($"give officer {officer.Id}");
         OpenSealedVault();
         Assert.NotEmpty(Scenes.FindAll<OfficerGainWidget>().Where(static card => card.IsActiveAndEnabled));

@@ -52,7 +52,7 @@ public sealed class ThingTableTests : IDisposable
         var texts = InventoryItemLocaleSettings.SharedSettings;
         var pictures = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<InventoryItemDefinition>()!.Select(static picture => picture.StringKey).ToHashSet();
         var officers = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<CharacterGachaCardDefinition>()!.Select(static card => card.LongKey).ToHashSet();
-        var lacking = ThingGallery.All(Hub.App.Services.GetService<SpecService>()).SelectMany(item =>
+        var lacking = ThingGallery.All(OrvexApp.Service<SpecService>()).SelectMany(item =>
         {
             var name = texts.GetTooltipNameContext(item, true, null, true);
             var purpose = texts.GetTooltipDescriptionContext(item, false, false);

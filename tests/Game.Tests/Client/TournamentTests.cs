@@ -25,11 +25,11 @@ public sealed class TournamentTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    private static TournamentService Service => Hub.App.Services.GetService<TournamentService>();
+    private static TournamentService Service => OrvexApp.Service<TournamentService>();
 
     private static long Purse => Owned(Ironvar);
 
-    private static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
+    private static long Owned(long resource) => OrvexApp.Service<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
 
     public void Dispose() => _bench.Dispose();
 

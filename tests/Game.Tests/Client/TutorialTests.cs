@@ -59,7 +59,7 @@ public sealed class TutorialTests : IDisposable
         _bench.ClickText("COLLECT");
 
         // The foundry opens although there is something to collect; else it would soon be full again, and never be seen from inside.
-        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(1)!.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready, 300);
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetModuleData(1)!.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready, 300);
         Tap("module_1");
         Tap("module_upgrade");
         Tap("module_ui_1");

@@ -56,7 +56,7 @@ public class WidgetWorkshopTests
     {
         using var bench = new PlayBench("MasterScene");
         bench.ArriveAtHome();
-        var resources = Hub.App.Services.GetService<ResourcesService>();
+        var resources = OrvexApp.Service<ResourcesService>();
         Assert.True(resources.TryGetResourceByID(2, out var owned));
 
         var retries = 0;

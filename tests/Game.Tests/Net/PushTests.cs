@@ -15,7 +15,7 @@ public sealed class PushTests : NetBench
 {
     private readonly List<string> _pushes = [];
 
-    private RealtimeService Channel => Services.GetService<RealtimeService>();
+    private RealtimeService Channel => Services.GetRequiredService<RealtimeService>();
 
     [Fact]
     public void PushesArriveAlsoAfterABreakAndAReload()

@@ -172,7 +172,7 @@ public sealed class RequestTests : NetBench
     [Fact]
     public void WithoutANetworkRequestsFailAtOnceUntilItIsBack()
     {
-        Services.GetService<ConnectivityService>().StartConnectionTest(2);
+        Services.GetRequiredService<ConnectivityService>().StartConnectionTest(2);
         try
         {
             Network.Forced = NetworkReachability.NotReachable;

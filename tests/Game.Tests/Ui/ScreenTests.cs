@@ -133,7 +133,7 @@ public sealed class ScreenTests : IDisposable
         var rename = EngineObject.Instantiate(Template("GenericButton"), screen.Transform).GetComponent<GenericButtonWidget>()!;
         rename.SceneObject.Name = "rename";
         rename.SemaphoreButtonListener.SetSemaphoreIdentifiers(17, 4);
-        rename.SubscribeToOnClick(() => Hub.App.Services.GetService<AccountService>().SetAccountName("en", "Lark",
+        rename.SubscribeToOnClick(() => OrvexApp.Service<AccountService>().SetAccountName("en", "Lark",
             new SemaphoreCallbackContainer<int>(null, null, 17, 4)));
         _bench.Pass(Blink);
 

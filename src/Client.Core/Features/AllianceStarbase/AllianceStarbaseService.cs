@@ -29,13 +29,13 @@ public partial class AllianceStarbaseService : StationService
     /// <summary>Undeployed when there is none.</summary>
     public StarbaseState AllianceStarbaseState => _allianceStarbase?.State ?? StarbaseState.UNDEPLOYED;
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    JobService JobService => field ??= Services.GetService<JobService>();
-    BuffService BuffService => field ??= Services.GetService<BuffService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
-    AllianceServerService AllianceServerService => field ??= Services.GetService<AllianceServerService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    JobService JobService => field ??= Services.GetRequiredService<JobService>();
+    BuffService BuffService => field ??= Services.GetRequiredService<BuffService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    StarbaseService StarbaseService => field ??= Services.GetRequiredService<StarbaseService>();
+    AllianceServerService AllianceServerService => field ??= Services.GetRequiredService<AllianceServerService>();
 
     public bool HasAllianceStarbaseInfo() => _allianceStarbase != null;
 

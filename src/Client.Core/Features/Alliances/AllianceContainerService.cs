@@ -33,10 +33,10 @@ public class AllianceContainerService : GSService
     /// <summary>Names for each mooring its alliance, or -1.</summary>
     public Dictionary<long, long> Containers => _allianceContainersCache;
 
-    SystemService SystemService => field ??= Services.GetService<SystemService>();
-    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
-    AllianceServerService AllianceProfileService => field ??= Services.GetService<AllianceServerService>();
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    SystemService SystemService => field ??= Services.GetRequiredService<SystemService>();
+    GameWorldService GameWorldService => field ??= Services.GetRequiredService<GameWorldService>();
+    AllianceServerService AllianceProfileService => field ??= Services.GetRequiredService<AllianceServerService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
 
     /// <summary>Whose station lies at this place of the map; -1 for nobody's.</summary>
     public long GetAllianceStarbaseForContainerId(long id) => _allianceContainersCache.GetValueOrDefault(id, AllianceContainer.EmptyContainerId);

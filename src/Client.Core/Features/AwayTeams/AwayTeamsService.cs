@@ -26,8 +26,8 @@ public class AwayTeamsService : GSService
     public AwayTeamsService(ServerContext ctx) : base(ctx)
     {
         _dataContainer = new AwayTeamsDataContainer(_eventContainer, ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>,
-            Services.GetService<InventoryService>(), Services.GetService<JobService>(),
-            Services.GetService<ResourcesService>(), Services.GetService<SpecService>());
+            Services.GetRequiredService<InventoryService>(), Services.GetRequiredService<JobService>(),
+            Services.GetRequiredService<ResourcesService>(), Services.GetRequiredService<SpecService>());
         InitialiseGates();
     }
 
@@ -63,11 +63,11 @@ public class AwayTeamsService : GSService
 
     /// <summary>The most places that research can open.</summary>
     public int GetMaxSlotAmountToUnlock() =>
-        Services.GetService<ResearchService>().GetResearchProjectItemTypeRewardsAmount(AWAY_TEAMS_RESEARCH_TREE_INDEX, InventoryItemType.InventoryWorker);
+        Services.GetRequiredService<ResearchService>().GetResearchProjectItemTypeRewardsAmount(AWAY_TEAMS_RESEARCH_TREE_INDEX, InventoryItemType.InventoryWorker);
 
     /// <summary>What opens the next one; null when all are open.</summary>
     public ResearchProject? GetNextSlotResearch() =>
-        Services.GetService<ResearchService>().GetNextProjectWithReward(AWAY_TEAMS_RESEARCH_TREE_INDEX, InventoryItemType.InventoryWorker);
+        Services.GetRequiredService<ResearchService>().GetNextProjectWithReward(AWAY_TEAMS_RESEARCH_TREE_INDEX, InventoryItemType.InventoryWorker);
 
     public void ResetAllAssignmentParameters() => _dataContainer.ResetAllAssignmentParameters();
     public void RemoveCollectedAssignment(AwayAssignmentInstance? assignment) => _dataContainer.RemoveCollectedAssignment(assignment);

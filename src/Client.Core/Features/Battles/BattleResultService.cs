@@ -31,12 +31,12 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     public int MaxBattleReportHeaders => MAX_BATTLE_RESULT_HEADERS;
     public int MaxHazardReportHeaders => MAX_HAZARD_RESULT_HEADERS;
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
-    AllianceServerService AllianceServerService => field ??= Services.GetService<AllianceServerService>();
-    InventoryService InventoryService => field ??= Services.GetService<InventoryService>();
-    ThreatLevelService ThreatLevelService => field ??= Services.GetService<ThreatLevelService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
+    UserProfileService UserProfileService => field ??= Services.GetRequiredService<UserProfileService>();
+    AllianceServerService AllianceServerService => field ??= Services.GetRequiredService<AllianceServerService>();
+    InventoryService InventoryService => field ??= Services.GetRequiredService<InventoryService>();
+    ThreatLevelService ThreatLevelService => field ??= Services.GetRequiredService<ThreatLevelService>();
 
     /// <summary>The report is there when the callback comes.</summary>
     public void FetchBattleReport(long journalId, CallbackContainer<long> callbacks) => Dispatch(
@@ -177,8 +177,8 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
         if (result.BattleType is BattleType.BASE or BattleType.ARMADA_BASE or BattleType.ARMADA_ASB && result.TargetFleetData.StationDefensesFleet != null)
             result.TargetFleetData.StationDefenses = DeploymentService.CreateStation(new DeployedFleet(result.TargetFleetData.StationDefensesFleet));
         TryGetMultiTargetInfo(result.ID, out var info);
-        _battleReports.Add(result.ID, new BattleResultData(result, info, resourceSpecs, Services.GetService<GameWorldService>(),
-            DeploymentService, Services.GetService<OfficerService>(), UserProfileService, AllianceServerService, SpecService));
+        _battleReports.Add(result.ID, new BattleResultData(result, info, resourceSpecs, Services.GetRequiredService<GameWorldService>(),
+            DeploymentService, Services.GetRequiredService<OfficerService>(), UserProfileService, AllianceServerService, SpecService));
     }
 
     void MakeFleets(FleetData side) => side.DeployedFleetsData = side.DeployedFleets?.Values.Select(fleet => DeploymentService.CreateFleetDeployedData(fleet, side.RefIds)).ToList();

@@ -29,8 +29,8 @@ public partial class BattleTargetData : ILocationData
         [HullType.Any, HullType.ArmadaTarget]
     ];
 
-    readonly TerritoryCaptureService _territoryCaptureService;
-    readonly WaveDefenseService _waveDefenseService;
+    readonly TerritoryCaptureService? _territoryCaptureService;
+    readonly WaveDefenseService? _waveDefenseService;
     readonly StatDataSnapshot _totalPlayerStats = new();
     readonly StatDataSnapshot _totalTargetStats = new();
     IPVPBandingData _pvpBandingData;
@@ -38,7 +38,7 @@ public partial class BattleTargetData : ILocationData
     int _selectedTargetFleetIndex = -1;
     ArmadaImmunityState _armadaImmunityState;
 
-    public BattleTargetData(IPVPBandingData pvpBandingData, TerritoryCaptureService territoryCaptureService, WaveDefenseService waveDefenseService)
+    public BattleTargetData(IPVPBandingData pvpBandingData, TerritoryCaptureService? territoryCaptureService, WaveDefenseService? waveDefenseService)
     {
         (_pvpBandingData, _territoryCaptureService, _waveDefenseService) = (pvpBandingData, territoryCaptureService, waveDefenseService);
         for (var i = 0; i < BattleFleetMaxSize; i++)

@@ -29,10 +29,10 @@ public partial class BuffService
     };
 
     // Services that are made after this one.
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
-    TournamentService TournamentService => field ??= Services.GetService<TournamentService>();
-    LoyaltyService LoyaltyService => field ??= Services.GetService<LoyaltyService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    UserProfileService UserProfileService => field ??= Services.GetRequiredService<UserProfileService>();
+    TournamentService? TournamentService => field ??= Services.GetService<TournamentService>();
+    LoyaltyService LoyaltyService => field ??= Services.GetRequiredService<LoyaltyService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
 
     public long GetPelvarinHullId() => PelvarinHullId;
 
@@ -115,7 +115,7 @@ public partial class BuffService
 
     public int GetCurrentLoyaltyTier()
     {
-        if (LoyaltyService?.LoyaltyResourceId is not { } id || id == 0)
+        if (Services.GetService<LoyaltyService>()?.LoyaltyResourceId is not { } id || id == 0)
             return 0;
         if (ResourcesService.TryGetResourceByID(id, out var points))
             return LoyaltyService.GetTierNumberForLoyaltyPoints(points.Amount);

@@ -15,7 +15,7 @@ public partial class BuffService
         ClientModifierType.ModMiningRateVethrium, ClientModifierType.ModMiningRateOre, ClientModifierType.ModMiningRateHydrocarbon
     ];
 
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
 
     /// <summary>Lists of fleets have free places in them.</summary>
     public static List<IBuffData>? ExtractBuffsOfType(ClientModifierType buffType, List<IBuffData?>? buffs) =>

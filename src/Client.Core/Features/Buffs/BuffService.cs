@@ -23,7 +23,7 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
     IList<GlobalActiveBuff>? _received;
     bool _hasData;
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
 
     public bool HasData() => _hasData;
 

@@ -42,7 +42,7 @@ public class ConsumableService(ServerContext ctx) : GSService(ctx)
     public void RequestActivateConsumableInSlot(long consumableId, long slotId, CallbackContainer<bool> callbacks) =>
         Send(new ActivateConsumableInSlotRequest { ConsumableId = consumableId, SlotId = slotId }, new CallbackContainer<bool>(result =>
         {
-            Services.GetService<SlotService>().UpdateSlotAssignedItem(slotId, consumableId, SlotType.Consumable, EntityType.Player);
+            Services.GetRequiredService<SlotService>().UpdateSlotAssignedItem(slotId, consumableId, SlotType.Consumable, EntityType.Player);
             callbacks?.OnSuccess?.Invoke(result);
         }, callbacks?.OnError));
 

@@ -19,9 +19,9 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
     readonly List<FactionsData> _primaryFactionDataCache = new(FactionDataCacheCapacity);
     readonly FactionsEventContainer _eventContainer = new(FactionDataCacheCapacity);
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    MissionsService MissionsService => field ??= Services.GetService<MissionsService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    MissionsService? MissionsService => field ??= Services.GetService<MissionsService>();
 
     /// <summary>The factions stand in the order in which the server named them.</summary>
     public IReadOnlyList<FactionsData> AllFactionsData => _factionDataCache;
@@ -131,6 +131,6 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
     void RefreshShopBundlesState()
     {
         if (_factionDataCache.Count > 0 && Services.HasService<ShopService>())
-            Services.GetService<ShopService>().EvaluateCachedBundles(ShopCategory.Factions);
+            Services.GetRequiredService<ShopService>().EvaluateCachedBundles(ShopCategory.Factions);
     }
 }

@@ -19,7 +19,7 @@ public partial class DeploymentService
 
     public bool IsFleetSettingCourse => _setCourseCounter > 0;
 
-    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
+    StarbaseService StarbaseService => field ??= Services.GetRequiredService<StarbaseService>();
 
     /// <summary>Sends the fleet on its planned course.</summary>
     /// <param name="target">A place in the target system, or null.</param>

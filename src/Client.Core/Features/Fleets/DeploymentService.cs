@@ -42,15 +42,15 @@ public partial class DeploymentService : GSService
     DeployedFleetSet OwnFleets => _deployedFleetSets[(int)DeployedFleetSegment.LocalPlayer];
     DeployedFleetSet OtherFleets => _deployedFleetSets[(int)DeployedFleetSegment.NonLocalPlayer];
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    ArmadaService ArmadaService => field ??= Services.GetService<ArmadaService>();
-    SystemService SystemService => field ??= Services.GetService<SystemService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
-    ThreatLevelService ThreatLevelService => field ??= Services.GetService<ThreatLevelService>();
-    GameService GameService => field ??= Services.GetService<GameService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    GameWorldService GameWorldService => field ??= Services.GetRequiredService<GameWorldService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    ArmadaService ArmadaService => field ??= Services.GetRequiredService<ArmadaService>();
+    SystemService SystemService => field ??= Services.GetRequiredService<SystemService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    UserProfileService? UserProfileService => field ??= Services.GetService<UserProfileService>();
+    ThreatLevelService ThreatLevelService => field ??= Services.GetRequiredService<ThreatLevelService>();
+    GameService GameService => field ??= Services.GetRequiredService<GameService>();
 
     public FleetDeployedData? GetDeployedFleet(long fleetId) => _allDeployedFleets.GetValueOrDefault(fleetId);
     public bool TryGetDeployedFleet(long fleetId, [NotNullWhen(true)] out FleetDeployedData? fleet) => _allDeployedFleets.TryGetValue(fleetId, out fleet);

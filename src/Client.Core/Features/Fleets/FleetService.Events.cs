@@ -163,7 +163,7 @@ public partial class FleetService
         if (producer != NotificationProducerType.IncomingFleet)
             return;
 
-        foreach (var notification in Services.GetService<NotificationsService>().GetNotifications(producer))
+        foreach (var notification in Services.GetRequiredService<NotificationsService>().GetNotifications(producer))
         {
             if (notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow || _toldAttacks.Contains(notification.Uuid))
                 continue;

@@ -32,20 +32,20 @@ public partial class FleetService : GSService
 
     public FleetService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
 
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    JobService JobService => field ??= Services.GetService<JobService>();
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
-    GameService GameService => field ??= Services.GetService<GameService>();
-    ThreatLevelService ThreatLevelService => field ??= Services.GetService<ThreatLevelService>();
-    InventoryService InventoryService => field ??= Services.GetService<InventoryService>();
-    BuffService BuffService => field ??= Services.GetService<BuffService>();
-    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetService<TerritoryCaptureService>();
-    ActivatedAbilityService ActivatedAbilityService => field ??= Services.GetService<ActivatedAbilityService>();
-    ForbiddenTechService ForbiddenTechService => field ??= Services.GetService<ForbiddenTechService>();
-    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
-    WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    StarbaseService StarbaseService => field ??= Services.GetRequiredService<StarbaseService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    JobService JobService => field ??= Services.GetRequiredService<JobService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
+    GameService GameService => field ??= Services.GetRequiredService<GameService>();
+    ThreatLevelService ThreatLevelService => field ??= Services.GetRequiredService<ThreatLevelService>();
+    InventoryService InventoryService => field ??= Services.GetRequiredService<InventoryService>();
+    BuffService BuffService => field ??= Services.GetRequiredService<BuffService>();
+    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetRequiredService<TerritoryCaptureService>();
+    ActivatedAbilityService ActivatedAbilityService => field ??= Services.GetRequiredService<ActivatedAbilityService>();
+    ForbiddenTechService ForbiddenTechService => field ??= Services.GetRequiredService<ForbiddenTechService>();
+    GameWorldService GameWorldService => field ??= Services.GetRequiredService<GameWorldService>();
+    WaveDefenseService WaveDefenseService => field ??= Services.GetRequiredService<WaveDefenseService>();
 
     PrestigeData? PrestigeData => _prestigeData ?? (SpecService.TryGetPrestigeData(out _prestigeData) ? _prestigeData : null);
 

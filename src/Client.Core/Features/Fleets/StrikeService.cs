@@ -18,7 +18,7 @@ public class StrikeService : GSService
 
     public StrikeService(ServerContext ctx) : base(ctx) => Begin();
 
-    SystemService SystemService => field ??= Services.GetService<SystemService>();
+    SystemService SystemService => field ??= Services.GetRequiredService<SystemService>();
 
     public void HandleStrikeData(RealtimeDataPayload rawdata)
     {

@@ -15,9 +15,9 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
 
     static readonly string[] Thresholds = ["ThreatLevel_Threshold1", "ThreatLevel_Threshold2", "ThreatLevel_Threshold3", "ThreatLevel_Threshold4"];
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
 
     ThreatConfig? Config => SpecService.GetThreatConfig();
 

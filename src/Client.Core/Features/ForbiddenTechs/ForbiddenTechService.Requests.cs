@@ -136,7 +136,7 @@ public partial class ForbiddenTechService : IBinaryDataContainer<EntityGroup, Ty
 
     HttpRequest PostUpgrade(string path, long forbiddenTechId) => Dispatcher.PostToGame(path, SyncLevel.Regular, new ForbiddenTechUpgradeRequest
     {
-        UserId = Services.GetService<UserProfileService>().GetLocalUserProfile()?.UserId ?? "", ForbiddenTechId = forbiddenTechId
+        UserId = Services.GetRequiredService<UserProfileService>().GetLocalUserProfile()?.UserId ?? "", ForbiddenTechId = forbiddenTechId
     });
 
     void Upgrade(string path, long forbiddenTechId, CallbackContainer<ForbiddenTechInstance>? callbacks, Action<ForbiddenTechInstance> tell)

@@ -14,11 +14,11 @@ public partial class ForbiddenTechService(ServerContext ctx) : GSService(ctx)
     readonly INewFlagsHandler<NewFlagType>? _newFlags = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
     IList<EntitySlot> _slots = [];
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    InventoryService InventoryService => field ??= Services.GetService<InventoryService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    BuffService BuffService => field ??= Services.GetService<BuffService>();
-    SlotService SlotService => field ??= Services.GetService<SlotService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    InventoryService InventoryService => field ??= Services.GetRequiredService<InventoryService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    BuffService BuffService => field ??= Services.GetRequiredService<BuffService>();
+    SlotService SlotService => field ??= Services.GetRequiredService<SlotService>();
 
     public ForbiddenTechConfig? ForbiddenTechConfig => SpecService.GetForbiddenTechConfig();
 

@@ -29,9 +29,9 @@ public partial class GameWorldService
         }
     }
 
-    ArmadaService ArmadaService => field ??= Services.GetService<ArmadaService>();
-    AllianceStarbaseService AllianceStarbaseService => field ??= Services.GetService<AllianceStarbaseService>();
-    AllianceMemberService AllianceMemberService => field ??= Services.GetService<AllianceMemberService>();
+    ArmadaService ArmadaService => field ??= Services.GetRequiredService<ArmadaService>();
+    AllianceStarbaseService? AllianceStarbaseService => field ??= Services.GetService<AllianceStarbaseService>();
+    AllianceMemberService AllianceMemberService => field ??= Services.GetRequiredService<AllianceMemberService>();
 
     /// <summary>-1 while it lies nowhere.</summary>
     public long CommonStationSystem => (AllianceStarbaseService?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress).System is > 0 and var system ? system : -1;

@@ -10,9 +10,9 @@ public partial class GameWorldService
 
     public bool PlayerCanSeeSuperHighways { get; private set; }
 
-    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetService<TerritoryCaptureService>();
-    AllianceServerService AllianceServerService => field ??= Services.GetService<AllianceServerService>();
-    WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
+    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetRequiredService<TerritoryCaptureService>();
+    AllianceServerService AllianceServerService => field ??= Services.GetRequiredService<AllianceServerService>();
+    WaveDefenseService WaveDefenseService => field ??= Services.GetRequiredService<WaveDefenseService>();
 
     public bool IsNodeViewable(int index) => IsNodeViewable(new GalaxyNode(index));
 

@@ -19,17 +19,17 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     VisitedSystems? _visitedSystems;
 
     public int GameWorldId { get; private set; }
-    public OptimisedGalaxy? Galaxy => SpecService?.GetOptimisedGalaxyData();
+    public OptimisedGalaxy? Galaxy => Services.GetService<SpecService>()?.GetOptimisedGalaxyData();
     public bool GalaxyLoaded => Galaxy != null;
     public bool GalaxyAndSystemsLoaded => GalaxyLoaded && _stellarSystems.Count > 0;
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
-    SystemService SystemService => field ??= Services.GetService<SystemService>();
-    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
-    MissionsService MissionsService => field ??= Services.GetService<MissionsService>();
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
-    PlatformSettingsService PlatformSettingsService => field ??= Services.GetService<PlatformSettingsService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
+    SystemService SystemService => field ??= Services.GetRequiredService<SystemService>();
+    StarbaseService StarbaseService => field ??= Services.GetRequiredService<StarbaseService>();
+    MissionsService MissionsService => field ??= Services.GetRequiredService<MissionsService>();
+    UserProfileService UserProfileService => field ??= Services.GetRequiredService<UserProfileService>();
+    PlatformSettingsService? PlatformSettingsService => field ??= Services.GetService<PlatformSettingsService>();
 
     /// <summary>Always the same one for a system.</summary>
     public NodeAddress GetAddress(long systemID)

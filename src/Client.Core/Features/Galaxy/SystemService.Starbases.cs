@@ -22,10 +22,10 @@ public partial class SystemService
     /// <summary>The place of each planet that a station has left for another one. The message about that comes later.</summary>
     readonly Dictionary<long, int> _movingStarbasesCache = new(StarbaseSystemCapacity);
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    ScanningService ScanningService => field ??= Services.GetService<ScanningService>();
-    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    ScanningService ScanningService => field ??= Services.GetRequiredService<ScanningService>();
+    StarbaseService StarbaseService => field ??= Services.GetRequiredService<StarbaseService>();
+    UserProfileService UserProfileService => field ??= Services.GetRequiredService<UserProfileService>();
 
     /// <summary>The list is the service's own.</summary>
     public List<StarbaseData> GetActiveSystemStarbases() => _activeSystemStarbases;

@@ -36,8 +36,8 @@ public partial class SystemService : GSService
     /// <summary>Whether what comes in now is about a system that the player has left. The one on view is asked for next.</summary>
     public bool IsContentOutdated => _isFetching && _fetchedSystem != ActiveSystemId;
 
-    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
-    AllianceContainerService AllianceContainerService => field ??= Services.GetService<AllianceContainerService>();
+    GameWorldService GameWorldService => field ??= Services.GetRequiredService<GameWorldService>();
+    AllianceContainerService AllianceContainerService => field ??= Services.GetRequiredService<AllianceContainerService>();
 
     public void SetActiveSystem(long systemId, bool clearStarbaseDataCache)
     {

@@ -19,7 +19,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
     readonly Dictionary<long, HailingFrequencySentData> _playersHails = new();
     HailingFrequenciesConfig? _hailingFrequenciesConfig;
 
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
 
     /// <summary>Called when whoever keeps the fleets has taken them.</summary>
     ParseCompletionListener OwnFleetsListener => field ??= new ParseCompletionListener { TypesToListenFor = [typeof(MyDeployedFleets)], Callback = OnOwnFleets };

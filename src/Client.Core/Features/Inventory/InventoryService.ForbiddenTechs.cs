@@ -6,7 +6,7 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>All forbidden techs of the tables, found or not. What the player has of each is merged into them.</summary>
 public partial class InventoryService
 {
-    ForbiddenTechService ForbiddenTechService => field ??= Services.GetService<ForbiddenTechService>();
+    ForbiddenTechService ForbiddenTechService => field ??= Services.GetRequiredService<ForbiddenTechService>();
 
     public Inventory InitialiseForbiddenTechInventory()
     {

@@ -170,9 +170,9 @@ public partial class InventoryService
     void ResolveRequirements(BlueprintSpec blueprint)
     {
         foreach (var requirement in blueprint.Requirements)
-            requirement.ResolveReference(ResourcesService, Services.GetService<ResearchService>(), Services.GetService<StarbaseService>(),
-                Services.GetService<AllianceStarbaseService>(), Services.GetService<FactionsService>(), Services.GetService<AllianceServerService>(),
-                Services.GetService<OfficerService>(), Services.GetService<DrevanerService>(), FleetService);
+            requirement.ResolveReference(ResourcesService, Services.GetRequiredService<ResearchService>(), Services.GetRequiredService<StarbaseService>(),
+                Services.GetRequiredService<AllianceStarbaseService>(), Services.GetRequiredService<FactionsService>(), Services.GetRequiredService<AllianceServerService>(),
+                Services.GetRequiredService<OfficerService>(), Services.GetRequiredService<DrevanerService>(), FleetService);
     }
 
     /// <summary>Renews only prices that somebody has looked at.</summary>

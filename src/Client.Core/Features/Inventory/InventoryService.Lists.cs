@@ -101,7 +101,7 @@ public partial class InventoryService
     public virtual List<InventoryItem> GetAllHullBlueprints(bool excludeSentinels, bool excludeCantViewShips, bool includeSyntheticItem)
     {
         var found = new List<InventoryItem>();
-        var level = Services.GetService<UserProfileService>().GetLocalUserProfile()?.Level;
+        var level = Services.GetRequiredService<UserProfileService>().GetLocalUserProfile()?.Level;
         var nextLevel = long.MaxValue;
         foreach (var blueprint in SpecService.GetBlueprintSpecs(BlueprintOutputType.BlueprintOutputHull))
         {

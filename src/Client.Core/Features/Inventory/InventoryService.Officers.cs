@@ -17,8 +17,8 @@ public partial class InventoryService
     readonly List<InventoryItem> _cachedUnlockedDrevanerInventoryItems = [];
     DateTime _lastOfficerCheckTime;
 
-    OfficerService OfficerService => field ??= Services.GetService<OfficerService>();
-    DrevanerService DrevanerService => field ??= Services.GetService<DrevanerService>();
+    OfficerService OfficerService => field ??= Services.GetRequiredService<OfficerService>();
+    DrevanerService DrevanerService => field ??= Services.GetRequiredService<DrevanerService>();
 
     /// <summary>The traits of each officer. Null until the server has told.</summary>
     public IReadOnlyDictionary<long, ActiveOfficerTraits>? ActiveOfficerTraits => _officers.ActiveOfficerTraits;

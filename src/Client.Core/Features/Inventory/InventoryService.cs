@@ -22,11 +22,11 @@ public partial class InventoryService : GSService
 
     public InventoryService(ServerContext ctx) : base(ctx) => (_dataContainer, _officers) = (new InventoryDataContainer(_eventContainer), new OfficerDataContainer(this));
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    BuffService BuffService => field ??= Services.GetService<BuffService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    JobService JobService => field ??= Services.GetService<JobService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    BuffService BuffService => field ??= Services.GetRequiredService<BuffService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    JobService JobService => field ??= Services.GetRequiredService<JobService>();
     internal InventoryEventContainer Events => _eventContainer;
     internal INewFlagsHandler<NewFlagType>? NewFlags => _dataContainer.NewFlagsHandler;
 

@@ -34,11 +34,11 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
 
     public JobService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    SlotService SlotService => field ??= Services.GetService<SlotService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    AllianceServerService AllianceServerService => field ??= Services.GetService<AllianceServerService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    SlotService SlotService => field ??= Services.GetRequiredService<SlotService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    AllianceServerService AllianceServerService => field ??= Services.GetRequiredService<AllianceServerService>();
 
     /// <summary>The service's own list, which goes on changing.</summary>
     public virtual List<Job> GetJobs(JobType jobType, bool isAllianceJobs)
@@ -113,7 +113,7 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
             JobType.RepairFleet when FleetService.GetFleetPlayerData(job.RepairFleetParams?.FleetId ?? -1) is { } fleet => new IdRefs { LocaId = fleet.Index },
             JobType.ShipTierUp when FleetService.GetShip(job.TierUpShipParams?.ShipId ?? -1) is { } ship => SpecService.GetHull(ship.HullId)?.IdRefs,
             JobType.ShipScrap when job.ScrapyardParams is { } scrap => SpecService.GetHull(scrap.HullId)?.IdRefs,
-            JobType.AwayAssignment => job.AwayAssignmentParams is null ? new IdRefs() : Services.GetService<AwayTeamsService>().GetAssignment(job)?.IdRefs,
+            JobType.AwayAssignment => job.AwayAssignmentParams is null ? new IdRefs() : Services.GetRequiredService<AwayTeamsService>().GetAssignment(job)?.IdRefs,
             _ => null
         };
     }
@@ -197,7 +197,7 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
         _discardedJobs.Clear();
 
         if (isSyncWanted)
-            Services.GetService<GameService>().ScheduleSyncForNow();
+            Services.GetRequiredService<GameService>().ScheduleSyncForNow();
         if (areAllianceSlotsWanted)
             SlotService.RequestEntitySlotsOfType(SlotType.Worker, EntityType.Alliance, null, SyncLevel.None);
     }

@@ -39,7 +39,7 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
     /// <summary>Which lists there are, who leads them, and how the player stands in them.</summary>
     public void FetchLeaderboards()
     {
-        if (_accountService?.GetInstanceAccount(true) is not { } account)
+        if (_accountService.GetInstanceAccount(true) is not { } account)
         {
             Debug.LogError("[LEADERBOARD SERVICE] Impossible to fetch leaderboards: account is not valid to initialize endpoint.");
             return;

@@ -24,7 +24,7 @@ public sealed class MinigamesService : BasePlatformService
     /// <summary>Something has changed while the list was on its way.</summary>
     bool _isListOutdated;
 
-    public MinigamesService(ServerContext ctx, string product) : base(ctx, product) => _dataContainer = new(Services.GetService<TournamentService>());
+    public MinigamesService(ServerContext ctx, string product) : base(ctx, product) => _dataContainer = new(Services.GetRequiredService<TournamentService>());
 
     string Home => _accountService.GetHomeServerInstanceId().ToString(CultureInfo.InvariantCulture);
 

@@ -27,10 +27,10 @@ public class MiningService : GSService
 
     public long CurrentCachedSystemId { get; private set; } = NoSystem;
 
-    SystemService SystemService => field ??= Services.GetService<SystemService>();
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    SystemService SystemService => field ??= Services.GetRequiredService<SystemService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
 
     /// <summary>All mines that are known.</summary>
     public IEnumerable<MiningNodeData> CachedNodes => _nodeCache.OfType<MiningNodeData>();

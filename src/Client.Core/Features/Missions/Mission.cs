@@ -96,7 +96,7 @@ public partial class Mission : IMission
         protected override bool CheckIsMet()
         {
             if (address is not null)
-                return services.GetService<FleetService>().GetAllPlayerFleets().Exists(fleet => (fleet.IsDeployed || !_owner.FleetRequired) && address.InSameSystem(fleet.Address));
+                return services.GetRequiredService<FleetService>().GetAllPlayerFleets().Exists(fleet => (fleet.IsDeployed || !_owner.FleetRequired) && address.InSameSystem(fleet.Address));
             Debug.LogErrorFormat(LogGroup, "Mission {0} is offered nowhere", _owner.Id);
             return false;
         }

@@ -54,7 +54,7 @@ public partial class MissionObjective
 
         public IActionData? ActionTarget => _mission == null ? null : _owner.Type switch
         {
-            ObjectiveType.StarbaseModuleLevel when Wanted?.StarbaseModuleLevelAttribues is { } wanted => services.GetService<StarbaseService>().GetModuleData((int)wanted.ModuleId),
+            ObjectiveType.StarbaseModuleLevel when Wanted?.StarbaseModuleLevelAttribues is { } wanted => services.GetRequiredService<StarbaseService>().GetModuleData((int)wanted.ModuleId),
             ObjectiveType.StarbaseModuleLevel => null,
             ObjectiveType.ReturnFleetToStation => _mission.AssignedFleet,
             _ => _owner
@@ -67,7 +67,7 @@ public partial class MissionObjective
             {
                 if (field != null || _mission == null || _owner.Type != ObjectiveType.DonateResources || Wanted?.DonateResourcesAttributes is not { } wanted)
                     return field;
-                if (!services.GetService<ResourcesService>().TryGetVolatileCost(wanted.ResourceId, wanted.ResourceAmount, out field))
+                if (!services.GetRequiredService<ResourcesService>().TryGetVolatileCost(wanted.ResourceId, wanted.ResourceAmount, out field))
                     Debug.LogErrorFormat(LogGroup, "[MISSION OBJECTIVE] Resource cost {1} not valid for objective: {0} ", _owner.Id, wanted.ResourceId);
                 return field;
             }
@@ -96,7 +96,7 @@ public partial class MissionObjective
                 (ObjectiveType.DefeatChallengeNpcInstantiated, { DefeatChallengeNpcInstantiatedAttributes: { } there }) when IsMet => At(there.TargetX, there.TargetY),
                 (ObjectiveType.DefeatNpcGlobal, _) => Vector3.Zero,
                 (ObjectiveType.MineResources, { MineResourcesAttribues: { } mine }) when IsMet =>
-                    services.GetService<GameWorldService>().GetTreeNode(mine.TargetNode)?.Coords is { } coords ? At(coords.X, coords.Y) : Vector3.Zero,
+                    services.GetRequiredService<GameWorldService>().GetTreeNode(mine.TargetNode)?.Coords is { } coords ? At(coords.X, coords.Y) : Vector3.Zero,
                 _ => null
             };
             position = place ?? default;
@@ -144,6 +144,6 @@ public partial class MissionObjective
                 _ => StateIfNotMet != ActionStatus.Unsupported
             };
 
-        bool IsCrewWanted() => services.GetService<FleetService>().GetAllPlayerFleets().Any(static fleet => fleet is { HasShip: true, CanPerformFleetAction: true });
+        bool IsCrewWanted() => services.GetRequiredService<FleetService>().GetAllPlayerFleets().Any(static fleet => fleet is { HasShip: true, CanPerformFleetAction: true });
     }
 }

@@ -14,7 +14,7 @@ public class MissionRequirementsValidator(ServerContext ctx)
 
     readonly GSServiceRegistry _services = ctx.Api.Services;
 
-    IEnumerable<FleetPlayerData> Fleets => _services.GetService<FleetService>().GetAllPlayerFleets();
+    IEnumerable<FleetPlayerData> Fleets => _services.GetRequiredService<FleetService>().GetAllPlayerFleets();
     IEnumerable<FleetPlayerData> FleetsWithShip => Fleets.Where(static fleet => fleet.HasShip);
 
     public bool CheckRequirement(IMissionRequirement requirement) => requirement.Type switch
@@ -39,10 +39,10 @@ public class MissionRequirementsValidator(ServerContext ctx)
         Fleets.Any(fleet => FleetOfficerStatValues(fleet, wanted.Type).Append(-1).Max() >= wanted.Value));
 
     public bool ModuleLevelMet(IMissionRequirement requirement) => Has<Params.StarbaseModuleLevelParams>(requirement, wanted =>
-        _services.GetService<StarbaseService>().GetCurrentLevel(wanted.Type) >= wanted.Value);
+        _services.GetRequiredService<StarbaseService>().GetCurrentLevel(wanted.Type) >= wanted.Value);
 
     public bool HasCompletedMission(IMissionRequirement requirement) => Has<Params.PreviouslyCompletedMissionParams>(requirement, wanted =>
-        _services.GetService<MissionsService>().HasCompletedMission(wanted.Value));
+        _services.GetRequiredService<MissionsService>().HasCompletedMission(wanted.Value));
 
     public bool ShipTypeMet(IMissionRequirement requirement) =>
         Has<Params.HullTypeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Type == wanted.Type) >= Math.Max(1, wanted.Value));
@@ -55,11 +55,11 @@ public class MissionRequirementsValidator(ServerContext ctx)
 
     /// <summary>A bound below 1 is none.</summary>
     public bool PlayerLevelRangeMet(IMissionRequirement requirement) => Has<Params.PlayerLevelRangeParams>(requirement, wanted =>
-        _services.GetService<UserProfileService>().GetLocalUserProfile()?.Level is { } level &&
+        _services.GetRequiredService<UserProfileService>().GetLocalUserProfile()?.Level is { } level &&
         (wanted.MinValue < 1 || level >= wanted.MinValue) && (wanted.MaxValue < 1 || level <= wanted.MaxValue));
 
     public bool FactionStandingMet(IMissionRequirement requirement) => Has<Params.FactionStandingParams>(requirement, wanted =>
-        _services.GetService<FactionsService>().TryGetFaction(wanted.Id, out var faction) && faction.CurrentTierIndex >= wanted.Amount);
+        _services.GetRequiredService<FactionsService>().TryGetFaction(wanted.Id, out var faction) && faction.CurrentTierIndex >= wanted.Amount);
 
     /// <summary>Yields a value for each officer on the ship.</summary>
     public static IEnumerable<int> FleetOfficerStatValues(FleetPlayerData fleet, OfficerCoreStatType statType) => fleet.FleetOfficers

@@ -109,7 +109,7 @@ public partial class MissionsService
     /// <summary>A mission that is paid may open others, also in the system that the player looks at.</summary>
     void AskForNewOffers()
     {
-        if (Services.GetService<SystemService>().ActiveSystemId is > 0 and var system)
+        if (Services.GetRequiredService<SystemService>().ActiveSystemId is > 0 and var system)
             SystemNodeLoadedEventHandler(system);
     }
 

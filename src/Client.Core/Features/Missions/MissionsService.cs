@@ -35,10 +35,10 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         Mission.Initialize(_requirementValidator = new MissionRequirementsValidator(ctx));
     }
 
-    InventoryService InventoryService => field ??= Services.GetService<InventoryService>();
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    FactionsService FactionsService => field ??= Services.GetService<FactionsService>();
-    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
+    InventoryService InventoryService => field ??= Services.GetRequiredService<InventoryService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    FactionsService FactionsService => field ??= Services.GetRequiredService<FactionsService>();
+    GameWorldService GameWorldService => field ??= Services.GetRequiredService<GameWorldService>();
 
     /// <summary>What is told now was so before the game started.</summary>
     public bool IsFirstSync { get; private set; } = true;
@@ -65,7 +65,7 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         ActiveMissions.Where(mission => mission.ActiveObjective is { } objective && objective.State != ObjectiveState.Complete && SystemOf(objective) == systemId).ToList<IMission>();
 
     public bool HasPlayerFleetAnyMissions(long fleetId) =>
-        Services.GetService<FleetService>().IsPlayerFleet(fleetId) && ActiveMissions.Any(mission => mission.AssignedFleet?.ID == fleetId);
+        Services.GetRequiredService<FleetService>().IsPlayerFleet(fleetId) && ActiveMissions.Any(mission => mission.AssignedFleet?.ID == fleetId);
 
     /// <summary>No server sends such fleets.</summary>
     public bool IsNpcMissionFleet(long fleetId, out long associatedPlayerFleetId)

@@ -19,10 +19,10 @@ public abstract partial class BaseOfficerService(ServerContext ctx) : GSService(
         [DataMember(Name = "officer_id")] public long OfficerId;
     }
 
-    protected SpecService SpecService => field ??= Services.GetService<SpecService>();
-    protected InventoryService InventoryService => field ??= Services.GetService<InventoryService>();
-    protected ResourcesService ResourceService => field ??= Services.GetService<ResourcesService>();
-    protected ThreatLevelService ThreatService => field ??= Services.GetService<ThreatLevelService>();
+    protected SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    protected InventoryService InventoryService => field ??= Services.GetRequiredService<InventoryService>();
+    protected ResourcesService ResourceService => field ??= Services.GetRequiredService<ResourcesService>();
+    protected ThreatLevelService ThreatService => field ??= Services.GetRequiredService<ThreatLevelService>();
 
     /// <summary>What screens about officers show of the player's stock.</summary>
     public abstract List<ResourceData> GetDefaultCurrencies();

@@ -21,7 +21,7 @@ public class DrevanerService(ServerContext ctx) : BaseOfficerService(ctx)
         [DataMember(Name = "slot_id")] public long SlotId;
     }
 
-    ResearchService ResearchService => field ??= Services.GetService<ResearchService>();
+    ResearchService ResearchService => field ??= Services.GetRequiredService<ResearchService>();
 
     public Officer? GetFirstCommander() => InventoryService.GetInventory(InventoryId.Commanders)?.Items.FirstOrDefault()?.Officer;
 

@@ -70,7 +70,7 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
             officer.UpdateUpgradeTraitActionData(ResourceService);
         GiveAbilities(officer);
         if ((dirtyFlags & Officer.DirtyFlagsConsts.ASSIGNED_FLEET_ID) != 0)
-            officer.AssignedFleet = officer.AssignedFleetId != 0 ? Services.GetService<FleetService>().GetFleetPlayerData(officer.AssignedFleetId) : null;
+            officer.AssignedFleet = officer.AssignedFleetId != 0 ? Services.GetRequiredService<FleetService>().GetFleetPlayerData(officer.AssignedFleetId) : null;
         if ((dirtyFlags & Officer.DirtyFlagsConsts.AWAY_ASSIGNMENT_INSTANCE_ID) != 0 && officer.AwayAssignmentInstanceId == 0)
             officer.AwayAssignment = null;
     }

@@ -35,7 +35,7 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
 
     public bool IsLoadingUserProfiles => _inProgress;
 
-    AllianceServerService AllianceService => Services.GetService<AllianceServerService>();
+    AllianceServerService? AllianceService => Services.GetService<AllianceServerService>();
 
     int GameWorldId => Services.GetService<GameWorldService>()?.GameWorldId ?? 0;
 
@@ -275,9 +275,9 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     /// <summary>Whoever is in the system on view may have risen or changed the alliance since they were met.</summary>
     void OnSystemFetched()
     {
-        var owners = Services.GetService<DeploymentService>().GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Select(static fleet => fleet.User)
+        var owners = Services.GetRequiredService<DeploymentService>().GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Select(static fleet => fleet.User)
             .OfType<UserProfile>().Where(static user => user.ProfileType == UserProfileDataType.OtherPlayer).Select(static user => user.UserId);
-        QueueProfileRequest(Services.GetService<SystemService>().GetActiveSystemStarbases().Select(static starbase => starbase.PlayerId).Union(owners).Where(id => id != _ourUserId));
+        QueueProfileRequest(Services.GetRequiredService<SystemService>().GetActiveSystemStarbases().Select(static starbase => starbase.PlayerId).Union(owners).Where(id => id != _ourUserId));
     }
 
     UserProfileDataType TypeOf(string userId) => userId == _ourUserId ? UserProfileDataType.LocalPlayer : UserProfileDataType.OtherPlayer;

@@ -45,7 +45,7 @@ public partial class ResearchService
     public void ClearVisibleResearchTreeProjects() => _visibleResearchTrees.Clear();
 
     public bool CanViewResearchProject(ResearchProject? project) => project == null || project.CurrentLevel > 0 ||
-        Services.GetService<UserProfileService>().GetLocalUserProfile() is not { } profile || profile.Level >= project.ViewLevel;
+        Services.GetRequiredService<UserProfileService>().GetLocalUserProfile() is not { } profile || profile.Level >= project.ViewLevel;
 
     public bool CanViewResearchProject(long projectId) => CanViewResearchProject(GetResearchProject(projectId));
 
@@ -72,9 +72,9 @@ public partial class ResearchService
             project.UpdateJob(job);
     }
 
-    bool Resolve(Requirement requirement) => requirement.ResolveReference(ResourcesService, this, Services.GetService<StarbaseService>(),
-        Services.GetService<AllianceStarbaseService>(), Services.GetService<FactionsService>(), Services.GetService<AllianceServerService>(),
-        Services.GetService<OfficerService>(), Services.GetService<DrevanerService>(), Services.GetService<FleetService>());
+    bool Resolve(Requirement requirement) => requirement.ResolveReference(ResourcesService, this, Services.GetRequiredService<StarbaseService>(),
+        Services.GetRequiredService<AllianceStarbaseService>(), Services.GetRequiredService<FactionsService>(), Services.GetRequiredService<AllianceServerService>(),
+        Services.GetRequiredService<OfficerService>(), Services.GetRequiredService<DrevanerService>(), Services.GetRequiredService<FleetService>());
 
     static IEnumerable<Requirement> LinksOf(ResearchProject project) =>
         project.FirstLevelRequirements.Where(static requirement => requirement.Type == RequirementType.ResearchLevel);

@@ -20,9 +20,9 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
     readonly Dictionary<long, ResearchProject> _researchProjects = new();
     readonly Dictionary<long, IJob> _activeResearchJobs = new();
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    BuffService BuffService => field ??= Services.GetService<BuffService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    BuffService BuffService => field ??= Services.GetRequiredService<BuffService>();
 
     /// <summary>Null for an id that the tables don't know.</summary>
     public ResearchProject? GetOrCreateResearchTreeProject(long projectId)
@@ -81,7 +81,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
             costs = BuffService.GetBuffedCost(costs, ClientModifierType.ModResearchCost, project, false);
             project.UpdateResearchTimeWithBuffs(BuffService);
             atOnce = ResourcesService.ResourceToHardCurrency(costs);
-            if (Services.GetService<JobService>().TimeToResources(JobType.Research, project.Generation, project.NextLevelResearchTimeInSeconds, 1, respectFreeSkip: true,
+            if (Services.GetRequiredService<JobService>().TimeToResources(JobType.Research, project.Generation, project.NextLevelResearchTimeInSeconds, 1, respectFreeSkip: true,
                     EntityType.Player) is [var time, ..])
                 atOnce?.UpdateAmount(atOnce.Amount + time.Amount);
         }

@@ -87,7 +87,7 @@ public partial class ResourcesService
     public CurrencyConversionResult TryConvertToCurrency<T>(JobType jobType, IList<T>? sourceData, TimeSpan time, int generation, ref MutableResourceData? targetData,
         EntityType entityType) where T : ResourceData
     {
-        var timePrice = Services.GetService<JobService>().TimeToResources(jobType, generation, (long)time.TotalSeconds, 1, respectFreeSkip: true, entityType).FirstOrDefault();
+        var timePrice = Services.GetRequiredService<JobService>().TimeToResources(jobType, generation, (long)time.TotalSeconds, 1, respectFreeSkip: true, entityType).FirstOrDefault();
         var result = TryConvertToCurrency(sourceData, GetMainHardCurrency()?.Spec, ref targetData, out _);
         if (targetData is null)
             targetData = timePrice;

@@ -16,10 +16,10 @@ public partial class ScanningService
 
     public BattleTargetData TargetDataCache => _targetData ??= new BattleTargetData(SpecService.GetPVPBandingData(), TerritoryCaptureService, WaveDefenseService);
 
-    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetService<TerritoryCaptureService>();
-    WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
-    ArmadaService ArmadaService => field ??= Services.GetService<ArmadaService>();
-    AllianceStarbaseService AllianceStarbaseService => field ??= Services.GetService<AllianceStarbaseService>();
+    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetRequiredService<TerritoryCaptureService>();
+    WaveDefenseService WaveDefenseService => field ??= Services.GetRequiredService<WaveDefenseService>();
+    ArmadaService ArmadaService => field ??= Services.GetRequiredService<ArmadaService>();
+    AllianceStarbaseService AllianceStarbaseService => field ??= Services.GetRequiredService<AllianceStarbaseService>();
 
     CallbackContainer<QuickScanAbstractData> TargetQuickScan => new(_ => TargetDataCache.ScanDataUpdated(), OnBattleTargetScanError);
     CallbackContainer<StarbaseDetailedScan> TargetDetailedScan => new(OnBattleTargetDetailedScanResultReceived, OnBattleTargetScanError);

@@ -15,8 +15,8 @@ public partial class ScanningService
     readonly HashSet<(long Fleet, string? Owner)> _pendingStarbaseScans = new();
     readonly HashSet<(long Fleet, long Alliance)> _pendingAllianceScans = new();
 
-    AllianceContainerService AllianceContainerService => field ??= Services.GetService<AllianceContainerService>();
-    ThreatLevelService ThreatLevelService => field ??= Services.GetService<ThreatLevelService>();
+    AllianceContainerService AllianceContainerService => field ??= Services.GetRequiredService<AllianceContainerService>();
+    ThreatLevelService ThreatLevelService => field ??= Services.GetRequiredService<ThreatLevelService>();
 
     public void DetailedScanStarbase(long fleetId, string? ownerId, CallbackContainer<StarbaseDetailedScan> callbacks)
     {

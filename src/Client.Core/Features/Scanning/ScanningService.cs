@@ -27,16 +27,16 @@ public partial class ScanningService : GSService
 
     public bool IsScanningStarBases => _scanningStarbases > 0;
 
-    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
-    SystemService SystemService => field ??= Services.GetService<SystemService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    OfficerService OfficerService => field ??= Services.GetService<OfficerService>();
-    FactionsService FactionsService => field ??= Services.GetService<FactionsService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
-    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
+    DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
+    SystemService SystemService => field ??= Services.GetRequiredService<SystemService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    OfficerService OfficerService => field ??= Services.GetRequiredService<OfficerService>();
+    FactionsService FactionsService => field ??= Services.GetRequiredService<FactionsService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    GameWorldService GameWorldService => field ??= Services.GetRequiredService<GameWorldService>();
+    StarbaseService StarbaseService => field ??= Services.GetRequiredService<StarbaseService>();
+    UserProfileService UserProfileService => field ??= Services.GetRequiredService<UserProfileService>();
 
     /// <param name="targetId">A number, or the text that names a station's owner.</param>
     public void QuickScan(long fleetId, QuickScanTargetType targetType, object targetId, CallbackContainer<QuickScanAbstractData> callbacks)

@@ -27,7 +27,7 @@ public partial class ShopService
     public void FetchBundles(string currencyType, ShopCategoryMask categories, CallbackContainer<List<Bundle>>? callbackContainer)
     {
         var keys = ShelvesOf(categories).Select(static category => category.Key).ToArray();
-        if (keys.Length == 0 || _accountService?.GetInstanceAccount(true) is not { } account)
+        if (keys.Length == 0 || _accountService.GetInstanceAccount(true) is not { } account)
         {
             callbackContainer?.OnError?.Invoke(Refusal(UnknownError, "Unknown Error"));
             return;

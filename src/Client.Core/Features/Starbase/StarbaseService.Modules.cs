@@ -126,9 +126,9 @@ public partial class StarbaseService
         }).ToArray();
 
         foreach (var requirement in module.ConfigData.Levels.SelectMany(static level => level.Requirements))
-            requirement.ResolveReference(ResourcesService, Services.GetService<ResearchService>(), this, Services.GetService<AllianceStarbaseService>(),
-                Services.GetService<FactionsService>(), Services.GetService<AllianceServerService>(), Services.GetService<OfficerService>(),
-                Services.GetService<DrevanerService>(), FleetService);
+            requirement.ResolveReference(ResourcesService, Services.GetRequiredService<ResearchService>(), this, Services.GetRequiredService<AllianceStarbaseService>(),
+                Services.GetRequiredService<FactionsService>(), Services.GetRequiredService<AllianceServerService>(), Services.GetRequiredService<OfficerService>(),
+                Services.GetRequiredService<DrevanerService>(), FleetService);
     }
 
     /// <summary>What a level of the module costs this player.</summary>

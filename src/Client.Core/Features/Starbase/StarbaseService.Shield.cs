@@ -102,7 +102,7 @@ public partial class StarbaseService
             return;
         JsonParser.Parse<QuickScanStarbaseResult>(payload.Data, scan =>
         {
-            if (scan?.PlayerShield != null && scan.UserId == Services.GetService<GameService>().GetUserId())
+            if (scan?.PlayerShield != null && scan.UserId == Services.GetRequiredService<GameService>().GetUserId())
                 UpdatePlayerShield(scan.PlayerShield);
         });
     }

@@ -56,12 +56,12 @@ public partial class StarbaseService : StationService
     public override Dictionary<int, ModuleData>? AllModules => _starbaseDetailedData?.AllModules;
     public List<int>? AllModuleIDs => AllModules?.Keys.ToList();
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
-    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
-    JobService JobService => field ??= Services.GetService<JobService>();
-    BuffService BuffService => field ??= Services.GetService<BuffService>();
-    FleetService FleetService => field ??= Services.GetService<FleetService>();
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
+    SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetRequiredService<ResourcesService>();
+    JobService JobService => field ??= Services.GetRequiredService<JobService>();
+    BuffService BuffService => field ??= Services.GetRequiredService<BuffService>();
+    FleetService FleetService => field ??= Services.GetRequiredService<FleetService>();
+    UserProfileService? UserProfileService => field ??= Services.GetService<UserProfileService>();
 
     public Starbase GetLocalUserStarbase() => _playerStarbase;
     public StarbaseData? GetLocalUserStarbaseData() => PlayerStarbaseData;

@@ -42,7 +42,7 @@ public abstract class AbstractEventService(ServerContext ctx, string productCode
     protected bool DispatchRanksRequest<T>(RankingFetchType fetchType, EventModel eventModel, CallbackContainer<T>? callbacks, long allianceId = -1)
         where T : class, ILeaderboard
     {
-        if (fetchType == RankingFetchType.Unknown || _accountService?.GetInstanceAccount(true) == null)
+        if (fetchType == RankingFetchType.Unknown || _accountService.GetInstanceAccount(true) == null)
             return false;
 
         var (path, places) = RanksPath(fetchType, eventModel, allianceId);

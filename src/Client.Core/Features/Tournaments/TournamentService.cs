@@ -106,7 +106,7 @@ public sealed partial class TournamentService : AbstractEventService
     /// <returns>False when nothing was sent, as when these are on their way already. No callback comes then.</returns>
     public bool FetchTournaments(EventCategoriesMask categories, CallbackContainer<IList<EventModel>>? callbacks)
     {
-        if (_accountService?.GetInstanceAccount(true) is not { } account)
+        if (_accountService.GetInstanceAccount(true) is not { } account)
         {
             Debug.LogError("[TOURNAMENT SERVICE] Impossible to fetch tournaments: account is not valid to initialize endpoint.");
             return false;

@@ -24,8 +24,11 @@ public class GSServiceRegistry
             _servicesValues.Add(service);
     }
 
-    /// <summary>Null only before the connection is made that the service belongs to: who may ask so early looks.</summary>
-    public T GetService<T>() where T : class => (_services.GetValueOrDefault(typeof(T)) as T)!;
+    /// <summary>Null before the connection is made that the service belongs to.</summary>
+    public T? GetService<T>() where T : class => _services.GetValueOrDefault(typeof(T)) as T;
+
+    /// <summary>For code that runs only while the connection stands.</summary>
+    public T GetRequiredService<T>() where T : class => GetService<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} before the login.");
 
     public bool HasService<T>() where T : class => _services.ContainsKey(typeof(T));
 }

@@ -70,7 +70,7 @@ public abstract class WebSocketsBase : GSService
     /// <summary>The address, without its session id.</summary>
     public string WebSocketUrl => SecretMask.Apply(_webSocket?.Url.ToString()) ?? "";
 
-    protected ConnectivityService ConnectivityService => Services.GetService<ConnectivityService>();
+    protected ConnectivityService? ConnectivityService => Services.GetService<ConnectivityService>();
 
     bool MayConnect => !_sessionInvalid && !_applicationTerminating && !_applicationResetting;
 

@@ -28,7 +28,7 @@ public abstract class BasePlatformService : GSService
 
     public PlatformState.PlatformStates State => _state.CurrentState;
 
-    protected AccountService _accountService => _accountServiceCached ??= Services.GetService<AccountService>();
+    protected AccountService _accountService => _accountServiceCached ??= Services.GetRequiredService<AccountService>();
 
     protected override void Tick()
     {

@@ -29,7 +29,7 @@ public class PlatformRealtimeService : WebSocketsBase
         if (!Dispatcher.Config.Endpoints.TryGetValue(GamePlatformEndpoints.CHAT_GATEWAY_URL_KEY, out var endpoint) || string.IsNullOrEmpty(endpoint) || endpoint == None)
             return;
 
-        Dispatcher.SessionId = Services.GetService<AccountService>().GetMasterSessionId();
+        Dispatcher.SessionId = Services.GetRequiredService<AccountService>().GetMasterSessionId();
         Initialise(endpoint, userId ?? "", WEBSOCKET_IDENTIFIER);
     }
 

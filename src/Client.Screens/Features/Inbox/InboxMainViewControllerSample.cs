@@ -17,15 +17,15 @@ public sealed class InboxMainViewControllerSample : ScreenSample
     static BattleResultHeader Header(long id, BattleType type, bool isWon)
     {
         var services = Hub.App.Services;
-        var me = new JournalFleetSummary { UserId = services.GetService<UserProfileService>().GetLocalUserProfile()!.UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
+        var me = new JournalFleetSummary { UserId = services.GetRequiredService<UserProfileService>().GetLocalUserProfile()!.UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
         var hostile = new JournalFleetSummary { UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 } };
         var header = new JournalHeader
         {
             ID = id, BattleType = type, BattleStartTime = DateTimeUtils.UtcNow.AddHours(-id), FleetSummaries = isWon ? [me, hostile] : [hostile, me], InitiatorWins = true,
-            HazardInfo = type == BattleType.HAZARD ? new HazardInfo { SystemId = (int)services.GetService<StarbaseService>().GetStarbaseAddress().System } : null
+            HazardInfo = type == BattleType.HAZARD ? new HazardInfo { SystemId = (int)services.GetRequiredService<StarbaseService>().GetStarbaseAddress().System } : null
         };
-        return new BattleResultHeader(header, services.GetService<UserProfileService>(), services.GetService<DeploymentService>(), services.GetService<SpecService>(),
-            services.GetService<AllianceServerService>())
+        return new BattleResultHeader(header, services.GetRequiredService<UserProfileService>(), services.GetRequiredService<DeploymentService>(), services.GetRequiredService<SpecService>(),
+            services.GetRequiredService<AllianceServerService>())
         { IsNew = isWon };
     }
 }

@@ -16,7 +16,7 @@ public class InventoryPipManager : IPipTypeManager
 
     void OnInventoryUpdated()
     {
-        if (_inventoryServiceCached.Service.GetInventory(InventoryId.Chests) is { } chests)
+        if (_inventoryServiceCached.Required.GetInventory(InventoryId.Chests) is { } chests)
             PipType.Inventory.SetCount(chests.Items.Count);
     }
 }

@@ -31,8 +31,8 @@ public class ToastInventoryObserver : ToastObserver
         foreach (var item in created.Concat(updated))
         {
             if (item is not { ItemType: InventoryItemType.InventoryBlueprint, IsNew: true }
-                || _specs.Service.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
-                || item.Count < plan.PartsNeeded || _specs.Service.GetHull(plan.OutputReference) is not { Type: not HullType.Defense } hull)
+                || _specs.Required.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
+                || item.Count < plan.PartsNeeded || _specs.Required.GetHull(plan.OutputReference) is not { Type: not HullType.Defense } hull)
                 continue;
 
             var seen = Prefs.GetStringList(s_SeenCompleteBlueprintIDs, true) ?? [];

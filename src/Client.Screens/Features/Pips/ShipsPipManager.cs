@@ -63,7 +63,7 @@ public class ShipsPipManager : IPipTypeManager
 
     void UpdatePipManagerCount()
     {
-        var blueprints = _inventoryServiceCached.Service.GetInventory(InventoryId.Blueprints)?.Items ?? [];
+        var blueprints = _inventoryServiceCached.Required.GetInventory(InventoryId.Blueprints)?.Items ?? [];
         PipType.Ships.SetCount(blueprints.Count(IsNewAndReady));
     }
 
@@ -71,7 +71,7 @@ public class ShipsPipManager : IPipTypeManager
     {
         if (item == null)
             return false;
-        _inventoryServiceCached.Service.ResolveReference(item, null);
+        _inventoryServiceCached.Required.ResolveReference(item, null);
         return item is { BlueprintSpec.OutputType: BlueprintOutputType.BlueprintOutputHull, BlueprintStatus: InventoryItem.BlueprintState.UnlockedSchematics }
             && item.AreAllRequirementsMet() && (!NewFlagType.InventoryItemBlueprints.IsSeen(item.RefId));
     }

@@ -59,7 +59,7 @@ public static class CombatHelper
             EngageBlockerState.CannotLaunch => preScanLocaleSettings.CannotLaunchContext,
             EngageBlockerState.PlayerBelowThreshold or EngageBlockerState.TargetBelowThreshold => new LocaleTextContext(pvpLockedDescription ?? preScanLocaleSettings.PvPLockedContext)
             {
-                TextParameters = [battleTargetData.IsStarbase ? _fleetService.Service.PVPStarbaseUnlockLevel : _fleetService.Service.PVPShipOnShipUnlockLevel]
+                TextParameters = [battleTargetData.IsStarbase ? _fleetService.Required.PVPStarbaseUnlockLevel : _fleetService.Required.PVPShipOnShipUnlockLevel]
             },
             _ => null
         };

@@ -72,7 +72,7 @@ public class ShipScrappingListSectionContext(ShipScrappingSectionDirector? direc
     public void UpdateScrappingShips(List<Ship> newPlayerShips)
     {
         _rawFleetList.Clear();
-        _rawFleetList.AddRange(newPlayerShips.Select(ship => ship.Fleet ?? _fleetService.Service.CreateSyntheticFleet(ship)));
+        _rawFleetList.AddRange(newPlayerShips.Select(ship => ship.Fleet ?? _fleetService.Required.CreateSyntheticFleet(ship)));
         Sort();
     }
 

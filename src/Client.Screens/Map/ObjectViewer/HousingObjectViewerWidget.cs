@@ -51,7 +51,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         Unlocked, LowLevel, RelocateTimer
     }
 
-    TimeSpan Cooldown => _starbaseService.Service.GetRelocationCooldownRemaining().RemainingTime;
+    TimeSpan Cooldown => _starbaseService.Required.GetRelocationCooldownRemaining().RemainingTime;
 
     public override void Show()
     {
@@ -124,7 +124,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
                 : new LocaleTextContext(_localeSettings.AvailableSlotsContext) { TextParameters = [free, all] });
     }
 
-    bool IsHome(POI poi) => _starbaseService.Service.GetStarbaseAddress() is var home && home.System == poi.Address.System && home.NodeID == CanvasContext.TreeNode?.ID;
+    bool IsHome(POI poi) => _starbaseService.Required.GetStarbaseAddress() is var home && home.System == poi.Address.System && home.NodeID == CanvasContext.TreeNode?.ID;
 
     /// <summary>The server knows whom a planet takes. An answer about another planet says nothing.</summary>
     void Scan(POI poi)
@@ -207,7 +207,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             InSystemRequirementMet = FleetsAllowMove(star),
             SystemNameContext = new LocaleTextContext(_localeSettings.PlanetNameLocaleContext) { IdentifierParameters = [star] }
         };
-        relocation.UpdateResourceCostData(true, _starbaseService.Service.GetRelocationCost());
+        relocation.UpdateResourceCostData(true, _starbaseService.Required.GetRelocationCost());
         relocation.CanPerformRelocate = relocation.InSystemRequirementMet && Cooldown <= TimeSpan.Zero;
         if (relocation.CanPerformRelocate && !relocation.HasEnoughResources)
             AnalyticsSystem.PostTap(RelocateCantAffordOpen, "", SceneObject.Name);

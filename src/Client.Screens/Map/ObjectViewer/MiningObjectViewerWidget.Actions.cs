@@ -83,7 +83,7 @@ public partial class MiningObjectViewerWidget
         else if (_occupiedState == OccupiedState.OtherPlayerOccupied)
         {
             if (_currentPVPStatus == PVPStatus.Locked)
-                _localeSettings.MiningPVPLockedByLevel.TextParameters = [_fleets.Service.MiningPVPUnlockLevel];
+                _localeSettings.MiningPVPLockedByLevel.TextParameters = [_fleets.Required.MiningPVPUnlockLevel];
             _cannotMineMessageLocalizer.SetContext(_currentPVPStatus switch
             {
                 PVPStatus.Locked => _localeSettings.MiningPVPLockedByLevel,

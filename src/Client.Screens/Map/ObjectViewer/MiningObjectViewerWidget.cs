@@ -229,7 +229,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             if (_rateLocalizer != null)
                 _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (_selectedFleet == null
                     ? 1
-                    : _buffs.Service.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
+                    : _buffs.Required.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
         }
 
         UpdateResourceAmount(slot);

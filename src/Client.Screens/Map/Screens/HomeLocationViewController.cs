@@ -197,14 +197,14 @@ public partial class HomeLocationViewController : Behaviour
 
     void OnHomeButtonActivated()
     {
-        var home = _starbases.Service.GetStarbaseAddress();
+        var home = _starbases.Required.GetStarbaseAddress();
         var viewed = Map.ViewData.ViewingAddress;
         if (viewed.NodeDepth == NodeDepth.Galaxy)
             Map.NavigationCamera.SetFocusPosition(World.GetHomePosition());
         else if (viewed.InSameSystem(home))
-            Map.NavigationCamera.SetFocusPosition(_starbases.Service.GetStarbaseCoordinates());
+            Map.NavigationCamera.SetFocusPosition(_starbases.Required.GetStarbaseCoordinates());
         else
-            Fleets.OnViewLocationInSpace(home, _starbases.Service.GetStarbaseCoordinates(), true, null, 0, false);
+            Fleets.OnViewLocationInSpace(home, _starbases.Required.GetStarbaseCoordinates(), true, null, 0, false);
     }
 
     static void OnFleetButtonActivated()

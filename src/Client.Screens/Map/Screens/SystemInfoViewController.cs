@@ -80,7 +80,7 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         base.AboutToShow();
         HideAfterDelay(_hasWavePhaseUpdate ? _delayToHideWavePhase : _delayToHideDefault);
         var viewed = m_context.ChangeViewData.ChangingView ? m_context.ChangeViewData.Address : m_context.ViewingAddress;
-        var isHome = viewed.System == _starbases.Service.GetStarbaseAddress()?.System;
+        var isHome = viewed.System == _starbases.Required.GetStarbaseAddress()?.System;
         if (_emptyText != null)
             _emptyText.Enabled = !isHome;
         if (_systemInfo != null)

@@ -11,8 +11,8 @@ public class ConnectivityManager : MonoSingleton<ConnectivityManager>
 
     CachedService<ConnectivityService> _cachedService;
 
-    public void ConnectionTest(CallbackContainer<ConnectivityService.ConnectivityReport> callbacks) => _cachedService.Service.ConnectionTest(callbacks);
-    public void StartConnectionTest() => _cachedService.Service.StartConnectionTest(SecondsBetweenTests);
-    public void ResetReportStatus() => _cachedService.Service.ResetReportStatus();
-    public ConnectivityService.ConnectivityReport GetLastConnectivityReport() => _cachedService.Service.GetLastConnectivityReport();
+    public void ConnectionTest(CallbackContainer<ConnectivityService.ConnectivityReport> callbacks) => _cachedService.Required.ConnectionTest(callbacks);
+    public void StartConnectionTest() => _cachedService.Required.StartConnectionTest(SecondsBetweenTests);
+    public void ResetReportStatus() => _cachedService.Required.ResetReportStatus();
+    public ConnectivityService.ConnectivityReport GetLastConnectivityReport() => _cachedService.Required.GetLastConnectivityReport();
 }

@@ -11,7 +11,7 @@ public class PingAverageManager : MonoSingleton<PingAverageManager>
     CachedService<PingAverageService> _cachedService;
     PingAverageService? _followed;
 
-    public void ResetAverages() => _cachedService.Service.ResetAverages();
+    public void ResetAverages() => _cachedService.Required.ResetAverages();
 
     protected override void Initialize()
     {

@@ -8,7 +8,7 @@ public class AppReviewDeepLink : ParameterlessDeepLink
 {
     public override bool Trigger(object? parameter)
     {
-        if (OrvexApp.Service<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.AndroidStoreHyperLink is { Length: > 0 } page)
+        if (Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.AndroidStoreHyperLink is { Length: > 0 } page)
             OrvexApp.Follow(page);
         return true;
     }

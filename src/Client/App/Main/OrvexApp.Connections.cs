@@ -133,7 +133,7 @@ public partial class OrvexApp
         var cache = new ContentCacheWrapper(texts);
         LocalizationEvents.LanguageChangedEvent += OnLanguageChanged;
         return new LocalisedContentManager(Languages.SelectedLanguageCode, cache,
-            new TranslationCacheRequest(cache), new TranslationServiceRequest(Services.GetService<TranslationService>()));
+            new TranslationCacheRequest(cache), new TranslationServiceRequest(Services.GetRequiredService<TranslationService>()));
     }
 
     void OnLanguageChanged() => _contentTexts?.SetLocale(Languages.SelectedLanguageCode);

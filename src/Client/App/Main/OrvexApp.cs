@@ -21,8 +21,8 @@ public partial class OrvexApp : App
     static LanguageManager Languages => LanguageManager.Instance;
     static ErrorDialogManager Errors => Hub.ErrorDialogMan;
 
-    /// <summary>Null only before the connection is made that the service belongs to.</summary>
-    public static T Service<T>() where T : class => Hub.App.Services.GetService<T>();
+    /// <summary>For code that runs only while the connection stands that the service belongs to.</summary>
+    public static T Service<T>() where T : class => Hub.App.Services.GetRequiredService<T>();
 
     /// <summary>Once, after the platform's server and before the login.</summary>
     public void InitAccountSystem()

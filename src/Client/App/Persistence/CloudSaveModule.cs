@@ -167,7 +167,7 @@ public class CloudSaveModule
         byte[] bytes = file.ToByteArray();
         CloudFileType fileType = file.Metadata?.Filetype ?? default;
         if (Mode == CloudSaveMode.Cloud)
-            _cloudStorageService.Service.Save(KeyOf(fileType), bytes, callbacks);
+            _cloudStorageService.Required.Save(KeyOf(fileType), bytes, callbacks);
         else
             _simulation.Save(LocalNameOf(fileType), bytes, callbacks);
     }
@@ -193,7 +193,7 @@ public class CloudSaveModule
                     callbacks.OnError?.Invoke(error);
             }, callbacks.OnRetry);
         if (Mode == CloudSaveMode.Cloud)
-            _cloudStorageService.Service.Load(KeyOf(fileType), own, useLocalCacheOnSomeErrors);
+            _cloudStorageService.Required.Load(KeyOf(fileType), own, useLocalCacheOnSomeErrors);
         else
             _simulation.Load(LocalNameOf(fileType), CloudBlob.CreateDefault(fileType).ToByteArray(), own);
     }
@@ -207,7 +207,7 @@ public class CloudSaveModule
         }
         catch (InvalidProtocolBufferException exception)
         {
-            _cloudStorageService.Service.ForgetCopy(KeyOf(fileType));
+            _cloudStorageService.Required.ForgetCopy(KeyOf(fileType));
             Fail("LoadHelper", $"InvalidProtocolBufferException Loading {fileType} ({exception.Message})", callbacks);
             return;
         }
@@ -231,7 +231,7 @@ public class CloudSaveModule
         {
             S3Error { ErrorCode: S3ErrorCode.BadDigest } => $"CloudSaveModule:Save() Got BadDigest error: {error}",
             S3Error { ErrorCode: S3ErrorCode.EntityTooLarge } =>
-                $"CloudSaveModule:Save() Got EntityTooLarge error: CloudBlobSize: `{file.CalculateSize()}` bytes, MaxFileSize: `{_cloudStorageService.Service.MaxFileSize}` bytes",
+                $"CloudSaveModule:Save() Got EntityTooLarge error: CloudBlobSize: `{file.CalculateSize()}` bytes, MaxFileSize: `{_cloudStorageService.Required.MaxFileSize}` bytes",
             _ => null,
         };
         if (message == null)
@@ -256,5 +256,5 @@ public class CloudSaveModule
 
     static string KeyOf(CloudFileType fileType) => fileType.ToString().ToLowerInvariant();
 
-    string LocalNameOf(CloudFileType fileType) => _cloudStorageService.Service.GetUniqueLocalSerialisedCacheFilename(fileType.ToString());
+    string LocalNameOf(CloudFileType fileType) => _cloudStorageService.Required.GetUniqueLocalSerialisedCacheFilename(fileType.ToString());
 }

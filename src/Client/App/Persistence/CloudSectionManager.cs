@@ -66,7 +66,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
 
     void OnGameSessionStarted()
     {
-        if (OrvexApp.Service<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is { } features)
+        if (Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is { } features)
             _gateKeeper.Initialize(SaveInterval(features), (float)Clock.RealTime);
 
         // Nobody was told of a new player's file.

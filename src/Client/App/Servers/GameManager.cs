@@ -31,16 +31,16 @@ public class GameManager : MonoSingleton<GameManager>
     CachedService<PlatformRealtimeService> _platformChannel;
     Routine? _metricsFlush;
 
-    public bool ServiceReady => Service != null;
-    public GameState.GameStates State => Service?.State ?? GameState.GameStates.UNINITIALISED;
+    public bool ServiceReady => _cachedService.Service != null;
+    public GameState.GameStates State => _cachedService.Service?.State ?? GameState.GameStates.UNINITIALISED;
 
     public int PeriodicSyncInterval
     {
-        get => Service?.PeriodicSyncInterval ?? 0;
+        get => _cachedService.Service?.PeriodicSyncInterval ?? 0;
         set => Service.PeriodicSyncInterval = value;
     }
 
-    GameService Service => _cachedService.Service;
+    GameService Service => _cachedService.Required;
     static QualityManager Quality => QualityManager.Instance;
     static SectionManager Sections => Hub.SectionManager;
     static GsErrorHandler ErrorHandler => Hub.GsErrorHandler;

@@ -24,14 +24,14 @@ public class GatewayManager : MonoSingleton<GatewayManager>
     public string HomeServerInstanceName => GameInfo?.Product?.HomeInstance?.Name ?? UnknownServerInstanceName;
     public CacheHints? TranslationCacheInfo => GameInfo?.CacheHints;
 
-    public bool IsGameInfoFresh(int maxFreshnessDuration) => _gatewayServiceCache.Service.IsGameInfoFresh(maxFreshnessDuration);
+    public bool IsGameInfoFresh(int maxFreshnessDuration) => _gatewayServiceCache.Required.IsGameInfoFresh(maxFreshnessDuration);
 
     /// <summary>A transfer changes what the player may see, so then the platform must know who asks.</summary>
-    public void RequestGameInfo(CallbackContainer<int> callbacks) => _gatewayServiceCache.Service.RequestGameInfo(
+    public void RequestGameInfo(CallbackContainer<int> callbacks) => _gatewayServiceCache.Required.RequestGameInfo(
         callbacks, sendAccountId: SectionManager.Current is SectionID.ServerTransfer or SectionID.ServerTransferProgress);
 
     public void RequestGameInfoByUrl(string baseUrl, CallbackContainer<int> callbacks) =>
-        _gatewayServiceCache.Service.RequestGameInfoByUrl(baseUrl, callbacks);
+        _gatewayServiceCache.Required.RequestGameInfoByUrl(baseUrl, callbacks);
 
     /// <summary>Whether the player is at home, may leave it, and can pay for the way to another server.</summary>
     public bool IsServerTransferAvailable()
@@ -43,7 +43,7 @@ public class GatewayManager : MonoSingleton<GatewayManager>
         }
 
         if (product.HomeInstance == null)
-            product.HomeServerInstanceId = (uint)_accountServiceCache.Service.GetHomeServerInstanceId();
+            product.HomeServerInstanceId = (uint)_accountServiceCache.Required.GetHomeServerInstanceId();
         if (product.HomeInstance == null)
         {
             Debug.LogError("GatewayManager:IsServerTransferAvailable() HomeInstance is not known, even after a retry");
@@ -62,7 +62,7 @@ public class GatewayManager : MonoSingleton<GatewayManager>
 
     protected override void OnDestroyed() => LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStartedEventHandler;
 
-    void OnGameSessionStartedEventHandler() => _gatewayServiceCache.Service.RequestGameInfo(
+    void OnGameSessionStartedEventHandler() => _gatewayServiceCache.Required.RequestGameInfo(
         new CallbackContainer<int>(
             _ => Announce(),
             error =>
@@ -77,7 +77,7 @@ public class GatewayManager : MonoSingleton<GatewayManager>
     {
         if (GameInfo?.Product is { } product)
         {
-            product.HomeServerInstanceId = (uint)_accountServiceCache.Service.GetHomeServerInstanceId();
+            product.HomeServerInstanceId = (uint)_accountServiceCache.Required.GetHomeServerInstanceId();
             product.CurrentServerInstanceId = (uint)GameWorldManager.Instance.GameWorldId;
         }
 

@@ -11,7 +11,7 @@ public class PlatformSettingsManager : MonoSingleton<PlatformSettingsManager>
     string _liveOpsURL = "";
     string _liveOpsVideoURL = "";
 
-    public UrlConfig? PrimaryUrlConfig => _cachedService.Service.PrimaryUrlConfig;
+    public UrlConfig? PrimaryUrlConfig => _cachedService.Required.PrimaryUrlConfig;
 
     public string LiveOpsURL => string.IsNullOrEmpty(_liveOpsURL) ? _liveOpsURL = PrimaryUrlConfig?.LiveOpsAssetsUrl ?? "" : _liveOpsURL;
 

@@ -26,7 +26,7 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
     public Dictionary<string, UrlConfig> AllUrlConfigs => Service.AllUrlConfigs;
 
     /// <summary>Null before the login has fetched it.</summary>
-    public PlatformConfig? PlatformConfig => Service?.PlatformConfig;
+    public PlatformConfig? PlatformConfig => _platformSettingsServiceCache.Service?.PlatformConfig;
 
     /// <summary>The player's wish, which only the highest quality can fulfil.</summary>
     public bool IsExtendedZoomOn
@@ -49,7 +49,7 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
         }
     }
 
-    PlatformSettingsService Service => _platformSettingsServiceCache.Service;
+    PlatformSettingsService Service => _platformSettingsServiceCache.Required;
 
     protected override void Initialize()
     {

@@ -11,7 +11,7 @@ public class SpecManager : MonoSingleton<SpecManager>
 {
     CachedService<SpecService> _specServiceCached;
 
-    SpecService Specs => _specServiceCached.Service;
+    SpecService Specs => _specServiceCached.Required;
 
     public ResourceSpec? GetResourceSpec(long id) => Specs.GetResourceSpec(id);
     public OfficerSpec? GetOfficerSpec(long officerId) => Specs.GetOfficerSpec(officerId);

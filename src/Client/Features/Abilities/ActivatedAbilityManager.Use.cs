@@ -27,7 +27,7 @@ public partial class ActivatedAbilityManager
             return null;
 
         var amount = CalculateByTier(fleet!.Tier, spec.BaseCost, spec.CostTierMultiplier);
-        return _resourcesService.Service.TryGetVolatileCost(spec.CostId, (long)Reduced(amount, Modifier(deployed, spec.ModCostPercent)), out var cost) ? cost : null;
+        return _resourcesService.Required.TryGetVolatileCost(spec.CostId, (long)Reduced(amount, Modifier(deployed, spec.ModCostPercent)), out var cost) ? cost : null;
     }
 
     public bool TryGetAbilityCounterCostId(long abilityId, out long costId)
@@ -134,7 +134,7 @@ public partial class ActivatedAbilityManager
 
     static void WarnAboutShield(BattleTargetData target, Action activate)
     {
-        if (Client.Core.Hub.App.Services.GetService<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
+        if (Client.Core.OrvexApp.Service<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
             Fleets.ShowLoseBubbleMessage(activate, false, null, target.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true);
         else
             activate();

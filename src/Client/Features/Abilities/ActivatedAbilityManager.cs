@@ -30,7 +30,7 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     CachedService<ResourcesService> _resourcesService;
     CachedService<ResearchService> _researchService;
 
-    ActivatedAbilityService Abilities => _abilityService.Service;
+    ActivatedAbilityService Abilities => _abilityService.Required;
     static FleetsManager Fleets => FleetsManager.Instance;
     static DeploymentManager Deployments => DeploymentManager.Instance;
 
@@ -120,7 +120,7 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     /// <summary>-1 for an ability that isn't known.</summary>
     public BuffTarget GetAbilityBuffTarget(long abilityId) => (BuffTarget)(SpecOf(abilityId)?.TargetCode ?? -1);
 
-    public ActivatedShipAbilityConfig? GetActivatedShipAbilityConfig(ActivatedAbilityType type) => _specService.Service.GetActivatedShipAbilityConfig(type);
+    public ActivatedShipAbilityConfig? GetActivatedShipAbilityConfig(ActivatedAbilityType type) => _specService.Required.GetActivatedShipAbilityConfig(type);
     public StatusEffectType GetStatusEffectType(long abilityId) => (StatusEffectType)(SpecOf(abilityId)?.StatusEffect ?? 0);
 
     /// <summary>The number of its texts; -1 when there are none.</summary>
@@ -128,7 +128,7 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
 
     /// <inheritdoc cref="GetActivatedAbilityLocaId(long)"/>
     public long GetActivatedAbilityLocaId(ActivatedAbilityType abilityType) =>
-        _specService.Service.GetActivatedAbilitySpecs()?.FirstOrDefault(spec => spec.AbilityType == abilityType)?.IdRefs?.LocaId ?? NoId;
+        _specService.Required.GetActivatedAbilitySpecs()?.FirstOrDefault(spec => spec.AbilityType == abilityType)?.IdRefs?.LocaId ?? NoId;
 
     /// <returns>Whether anything acts on any fleet; of this one there may be none.</returns>
     public bool TryGetActiveStatusEffects(EntityType entityType, long entityId, out List<StatusEffect> statusEffects) =>
@@ -160,9 +160,9 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     bool IsResearched(long project)
     {
         var (researched, maximum) = (0, 0);
-        _researchService.Service.GetResearchLevel(project, ref researched, ref maximum);
+        _researchService.Required.GetResearchLevel(project, ref researched, ref maximum);
         return researched > 0;
     }
 
-    ActivatedAbilitySpec? SpecOf(long abilityId) => _specService.Service.GetActivatedAbilitySpec(abilityId);
+    ActivatedAbilitySpec? SpecOf(long abilityId) => _specService.Required.GetActivatedAbilitySpec(abilityId);
 }

@@ -74,8 +74,8 @@ public partial class AllianceStarbaseManager : IActionHandler
             Collect(module, job, request);
         else if (type == ActionType.Upgrade && module != null && (behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) != 0)
             return Upgrade(module, index, behaviourMask, request);
-        else if (type == ActionType.Repair && _jobServiceCached.Service.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault() is { } repair && Alliance is { } alliance)
-            _jobServiceCached.Service.SpeedupJob(repair.Uuid, alliance.Id, new CallbackContainer<string>(_ => request.End(Reason.Success), request.Fail));
+        else if (type == ActionType.Repair && _jobServiceCached.Required.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault() is { } repair && Alliance is { } alliance)
+            _jobServiceCached.Required.SpeedupJob(repair.Uuid, alliance.Id, new CallbackContainer<string>(_ => request.End(Reason.Success), request.Fail));
         else
             request.End(Reason.Error);
         return true;
@@ -209,7 +209,7 @@ public partial class AllianceStarbaseManager : IActionHandler
     void Collect(ModuleData module, IJob job, LockedRequest request)
     {
         var level = module.NextLevel;
-        _jobServiceCached.Service.CompleteJob(job.Uuid, Alliance?.Id ?? 0, new CallbackContainer<string>(_ =>
+        _jobServiceCached.Required.CompleteJob(job.Uuid, Alliance?.Id ?? 0, new CallbackContainer<string>(_ =>
         {
             SendModuleStatusUpdateChatMessage(module.ModuleID, level, started: false);
             request.End(Reason.Success);

@@ -57,7 +57,7 @@ public partial class AllianceStarbaseManager
 
     IEnumerator FindWay(NodeAddress target, Action<PathFinderResultData, int> callback)
     {
-        var (result, galaxy) = (new PathFinderResultData(), _gameWorldServiceCache.Service.Galaxy);
+        var (result, galaxy) = (new PathFinderResultData(), _gameWorldServiceCache.Required.Galaxy);
         var from = AllianceStarbaseState == StarbaseState.UNDEPLOYED ? new NodeAddress(GetAllianceStarbaseConfig()?.OriginSystemId ?? 0) : GetStarbaseAddress();
         yield return GalaxyPathFinder.FindPath(galaxy, from, target, Service!.GetMaxWarpRange(), false, result);
         _relocationPathData = result;
@@ -66,7 +66,7 @@ public partial class AllianceStarbaseManager
 
     int FindLargestWarpDistance(PathFinderResultData way)
     {
-        var (systems, world) = (way.Nodes?.ToList() ?? [], _gameWorldServiceCache.Service);
+        var (systems, world) = (way.Nodes?.ToList() ?? [], _gameWorldServiceCache.Required);
         return systems.Zip(systems.Skip(1)).Where(static lane => lane.First != lane.Second)
             .Select(lane => (int)world.GetGalaxyNode(lane.First).GetDistanceToConnection(lane.Second)).DefaultIfEmpty().Max();
     }

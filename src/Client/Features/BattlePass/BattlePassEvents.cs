@@ -69,7 +69,7 @@ public class BattlePassEvents : IReactiveObservable
     {
         var id = DefaultPointsResource;
         if (season.MetaData.BattlePassResourceId is not { Length: > 0 } named || long.TryParse(named, CultureInfo.InvariantCulture, out id))
-            return OrvexApp.Service<ResourcesService>()?.GetResourceSpec(id == 0 ? DefaultPointsResource : id);
+            return Hub.App.Services.GetService<ResourcesService>()?.GetResourceSpec(id == 0 ? DefaultPointsResource : id);
         Debug.LogErrorFormat("Invalid BattlePassResourceId in event '{0}': {1}", season.Id, named);
         return null;
     }
@@ -77,7 +77,7 @@ public class BattlePassEvents : IReactiveObservable
     public static ResourceData? GetUnlockResource(EventModel season)
     {
         if (long.TryParse(season.MetaData.UnlockItemId, CultureInfo.InvariantCulture, out var id))
-            return OrvexApp.Service<ResourcesService>() is { } resources && resources.TryGetResourceByID(id, out var owned) ? owned : null;
+            return Hub.App.Services.GetService<ResourcesService>() is { } resources && resources.TryGetResourceByID(id, out var owned) ? owned : null;
         Debug.LogErrorFormat("Invalid UnlockItemId in event '{0}': {1}", season.Id, season.MetaData.UnlockItemId);
         return null;
     }

@@ -36,7 +36,7 @@ public partial class BookmarksManager
 
     static string Owner(string userId)
     {
-        var owner = OrvexApp.Service<OrvexServer.Services.UserProfileService>()?.GetUserProfile(userId);
+        var owner = Hub.App.Services.GetService<OrvexServer.Services.UserProfileService>()?.GetUserProfile(userId);
         return owner is not { IsFetched: true } ? "" : owner.Alliance is { Id: not 0 } alliance ? $"[{alliance.Tag}] {owner.Name}" : owner.Name;
     }
 

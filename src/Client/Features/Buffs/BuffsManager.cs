@@ -32,10 +32,10 @@ public class BuffsManager : MonoSingleton<BuffsManager>
         return _cachedService.Service?.TryGetCurrentActiveUserBuff(buffId, ref buffData) == true;
     }
 
-    public bool AreAllBuffConditionsMet(IBuffData buffToCompare, IBuffComparer buffComparer) => _cachedService.Service.AreAllBuffConditionsMet(buffToCompare, buffComparer, false);
+    public bool AreAllBuffConditionsMet(IBuffData buffToCompare, IBuffComparer buffComparer) => _cachedService.Required.AreAllBuffConditionsMet(buffToCompare, buffComparer, false);
 
     /// <summary>Units that the fleet mines in a second.</summary>
-    public double GetBuffedMiningRate(FleetPlayerData fleet, long resourceId, IBuffComparer comparer) => _cachedService.Service.GetBuffedMiningRate(fleet, resourceId, comparer);
+    public double GetBuffedMiningRate(FleetPlayerData fleet, long resourceId, IBuffComparer comparer) => _cachedService.Required.GetBuffedMiningRate(fleet, resourceId, comparer);
 
     /// <summary>What raiders can't take.</summary>
     public float GetProtectedAmountByResourceID(long resourceId) =>

@@ -34,7 +34,7 @@ public partial class ChallengeManager
     /// <summary>Research that opens a ladder, and isn't done.</summary>
     public static IEnumerable<ResearchProject> LockedLadders()
     {
-        if (OrvexApp.Service<OrvexServer.Services.SpecService>()?.GetResearchTreeSpecsOfType(ResearchTreeType.Challenge)?.FirstOrDefault() is not { } tree)
+        if (Hub.App.Services.GetService<OrvexServer.Services.SpecService>()?.GetResearchTreeSpecsOfType(ResearchTreeType.Challenge)?.FirstOrDefault() is not { } tree)
             yield break;
         foreach (var project in Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
         {

@@ -126,7 +126,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         }
 
         var sent = Clock.Source.GetUtcNow().UtcDateTime;
-        _cachedChallengeService.Service.StartChallenge(challengeLadderSlotId, new CallbackContainer<long>(id =>
+        _cachedChallengeService.Required.StartChallenge(challengeLadderSlotId, new CallbackContainer<long>(id =>
         {
             callbacks?.OnSuccess?.Invoke(id);
 
@@ -148,7 +148,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
             return;
         }
 
-        _cachedMissionsService.Service.CompleteMission(slot.ChallengeLadderSlotParams.MissionId, new CallbackContainer<long>(value =>
+        _cachedMissionsService.Required.CompleteMission(slot.ChallengeLadderSlotParams.MissionId, new CallbackContainer<long>(value =>
         {
             callbacks?.OnSuccess?.Invoke(value);
             Slots.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.Regular);
@@ -161,7 +161,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         NewFlagType.ChallengeMilestone.Forget(slotId);
         UpdatePipManager();
         _firstClaimed = (FindLadder(slotId)?.ChallengeLadderSlotParams.LastClaimedMilestoneRewardIndex ?? -1) + 1;
-        _cachedChallengeService.Service.ClaimChallengeMilestoneReward(slotId, milestoneIndex, claim, slotRefresh);
+        _cachedChallengeService.Required.ClaimChallengeMilestoneReward(slotId, milestoneIndex, claim, slotRefresh);
     }
 
     /// <summary>Leads to what concerns the player most: the present ship, one that got away, one that is beaten, or else all ladders.</summary>

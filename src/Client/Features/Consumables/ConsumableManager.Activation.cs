@@ -49,7 +49,7 @@ public partial class ConsumableManager
 
         if (!consumable.RequiresSlot)
         {
-            _consumableServiceCache.Service.RequestActivateConsumable(consumable, Locked(null));
+            _consumableServiceCache.Required.RequestActivateConsumable(consumable, Locked(null));
             return;
         }
 
@@ -91,7 +91,7 @@ public partial class ConsumableManager
 
     void Send(ConsumableSpec consumable, EntitySlot slot)
     {
-        _consumableServiceCache.Service.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked(consumable.TargetType == EntityType.Alliance ? _ => TellAlliance() : null));
+        _consumableServiceCache.Required.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked(consumable.TargetType == EntityType.Alliance ? _ => TellAlliance() : null));
         if (!SectionID.Consumables.IsCurrent)
             ConsumablesSectionContext.Open(consumable.TargetType, slot.Id);
     }
@@ -123,7 +123,7 @@ public partial class ConsumableManager
         foreach (var owner in (ReadOnlySpan<EntityType>)[EntityType.Alliance, EntityType.Player])
         {
             if (SlotsOf(owner).Select(HeldIn).FirstOrDefault(held => held?.ConsumableBuffSpecParams?.BuffId == buff.Id) is { } ended)
-                _consumableServiceCache.Service.AddToConsumableExpiredEvent(ended.Id);
+                _consumableServiceCache.Required.AddToConsumableExpiredEvent(ended.Id);
         }
     }
 
@@ -136,7 +136,7 @@ public partial class ConsumableManager
     void OnSlotAssignedItem(EntitySlot slot)
     {
         if (slot.SlotType == SlotType.Consumable && HeldIn(slot) is { } consumable)
-            _consumableServiceCache.Service.AddToConsumableActivatedEvent(consumable.Id);
+            _consumableServiceCache.Required.AddToConsumableActivatedEvent(consumable.Id);
     }
 
     /// <summary>A boost that was replaced or cleared didn't end by itself.</summary>
@@ -144,6 +144,6 @@ public partial class ConsumableManager
     {
         if (slot.SlotType == SlotType.Consumable && Specs.GetConsumableSpec(removedItem) is { } consumable && _activeTimers.Remove(consumable, out var timer)
             && DateTimeUtils.UtcNow > timer.DueTime)
-            _consumableServiceCache.Service.AddToConsumableExpiredEvent(removedItem);
+            _consumableServiceCache.Required.AddToConsumableExpiredEvent(removedItem);
     }
 }

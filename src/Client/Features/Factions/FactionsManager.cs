@@ -14,17 +14,17 @@ public class FactionsManager : MonoSingleton<FactionsManager>
     CachedService<FactionsService> _factions;
 
     /// <summary>Factions that rule stars, in the order in which the server named them.</summary>
-    public IReadOnlyList<FactionsData> PrimaryFactionsData => _factions.Service.PrimaryFactionsData;
+    public IReadOnlyList<FactionsData> PrimaryFactionsData => _factions.Required.PrimaryFactionsData;
 
     /// <summary>Some faction knows what it sells.</summary>
-    public bool IsFactionBundleDataSet => _factions.Service.IsFactionBundleDataSet;
+    public bool IsFactionBundleDataSet => _factions.Required.IsFactionBundleDataSet;
 
     /// <summary>An entry of a list that is no faction.</summary>
     public static FactionsData GetDummyFactionsObject(ListItemType type) => FactionsService.GetDummyFactionsObject(type);
 
-    public bool TryGetFaction(long factionId, [NotNullWhen(true)] out FactionsData? faction) => _factions.Service.TryGetFaction(factionId, out faction);
+    public bool TryGetFaction(long factionId, [NotNullWhen(true)] out FactionsData? faction) => _factions.Required.TryGetFaction(factionId, out faction);
 
-    public void AddShopData(List<Bundle> bundles) => _factions.Service.AddShopData(bundles.ToList<IFactionBundle>());
+    public void AddShopData(List<Bundle> bundles) => _factions.Required.AddShopData(bundles.ToList<IFactionBundle>());
 
-    public void ClearShopData() => _factions.Service.ClearShopData();
+    public void ClearShopData() => _factions.Required.ClearShopData();
 }

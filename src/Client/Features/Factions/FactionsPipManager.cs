@@ -93,7 +93,7 @@ public class FactionsPipManager : HideablePips, IPipTypeManager
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
         CheckCanCountPips(_canCountPipTypes, true);
-        if (_shopService.HasService && _shopService.Service.GetBundlesFromCache(ShopCategory.Factions) is not { Count: > 0 })
+        if (_shopService.HasService && _shopService.Required.GetBundlesFromCache(ShopCategory.Factions) is not { Count: > 0 })
             FetchBundles();
     }
 

@@ -29,55 +29,55 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
 
     static FleetsManager Fleets => FleetsManager.Instance;
 
-    public FleetDeployedData? GetDeployedFleet(long fleetID) => _cachedService.Service.GetDeployedFleet(fleetID);
-    public IReadOnlyCollection<FleetDeployedData> GetDeployedFleets(DeployedFleetScope scope) => _cachedService.Service.GetDeployedFleets(scope);
-    public DeployedFleetType GetFleetType(long dataTargetId) => _cachedService.Service.GetFleetType(dataTargetId);
-    public int CalculateFleetTotalPower(long targetFleetId) => _cachedService.Service.CalculateFleetTotalPower(targetFleetId);
-    public bool RequestDeleteStaleFleet(FleetDeployedData? deployedFleetData) => _cachedService.Service.RequestDeleteStaleFleet(deployedFleetData);
+    public FleetDeployedData? GetDeployedFleet(long fleetID) => _cachedService.Required.GetDeployedFleet(fleetID);
+    public IReadOnlyCollection<FleetDeployedData> GetDeployedFleets(DeployedFleetScope scope) => _cachedService.Required.GetDeployedFleets(scope);
+    public DeployedFleetType GetFleetType(long dataTargetId) => _cachedService.Required.GetFleetType(dataTargetId);
+    public int CalculateFleetTotalPower(long targetFleetId) => _cachedService.Required.CalculateFleetTotalPower(targetFleetId);
+    public bool RequestDeleteStaleFleet(FleetDeployedData? deployedFleetData) => _cachedService.Required.RequestDeleteStaleFleet(deployedFleetData);
 
     public FleetComparisonData CompareFleetData(FleetPlayerData playerFleet, FleetDeployedData targetFleet) =>
-        _cachedService.Service.CompareFleetData(playerFleet, targetFleet);
+        _cachedService.Required.CompareFleetData(playerFleet, targetFleet);
 
     public FleetDeployedData GenerateFleetDeployedDataAndUpdateRatings(IDeployedFleet deployedFleet) =>
-        _cachedService.Service.GenerateFleetDeployedDataAndUpdateRatings(deployedFleet);
+        _cachedService.Required.GenerateFleetDeployedDataAndUpdateRatings(deployedFleet);
 
     /// <summary>Run it to its end; the fleet then has a planned course, whose path tells whether it can be flown.</summary>
     public IEnumerator PlanCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetPosition, FleetDeployedData? targetDeployedFleet,
         StarbaseData? starbaseData, AllianceStarbaseData? allianceStarbaseData) =>
-        _cachedService.Service.PlanCourse(selectedFleet, targetAddress, targetPosition, targetDeployedFleet, starbaseData, allianceStarbaseData);
+        _cachedService.Required.PlanCourse(selectedFleet, targetAddress, targetPosition, targetDeployedFleet, starbaseData, allianceStarbaseData);
 
     /// <summary>Serves to learn a price or a time: the planned course stays as it is.</summary>
     public IEnumerator CalculateCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetPosition) =>
-        _cachedService.Service.CalculateCourse(selectedFleet, targetAddress, targetPosition);
+        _cachedService.Required.CalculateCourse(selectedFleet, targetAddress, targetPosition);
 
-    public CourseData? GetPlannedCourse(long id) => _cachedService.Service.GetPlannedCourse(id);
-    public bool TryGetPlannedCourse(long id, [NotNullWhen(true)] out CourseData? courseData) => _cachedService.Service.TryGetPlannedCourse(id, out courseData);
-    public CourseData? GetCalculatedCourse(long id) => _cachedService.Service.GetCalculatedCourse(id);
-    public void RemoveCalculatedCourse(long id) => _cachedService.Service.RemoveCalculatedCourse(id);
+    public CourseData? GetPlannedCourse(long id) => _cachedService.Required.GetPlannedCourse(id);
+    public bool TryGetPlannedCourse(long id, [NotNullWhen(true)] out CourseData? courseData) => _cachedService.Required.TryGetPlannedCourse(id, out courseData);
+    public CourseData? GetCalculatedCourse(long id) => _cachedService.Required.GetCalculatedCourse(id);
+    public void RemoveCalculatedCourse(long id) => _cachedService.Required.RemoveCalculatedCourse(id);
 
     /// <summary>The map takes it away; the fleet keeps it as planned.</summary>
-    public void RemoveCourse(CourseData plannedCourseToTarget) => _cachedService.Service.RemoveCourse(plannedCourseToTarget);
+    public void RemoveCourse(CourseData plannedCourseToTarget) => _cachedService.Required.RemoveCourse(plannedCourseToTarget);
 
     /// <inheritdoc cref="DeploymentService.SetCourseRequest"/>
     public void SetCourseRequest(long fleetId, long targetNode, PlanetSlotsConfig.Types.Slot? target, TargetAction action, object? actionId,
         CallbackContainer<int>? callbackContainer, bool isInstant) =>
-        _cachedService.Service.SetCourseRequest(fleetId, targetNode, target, action, actionId, callbackContainer, isInstant);
+        _cachedService.Required.SetCourseRequest(fleetId, targetNode, target, action, actionId, callbackContainer, isInstant);
 
     public void SetTowRequest(long towedFleetId, long towingFleetId, CallbackContainer<int>? callbackContainer) =>
-        _cachedService.Service.SetTowRequest(towedFleetId, towingFleetId, callbackContainer);
+        _cachedService.Required.SetTowRequest(towedFleetId, towingFleetId, callbackContainer);
 
-    public void DeployFleet(long id, CallbackContainer<int>? callbackContainer) => _cachedService.Service.DeployFleet(id, callbackContainer);
+    public void DeployFleet(long id, CallbackContainer<int>? callbackContainer) => _cachedService.Required.DeployFleet(id, callbackContainer);
 
-    public bool HasInstantWarpAbility(FleetPlayerData selectedFleet) => _cachedService.Service.HasInstantWarpAbility(selectedFleet);
-    public bool HasTowingAbility(FleetPlayerData selectedFleet) => _cachedService.Service.HasTowingAbility(selectedFleet);
-    public bool CanTow(FleetPlayerData towingFleet) => _cachedService.Service.CanTow(towingFleet);
-    public bool CanBeTowed(FleetPlayerData towedFleet, FleetPlayerData towingFleet) => _cachedService.Service.CanBeTowed(towedFleet, towingFleet);
+    public bool HasInstantWarpAbility(FleetPlayerData selectedFleet) => _cachedService.Required.HasInstantWarpAbility(selectedFleet);
+    public bool HasTowingAbility(FleetPlayerData selectedFleet) => _cachedService.Required.HasTowingAbility(selectedFleet);
+    public bool CanTow(FleetPlayerData towingFleet) => _cachedService.Required.CanTow(towingFleet);
+    public bool CanBeTowed(FleetPlayerData towedFleet, FleetPlayerData towingFleet) => _cachedService.Required.CanBeTowed(towedFleet, towingFleet);
 
     public ResourceCostData? GetInstantWarpCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
-        _cachedService.Service.GetInstantWarpCostData(fleetPlayerData, warpDistance);
+        _cachedService.Required.GetInstantWarpCostData(fleetPlayerData, warpDistance);
 
     public ResourceCostData? GetTowCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
-        _cachedService.Service.GetTowCostData(fleetPlayerData, warpDistance);
+        _cachedService.Required.GetTowCostData(fleetPlayerData, warpDistance);
 
     /// <summary>Whether the player has researched it. A drive that names no project can do it from the start.</summary>
     public bool IsTowingUnlocked(FleetPlayerData selectedFleet)
@@ -87,7 +87,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
 
         var (researched, maximum) = (0, 0);
         if (towing.UnlockResearchId != 0)
-            _researchService.Service.GetResearchLevel(towing.UnlockResearchId, ref researched, ref maximum);
+            _researchService.Required.GetResearchLevel(towing.UnlockResearchId, ref researched, ref maximum);
         return towing.UnlockResearchId == 0 || researched > 0;
     }
 
@@ -104,11 +104,11 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
 
     /// <inheritdoc cref="RecallFleet"/>
     public void CancelWarp(long fleetId, CallbackContainer<int>? callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
-        () => _cachedService.Service.CancelWarp(fleetId, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
+        () => _cachedService.Required.CancelWarp(fleetId, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
 
     /// <inheritdoc cref="RecallFleet"/>
     public void EmergencyStop(long fleetID, CallbackContainer<int>? callbackContainer) => PerformFleetActionWithConfirmation(fleetID,
-        () => _cachedService.Service.EmergencyStop(fleetID, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
+        () => _cachedService.Required.EmergencyStop(fleetID, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
 
     /// <summary>Asks the player when the order takes the fleet out of an armada.</summary>
     public void PerformFleetActionWithConfirmation(long fleetId, Action success, Action? declined, bool isRecall)
@@ -168,11 +168,11 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     {
         foreach (var fleet in Fleets.GetAllPlayerFleets())
             if (fleet != selectedFleet && TryGetPlannedCourse(fleet.ID, out var course) && course.Type != CourseType.Engaged)
-                _cachedService.Service.RemovePlannedCourse(fleet.ID);
+                _cachedService.Required.RemovePlannedCourse(fleet.ID);
     }
 
     void Recall(long fleetId, CallbackContainer<int>? callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
-        () => _cachedService.Service.RecallFleet(fleetId, callbackContainer, false), () => callbackContainer?.OnSuccess?.Invoke(Declined), true);
+        () => _cachedService.Required.RecallFleet(fleetId, callbackContainer, false), () => callbackContainer?.OnSuccess?.Invoke(Declined), true);
 
     static void LeaveWaveDefense(long fleetId, CallbackContainer<int>? callbackContainer)
     {

@@ -22,7 +22,7 @@ public partial class FleetsManager
             return;
         }
 
-        var home = StarbaseService?.PlayerStarbaseData;
+        var home = _starbaseServiceCache.Service?.PlayerStarbaseData;
         bool isShielded = home?.Shielded == true;
         bool dropsShield = battleTargetData.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true;
         bool isPlayer = battleTargetData.TargetUser?.ProfileType == UserProfileDataType.OtherPlayer;

@@ -60,7 +60,7 @@ public partial class FleetsManager
     void DoSpeedupRepair(FleetPlayerData fleet)
     {
         if (fleet.Job is { Type: JobType.RepairFleet } job)
-            _jobServiceCache.Service.SpeedupJob(job, new CallbackContainer<string>(_ => GoOn(), static error => error.Show()));
+            _jobServiceCache.Required.SpeedupJob(job, new CallbackContainer<string>(_ => GoOn(), static error => error.Show()));
         else
             GoOn();
     }

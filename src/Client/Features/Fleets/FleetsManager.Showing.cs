@@ -27,9 +27,9 @@ public partial class FleetsManager
     CachedService<SystemService> _systemServiceCache;
     Routine? _tracking;
 
-    StarbaseService StarbaseService => _starbaseServiceCache.Service;
-    GameWorldService GameWorldService => _gameWorldServiceCache.Service;
-    SystemService SystemService => _systemServiceCache.Service;
+    StarbaseService StarbaseService => _starbaseServiceCache.Required;
+    GameWorldService GameWorldService => _gameWorldServiceCache.Required;
+    SystemService SystemService => _systemServiceCache.Required;
 
     public void RequestViewFleet(FleetPlayerData? fleetData, bool showSystemInfo)
     {

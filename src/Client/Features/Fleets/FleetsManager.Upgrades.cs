@@ -104,7 +104,7 @@ public partial class FleetsManager
     }
 
     bool CanLevelUp(Ship ship) => ship.Level < ship.MaxLevel
-        && _resourcesServiceCache.Service.TryGetResourceByID(SpecService.GetFleetConfig()?.XpResourceId ?? 0, out var experience) && experience.Amount >= ship.GetRequiredXPForNextLevel();
+        && _resourcesServiceCache.Required.TryGetResourceByID(SpecService.GetFleetConfig()?.XpResourceId ?? 0, out var experience) && experience.Amount >= ship.GetRequiredXPForNextLevel();
 
     void OnPlayerResourceUpdated(PlayerResources resources)
     {

@@ -44,9 +44,9 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public static int CreateAndJoinArmada => (int)GameEvents.UI_ARMADAS_CREATE;
     public static int JoiningWaveDefense => (int)GameEvents.WD_UI_WAVE_DEFENSE_JOIN;
 
-    FleetService FleetService => _fleetServiceCache.Service;
-    DeploymentService DeploymentService => _deploymentServiceCache.Service;
-    SpecService SpecService => _specServiceCache.Service;
+    FleetService FleetService => _fleetServiceCache.Required;
+    DeploymentService DeploymentService => _deploymentServiceCache.Required;
+    SpecService SpecService => _specServiceCache.Required;
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
     static SectionManager Sections => Hub.SectionManager;
     static UIManager Popups => UIManager.Instance;
@@ -131,7 +131,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public int GetPlayerFleetIndex(long fleetId) => GetPlayerFleetDataById(fleetId)?.Index ?? NoIndex;
 
     /// <summary>The service's own list; none before the login.</summary>
-    public List<FleetPlayerData> GetAllPlayerFleets() => FleetService?.GetAllPlayerFleets() ?? [];
+    public List<FleetPlayerData> GetAllPlayerFleets() => _fleetServiceCache.Service?.GetAllPlayerFleets() ?? [];
 
     public List<FleetPlayerData> GetFleetsForSystem(long systemId) =>
         GetAllPlayerFleets().FindAll(fleet => fleet.HasShip && IsFleetVisibleInGalaxySystem(fleet, systemId));

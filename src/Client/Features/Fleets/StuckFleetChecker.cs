@@ -52,7 +52,7 @@ public class StuckFleetChecker : SessionListener
         if (_battlingFleets.Count == 0 || DateTimeUtils.UtcNow <= _nextUnstickTime)
             return;
 
-        _fleetServiceCache.Service.RecoverStuckFleets();
+        _fleetServiceCache.Required.RecoverStuckFleets();
         _unstickAttempts++;
         _nextUnstickTime = DateTimeUtils.UtcNow.AddSeconds(Math.Pow(_stuckFleetBackoff, _unstickAttempts) * _stuckFleetDelay);
         if (_unstickAttempts > _stuckFleetRetries)

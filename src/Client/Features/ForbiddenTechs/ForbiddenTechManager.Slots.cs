@@ -105,7 +105,7 @@ public partial class ForbiddenTechManager
 
         var (resource, amount) = price.Costs.First();
         return _specServiceCache.Service?.GetResourceSpec(resource) is not { } spec ? null
-            : _buffServiceCache.Service!.GetBuffedCost([new MutableResourceData(spec, amount)], ClientModifierType.ModForbiddenTechUnslotCost, forbiddenTech,
+            : _buffServiceCache.Required.GetBuffedCost([new MutableResourceData(spec, amount)], ClientModifierType.ModForbiddenTechUnslotCost, forbiddenTech,
                 excludeFactionBuffs: false).FirstOrDefault();
     }
 

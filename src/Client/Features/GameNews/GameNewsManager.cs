@@ -89,14 +89,14 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
 
     void GameSessionStartedEventHandler()
     {
-        _gameNewsServiceCache.Service.NewsReceivedEvent += NewsReceivedEventHandler;
-        _gameNewsServiceCache.Service.FetchGameNewsNow();
+        _gameNewsServiceCache.Required.NewsReceivedEvent += NewsReceivedEventHandler;
+        _gameNewsServiceCache.Required.FetchGameNewsNow();
     }
 
     void GameSessionEndedEventHandler()
     {
-        _gameNewsServiceCache.Service.NewsReceivedEvent -= NewsReceivedEventHandler;
-        _gameNewsServiceCache.Service.StopInGameNewsFetch();
+        _gameNewsServiceCache.Required.NewsReceivedEvent -= NewsReceivedEventHandler;
+        _gameNewsServiceCache.Required.StopInGameNewsFetch();
     }
 
     void NewsReceivedEventHandler(List<GameNewsModel> news)

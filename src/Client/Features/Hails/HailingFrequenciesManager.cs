@@ -139,12 +139,12 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>Makes ready what shows greetings above ships.</summary>
     public void Preload() => _hailingFrequenciesPool.Initialize();
 
-    public List<InventoryItem> GetAllHailingFrequencies() => _inventory.Service.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: false);
-    public List<InventoryItem> GetOwnedHailingFrequencies() => _inventory.Service.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: true);
+    public List<InventoryItem> GetAllHailingFrequencies() => _inventory.Required.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: false);
+    public List<InventoryItem> GetOwnedHailingFrequencies() => _inventory.Required.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: true);
 
     public InventoryItem? GetHailingFrequency(long cosmeticId)
     {
-        var found = _inventory.Service.GetCosmeticOfType(CosmeticType.HailingFrequency, cosmeticId);
+        var found = _inventory.Required.GetCosmeticOfType(CosmeticType.HailingFrequency, cosmeticId);
         if (found == null)
             Debug.LogErrorFormat("Failed to find hailing frequency with Id={0}", cosmeticId);
         return found;
@@ -181,7 +181,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         if (fleet == null || hail == null || !CanSendHailingFrequency(fleet, true))
             return;
 
-        _service.Service.SendHailingFrequency(fleet.ID, hail.Id);
+        _service.Required.SendHailingFrequency(fleet.ID, hail.Id);
         Announce(fleet.ID);
         Show(fleet.ID, hail.Id);
         Rest(fleet.DrydockID, DateTimeUtils.UtcNow);
@@ -220,14 +220,14 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
 
     bool Show(long fleetId, long hailId)
     {
-        if (!_sentHailingFrequencyEventListeners.TryGetValue(fleetId, out var listener) || _inventory.Service.GetCosmeticOfType(CosmeticType.HailingFrequency, hailId)?.Cosmetic is not { } hail)
+        if (!_sentHailingFrequencyEventListeners.TryGetValue(fleetId, out var listener) || _inventory.Required.GetCosmeticOfType(CosmeticType.HailingFrequency, hailId)?.Cosmetic is not { } hail)
             return false;
         listener(hail);
         return true;
     }
 
     void Rest(int dock, DateTime since) => _docksHailingFrequencyCooldown[dock] =
-        since.AddSeconds((_specs.Service.GetFleetConfig()?.HailingFrequenciesCooldownSeconds ?? 0) + CooldownExtraTime);
+        since.AddSeconds((_specs.Required.GetFleetConfig()?.HailingFrequenciesCooldownSeconds ?? 0) + CooldownExtraTime);
 
     /// <summary>Takes greetings. The player's own come back too, and tell when a fleet has greeted from another device.</summary>
     void OnReceived(HailingFrequencySentData hail)

@@ -232,7 +232,7 @@ public partial class InventoryManager
 
         // The screen shows the crate that opens.
         _localeSettings!.LootChestRewardContext.SetHeader((int)(kind.IdRefs?.ArtId ?? 0), chests.Count);
-        Items.OpenChestAndGetContent(chests, new SemaphoreCallbackContainer<OpenedChestsContent>(OnOpenLootChestSuccess, OnOpenLootChestFailure, OpenChestsCategory, 0));
+        _inventoryServiceCache.Required.OpenChestAndGetContent(chests, new SemaphoreCallbackContainer<OpenedChestsContent>(OnOpenLootChestSuccess, OnOpenLootChestFailure, OpenChestsCategory, 0));
     }
 
     void ShowOfficer(InventoryItem item)

@@ -42,10 +42,10 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
 
     public static InventoryManager Instance => Hub.InventoryManager;
 
-    InventoryService Items => _inventoryServiceCache.Service;
-    ResourcesService Resources => _resourcesServiceCache.Service;
-    SpecService Specs => _specServiceCache.Service;
-    StarbaseService Station => _starbaseServiceCache.Service;
+    InventoryService? Items => _inventoryServiceCache.Service;
+    ResourcesService Resources => _resourcesServiceCache.Required;
+    SpecService Specs => _specServiceCache.Required;
+    StarbaseService Station => _starbaseServiceCache.Required;
     CostHelperUtility CostUtility => _costUtility ??= new CostHelperUtility(this);
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
     static UIManager Popups => UIManager.Instance;
@@ -77,19 +77,19 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     }
 
     /// <summary>There is a price for more of it.</summary>
-    public bool IsConvertible(InventoryItem? item) => item != null && Specs?.IsResourceConvertible(item.Id) == true;
+    public bool IsConvertible(InventoryItem? item) => item != null && _specServiceCache.Service?.IsResourceConvertible(item.Id) == true;
 
-    public void ResolveReference(InventoryItem? item, LerpableProgressData? previousAmount) => Items.ResolveReference(item, previousAmount);
-    public InventoryItem? GenerateInventoryModel(InventoryItem item) => Items.GenerateInventoryModel(item);
+    public void ResolveReference(InventoryItem? item, LerpableProgressData? previousAmount) => _inventoryServiceCache.Required.ResolveReference(item, previousAmount);
+    public InventoryItem? GenerateInventoryModel(InventoryItem item) => _inventoryServiceCache.Required.GenerateInventoryModel(item);
     public Inventory? GetInventory(InventoryId inventoryId) => Items?.GetInventory(inventoryId);
     public InventoryItem? GetChestItemByID(long chestId) => Items?.GetChestItemByID(chestId);
     public InventoryItem? FindInventoryItemByRefId(InventoryId inventoryId, long refId) => Items?.FindInventoryItemByRefId(inventoryId, refId);
-    public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestsAndGetContent(amount, callbacks);
-    public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestAndGetContent(chestRefIDs, callbacks);
+    public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks) => _inventoryServiceCache.Required.OpenChestsAndGetContent(amount, callbacks);
+    public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks) => _inventoryServiceCache.Required.OpenChestAndGetContent(chestRefIDs, callbacks);
 
     /// <summary>A chest that lies in an inventory of its own; all of them for one with a negative id.</summary>
     public int OpenInventoryAndGetContent(InventoryId inventoryId, Bundle chest, CallbackContainer<OpenedChestsContent> callbacks) =>
-        Items.OpenInventoryAndGetContent(inventoryId, chest, callbacks);
+        _inventoryServiceCache.Required.OpenInventoryAndGetContent(inventoryId, chest, callbacks);
 
     public Officer? GetOfficerById(long officerId) => Items?.GetOfficerById(officerId);
 

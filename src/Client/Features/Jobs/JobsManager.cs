@@ -25,7 +25,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     /// <summary>The player has what a job made: collected, or bought before its time. Screens that show it off listen here.</summary>
     public static HubEvent<Job> JobFinishedEvent;
 
-    JobService JobService => _jobServiceCached.Service;
+    JobService JobService => _jobServiceCached.Required;
     JobsManagerSettings Settings => _settings != null ? _settings : _settings = SettingsAsset.Create<JobsManagerSettings>();
     static InventoryManager Inventory => InventoryManager.Instance;
 
@@ -37,20 +37,20 @@ public partial class JobsManager : MonoSingleton<JobsManager>
         _sharedJobPanelContext?.UpdateJobList([]);
     }
 
-    public Job? GetJob(string jobId) => JobService?.GetJob(jobId);
+    public Job? GetJob(string jobId) => _jobServiceCached.Service?.GetJob(jobId);
     public void SetJobIdRefs(Job job) => JobService.SetJobIdRefs(job);
 
     /// <summary>The service's own list.</summary>
-    public List<Job> GetJobs(JobType jobType, bool isAllianceJobs) => JobService?.GetJobs(jobType, isAllianceJobs) ?? [];
+    public List<Job> GetJobs(JobType jobType, bool isAllianceJobs) => _jobServiceCached.Service?.GetJobs(jobType, isAllianceJobs) ?? [];
 
     /// <inheritdoc cref="GetJobs"/>
     public List<Job> GetJobsOfType(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs);
 
     /// <summary>The list is filled anew by the next call.</summary>
-    public List<Job> GetAllJobs() => JobService?.GetAllJobs() ?? [];
+    public List<Job> GetAllJobs() => _jobServiceCached.Service?.GetAllJobs() ?? [];
 
-    public Job? GetJobForFleet(long fleetId, JobType jobType) => JobService?.GetJobForFleet(fleetId, jobType);
-    public Job? GetJobForModule(int moduleId, JobType type) => JobService?.GetJobForModule(moduleId, type);
+    public Job? GetJobForFleet(long fleetId, JobType jobType) => _jobServiceCached.Service?.GetJobForFleet(fleetId, jobType);
+    public Job? GetJobForModule(int moduleId, JobType type) => _jobServiceCached.Service?.GetJobForModule(moduleId, type);
 
     /// <summary>Gives the first of several that end together.</summary>
     public Job? GetNextJobToComplete(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs).MinBy(static job => job.RemainingTime);

@@ -15,7 +15,7 @@ public class MiningManager : MonoSingleton<MiningManager>
     CachedService<BuffService> _buffServiceCache;
 
     /// <summary>-1 before any mines came.</summary>
-    public long CurrentCachedSystemId => _miningServiceCache.Service.CurrentCachedSystemId;
+    public long CurrentCachedSystemId => _miningServiceCache.Required.CurrentCachedSystemId;
 
     /// <summary>Null for what is no mine.</summary>
     public MiningNodeData? GetCachedNodeData(long nodeId) => _miningServiceCache.Service?.GetCachedNodeData(nodeId);
@@ -33,7 +33,7 @@ public class MiningManager : MonoSingleton<MiningManager>
         if (miningSlotData?.SlotResourceData is not { } resource)
             return;
 
-        var rate = miningSlotData.SlotData.PerSecondRate * _buffServiceCache.Service.GetBuffedMiningRate(fleet, resource.ID, fleet);
+        var rate = miningSlotData.SlotData.PerSecondRate * _buffServiceCache.Required.GetBuffedMiningRate(fleet, resource.ID, fleet);
         if (rate == 0)
             return;
 

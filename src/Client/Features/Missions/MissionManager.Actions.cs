@@ -82,7 +82,7 @@ public partial class MissionManager : IActionHandler
 
     /// <summary>Nobody can have more missions of a station than the server allows, also not by buying them.</summary>
     public bool CanBuyBundleWithMissions(Bundle targetBundle) => targetBundle.Missions is not { Count: > 0 } missions
-        || missions.Count + GetNumberOfActiveMissionsOfType(MissionType.ContractStation) <= _platformSettingsServiceCache.Service.PlatformConfig?.FeaturesConfig.NumberOfMaximumMissions;
+        || missions.Count + GetNumberOfActiveMissionsOfType(MissionType.ContractStation) <= _platformSettingsServiceCache.Required.PlatformConfig?.FeaturesConfig.NumberOfMaximumMissions;
 
     bool RequestMissionDomainAction(IActionData target, ActionType type, ActionBehaviour behaviourMask)
     {

@@ -41,7 +41,7 @@ public partial class MissionManager
         ? place.System
         : Home.System;
 
-    static NodeAddress Home => Services.GetService<StarbaseService>().GetStarbaseAddress();
+    static NodeAddress Home => Services.GetRequiredService<StarbaseService>().GetStarbaseAddress();
 
     /// <returns>Whether it was done at once; false also where the way is all there is.</returns>
     bool RequestNonMissionDomainAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
@@ -113,7 +113,7 @@ public partial class MissionManager
         if (target.TargetAction?.ActionType == ActionType.Harvest)
         {
             ChooseFleet(isMiner: true);
-            Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+            Show(new NodeAddress(Home.System), Services.GetRequiredService<StarbaseService>().GetStarbaseCoordinates());
             return;
         }
 
@@ -137,7 +137,7 @@ public partial class MissionManager
         else if (ShouldGotoGalaxy(target, out var star))
             ShowPrey(target, star);
         else
-            Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+            Show(new NodeAddress(Home.System), Services.GetRequiredService<StarbaseService>().GetStarbaseCoordinates());
     }
 
     /// <summary>The hostiles of the system where the player is will do.</summary>
@@ -289,7 +289,7 @@ public partial class MissionManager
         if (FleetToCallHome(target) is not { } fleet)
         {
             // A fleet has to go out before it can come home.
-            Show(new NodeAddress(Home.System), Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+            Show(new NodeAddress(Home.System), Services.GetRequiredService<StarbaseService>().GetStarbaseCoordinates());
             return false;
         }
 
@@ -337,7 +337,7 @@ public partial class MissionManager
     {
         if (objective.Attributes?.StartMiningAttribues is { } mine)
             ShowMine(objective, mine.TargetSystem, mine.TargetNode);
-        else if (objective.Attributes?.StockpileResourcesAttributes is { } stock && _resourcesServiceCache.Service.TryGetVolatileCost(stock.ResourceId, stock.ResourceAmount, out var cost))
+        else if (objective.Attributes?.StockpileResourcesAttributes is { } stock && _resourcesServiceCache.Required.TryGetVolatileCost(stock.ResourceId, stock.ResourceAmount, out var cost))
             InventoryManager.Instance.ShowNonConvertibleResourcePopup(cost, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
         else
             return false;
@@ -371,7 +371,7 @@ public partial class MissionManager
     static void ShowMine(IMissionObjective objective, long system, long mine)
     {
         if (objective is MissionObjective { IsDynamic: true })
-            mine = Services.GetService<MiningService>().FindFree(mine);
+            mine = Services.GetRequiredService<MiningService>().FindFree(mine);
         ChooseFleet(isMiner: true);
         Show(new NodeAddress(system), World.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
     }

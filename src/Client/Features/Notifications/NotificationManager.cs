@@ -48,7 +48,7 @@ public class NotificationManager : MonoSingleton<NotificationManager>
     protected override void OnApplicationReload() => _dataContainer.Clear();
 
     /// <summary>The notifications of the latest arrival.</summary>
-    public List<Notification> GetNotifications(NotificationProducerType type) => _notificationServiceCache.Service.GetNotifications(type);
+    public List<Notification> GetNotifications(NotificationProducerType type) => _notificationServiceCache.Required.GetNotifications(type);
 
     /// <summary>Whether the player has one of that kind on the screen.</summary>
     public bool IsCategoryBusy(NotificationCategory category) => _dataContainer.IsCategoryBusy(category);

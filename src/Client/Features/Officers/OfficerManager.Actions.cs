@@ -33,7 +33,7 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (type == ActionType.Assign)
             return officer.AssignedFleet is { } fleet && CanBeCrewed(fleet) && GoTo(SectionID.Officer_Assignment, fleet);
 
-        var service = _officerServiceCache.Service;
+        var service = _officerServiceCache.Required;
         return type == ActionType.Upgrade ? CanPay() && Send(officer, type, service.RequestLevelUpOfficer, OnAnswer)
             : type == ActionType.Promote ? CanPay() && Send(officer, type, service.RequestEvolveOfficer, OnAnswer)
             : type == ActionType.UpgradeTrait && CanPay() && Send(officer, type, service.LevelUpTrait, null);
@@ -52,7 +52,7 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (actionType != ActionType.Assign)
             return false;
 
-        var fleets = _fleetServiceCache.Service.GetAllPlayerFleets();
+        var fleets = _fleetServiceCache.Required.GetAllPlayerFleets();
         if (fleets.Find(CanBeCrewed) is { } fleet)
             return GoTo(SectionID.Officer_Assignment, fleet);
 
@@ -72,8 +72,8 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
     void OnAnswer(Officer? risen)
     {
         if (risen?.AssignedFleet is { } fleet)
-            _fleetServiceCache.Service.UpdateFleetRating(fleet, calcNextTier: false);
-        _officerServiceCache.Service.UpdateCurrentTotalOfficerLevel();
+            _fleetServiceCache.Required.UpdateFleetRating(fleet, calcNextTier: false);
+        _officerServiceCache.Required.UpdateCurrentTotalOfficerLevel();
         _sharedSectionContext?.UpdateActionCost();
     }
 }

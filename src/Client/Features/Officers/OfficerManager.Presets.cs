@@ -45,7 +45,7 @@ public partial class OfficerManager
     public void SaveOfficerPreset(string presetName, int order, long slotId, List<long> officerIds, CallbackContainer<int> callbacks)
     {
         callbacks.OnSuccess = (OnSuccess<int>)(_ => Remember(order, officerIds)) + callbacks.OnSuccess;
-        _officerServiceCache.Service.SaveOfficerPreset(presetName, order, slotId, officerIds, callbacks);
+        _officerServiceCache.Required.SaveOfficerPreset(presetName, order, slotId, officerIds, callbacks);
     }
 
     /// <summary>Lists the saved crews by their places, and gives each place that is left a spare slot.</summary>

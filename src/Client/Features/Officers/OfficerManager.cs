@@ -96,7 +96,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         if (_sharedSectionContext == null || resetAsDefault)
         {
             var (items, validUntil) = ListOfficers();
-            var (currencies, hardCurrency) = (_officerServiceCache.Service.GetDefaultCurrencies(), _resourcesServiceCache.Service.GetMainHardCurrency());
+            var (currencies, hardCurrency) = (_officerServiceCache.Required.GetDefaultCurrencies(), _resourcesServiceCache.Required.GetMainHardCurrency());
             if (_sharedSectionContext == null)
             {
                 _sharedSectionContext = Generate(items, currencies, hardCurrency, validUntil);
@@ -109,7 +109,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
             }
         }
 
-        _officerServiceCache.Service.UpdateCurrentTotalOfficerLevel();
+        _officerServiceCache.Required.UpdateCurrentTotalOfficerLevel();
         return _sharedSectionContext;
     }
 
@@ -118,7 +118,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
     {
         if (_sharedSectionContext == null)
         {
-            var resources = _resourcesServiceCache.Service;
+            var resources = _resourcesServiceCache.Required;
             _sharedSectionContext = Generate(itemList ?? [], resources.GetDefaultHUDResources(false, 0, true), resources.GetMainHardCurrency(), expiryTime);
         }
         else
@@ -128,7 +128,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
                 _sharedSectionContext.UpdateInventoryList(itemList, expiryTime);
         }
 
-        _officerServiceCache.Service.UpdateCurrentTotalOfficerLevel();
+        _officerServiceCache.Required.UpdateCurrentTotalOfficerLevel();
         return _sharedSectionContext;
     }
 
@@ -149,16 +149,16 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
     public long GetTotalOfficerLevel() => _officerServiceCache.Service?.CurrentTotalOfficerLevel ?? 0;
 
     public void AssignFleetOfficers(long fleetId, List<long> officerIDs, CallbackContainer<long> callbacks) =>
-        _officerServiceCache.Service.AssignFleetOfficers(fleetId, officerIDs, callbacks);
+        _officerServiceCache.Required.AssignFleetOfficers(fleetId, officerIDs, callbacks);
 
     /// <summary>Copies to try something with.</summary>
-    public List<Officer?>? CreateSyntheticOfficers(IList<Officer?>? officers) => _officerServiceCache.Service.CreateSyntheticOfficers(officers);
+    public List<Officer?>? CreateSyntheticOfficers(IList<Officer?>? officers) => _officerServiceCache.Required.CreateSyntheticOfficers(officers);
 
     OfficerInventorySectionContext Generate(List<InventoryItem> items, IList<ResourceData> resources, ResourceData? hardCurrency, DateTime expiryTime) =>
         InventorySectionContext.GenerateContext<OfficerInventorySectionContext>(this, items, _sortingPredicates, resources, hardCurrency, expiryTime);
 
     (List<InventoryItem> Items, DateTime ValidUntil) ListOfficers() =>
-        OfficerInventory is { } officers ? (_officerServiceCache.Service.GetOfficerItems(officers), officers.ValidUntil) : ([], DateTime.MinValue);
+        OfficerInventory is { } officers ? (_officerServiceCache.Required.GetOfficerItems(officers), officers.ValidUntil) : ([], DateTime.MinValue);
 
     void OfficerInventoryUpdatedEventHandler() => _officerServiceCache.Service?.UpdateCurrentTotalOfficerLevel();
 }

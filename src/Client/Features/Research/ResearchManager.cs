@@ -33,11 +33,11 @@ public partial class ResearchManager
     /// <summary>All research screens share it. Who opens one says here what it is to show.</summary>
     public ResearchContext ResearchContext { get; }
 
-    ResearchService Service => _cachedResearchService.Service;
+    ResearchService Service => _cachedResearchService.Required;
 
-    public ResearchTreeSpec? GetDefaultResearchTree() => Service?.GetDefaultResearchTree();
-    public ResearchTreeSpec? GetDefaultResearchTreeForType(ResearchTreeType type) => Service?.GetDefaultResearchTreeForType(type);
-    public ResearchProject? GetResearchProject(long projectId) => Service?.GetResearchProject(projectId);
+    public ResearchTreeSpec? GetDefaultResearchTree() => _cachedResearchService.Service?.GetDefaultResearchTree();
+    public ResearchTreeSpec? GetDefaultResearchTreeForType(ResearchTreeType type) => _cachedResearchService.Service?.GetDefaultResearchTreeForType(type);
+    public ResearchProject? GetResearchProject(long projectId) => _cachedResearchService.Service?.GetResearchProject(projectId);
     public void ResolveReferences(ResearchProject project) => Service.ResolveReferences(project);
     public List<ResearchProject?>? GetOrCreateResearchTreeProjects(ResearchTreeSpec? tree) => Service.GetOrCreateResearchTreeProjects(tree);
     public List<ResearchProject?>? GetOrCreateResearchTreeProjectsAtIndex(int index) => Service.GetOrCreateResearchTreeProjectsAtIndex(index);
@@ -58,7 +58,7 @@ public partial class ResearchManager
     public EntitySlot? GetAssociatedSlotIfAvailable(ResearchProject project) =>
         project is not { SkillGroupId: >= 0, Tree: { } tree } ? null : Slots.GetCommanderSkillSlotFromGroupId(project.SkillGroupId, tree.EntityId);
 
-    public List<ResearchProject> GetOrCreateCommanderTalents(Officer commander) => _cachedCommanderService.Service.GetCommanderSkillTrees(commander)
+    public List<ResearchProject> GetOrCreateCommanderTalents(Officer commander) => _cachedCommanderService.Required.GetCommanderSkillTrees(commander)
         .SelectMany(static tree => tree.Projects)
         .Where(static id => id != EmptyCell)
         .Select(GetResearchProject)
@@ -71,10 +71,10 @@ public partial class ResearchManager
     {
         ResearchContext.SelectedProject = null;
         ResearchContext.SelectedTree = null;
-        Service?.ClearVisibleResearchTreeProjects();
+        _cachedResearchService.Service?.ClearVisibleResearchTreeProjects();
         UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
     }
 
     /// <summary>A higher level shows more of a tree.</summary>
-    void OnLevelChanged(int delta) => Service?.ClearVisibleResearchTreeProjects();
+    void OnLevelChanged(int delta) => _cachedResearchService.Service?.ClearVisibleResearchTreeProjects();
 }

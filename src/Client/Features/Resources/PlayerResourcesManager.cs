@@ -29,14 +29,14 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
         }
     }
 
-    ResourcesService ResourcesService => _resourceServiceCache.Service;
+    ResourcesService ResourcesService => _resourceServiceCache.Required;
 
-    public ResourceData? GetMainHardCurrency() => ResourcesService?.GetMainHardCurrency();
+    public ResourceData? GetMainHardCurrency() => _resourceServiceCache.Service?.GetMainHardCurrency();
 
     public bool TryGetOwnedResourceByID(long resourceId, [NotNullWhen(true)] out ResourceData? resourceData)
     {
         resourceData = null;
-        return ResourcesService?.TryGetResourceByID(resourceId, out resourceData) == true;
+        return _resourceServiceCache.Service?.TryGetResourceByID(resourceId, out resourceData) == true;
     }
 
     public long GetOwnedResourceAmount(long resourceId) => TryGetOwnedResourceByID(resourceId, out var owned) ? owned.Amount : 0;
@@ -44,7 +44,7 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
     public bool TryGetResourceCap(long resourceId, out long maxValue)
     {
         maxValue = 0;
-        return ResourcesService?.TryGetResourceCap(resourceId, out maxValue) == true;
+        return _resourceServiceCache.Service?.TryGetResourceCap(resourceId, out maxValue) == true;
     }
 
     public List<HudResourceData> GetDefaultHUDResourcesWithCaps(bool softOnly, int generation, bool ignoreGeneration) =>

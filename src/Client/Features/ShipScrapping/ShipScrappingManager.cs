@@ -38,7 +38,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
     /// <returns>Null for a ship that nobody can take apart.</returns>
     public List<InventoryItem>? GetScrappingRewards(long hullId, int level, IList<long> componentIds)
     {
-        var specs = _specService.Service;
+        var specs = _specService.Required;
         if (specs.GetScrapSpecForLevel(hullId, level) is not { } scrap)
             return null;
 
@@ -53,17 +53,17 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
 
         Add(scrap.Resources);
         var rewards = new List<InventoryItem>(ScrapRewardsDefaultCapacity);
-        _inventoryService.Service.AppendResourcesToInventoryList(_scrapRewardsCache, rewards);
+        _inventoryService.Required.AppendResourcesToInventoryList(_scrapRewardsCache, rewards);
         rewards.SafeSort(ShopSceneManager.RevealSequenceSortingFunction);
         return rewards;
     }
 
     /// <summary>Seconds; the largest number for a ship that nobody can take apart.</summary>
-    public int GetScrappingTime(Ship ship) => _specService.Service.GetScrapSpecForLevel(ship.HullId, ship.Level) is { } scrap
-        ? (int)_buffService.Service.GetBuffedTime(scrap.ScrapTimeSeconds, ClientModifierType.ModShipScrapSpeed, ship)
+    public int GetScrappingTime(Ship ship) => _specService.Required.GetScrapSpecForLevel(ship.HullId, ship.Level) is { } scrap
+        ? (int)_buffService.Required.GetBuffedTime(scrap.ScrapTimeSeconds, ClientModifierType.ModShipScrapSpeed, ship)
         : int.MaxValue;
 
-    public void ScrapShip(long shipId) => _fleetService.Service.ScrapShip(shipId, null);
+    public void ScrapShip(long shipId) => _fleetService.Required.ScrapShip(shipId, null);
 
     public void ShowScrappingRewards(Job? job)
     {
@@ -77,7 +77,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
             return;
 
         rewards.ForEach(static reward => reward.IsRewardOrShopItem = true);
-        _shipNameContext.IdentifierParameters = [_specService.Service.GetHull(scrap.HullId)?.IdRefs?.LocaId ?? 0];
+        _shipNameContext.IdentifierParameters = [_specService.Required.GetHull(scrap.HullId)?.IdRefs?.LocaId ?? 0];
         _jobRewardContext.SetRewardItems(rewards);
         _jobRewardContext.DescriptionContext.TextParameters = [_shipNameContext];
         UIManager.Instance.ShowAnimatedRewards(_jobRewardContext);

@@ -104,7 +104,7 @@ public class ShipConstructionManager : IActionHandler
             return false;
         }
 
-        _fleetServiceCached.Service.BuildShip(item, new CallbackContainer<int>(_ => OnBuildSuccess(item, isInstant), error => OnBuildFail(error, item)), isInstant);
+        _fleetServiceCached.Required.BuildShip(item, new CallbackContainer<int>(_ => OnBuildSuccess(item, isInstant), error => OnBuildFail(error, item)), isInstant);
         return true;
     }
 
@@ -155,7 +155,7 @@ public class ShipConstructionManager : IActionHandler
     /// <summary>Whether the only place for a ship is taken.</summary>
     public bool IsShipQueueFull()
     {
-        var jobs = _jobServiceCached.Service;
+        var jobs = _jobServiceCached.Required;
         _shipJobs = [.. jobs.GetJobsOfType(JobType.ShipConstruction, false), .. jobs.GetJobsOfType(JobType.ShipRefit, false)];
         return _shipJobs.Count > 0;
     }
@@ -170,7 +170,7 @@ public class ShipConstructionManager : IActionHandler
         {
             // Raised with the request, not with the box: a box that is put away must not leave it up.
             SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, DefaultTimeout);
-            _jobServiceCached.Service.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => End(true), error =>
+            _jobServiceCached.Required.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => End(true), error =>
             {
                 Debug.LogErrorFormat("Job complete failed::{0}", error);
                 End(false);
@@ -191,13 +191,13 @@ public class ShipConstructionManager : IActionHandler
     }
 
     public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinals, bool excludeCantViewShips, bool includeSyntheticItem) =>
-        _inventoryService.Service.GetAllHullBlueprints(excludeSentinals, excludeCantViewShips, includeSyntheticItem);
+        _inventoryService.Required.GetAllHullBlueprints(excludeSentinals, excludeCantViewShips, includeSyntheticItem);
 
-    public BlueprintSpec? GetBlueprintSpec(long id) => _specService.Service.GetBlueprintSpec(id);
-    public bool IsPrestigeShip(long hullId) => _fleetServiceCached.Service.IsPrestigeShip(hullId);
+    public BlueprintSpec? GetBlueprintSpec(long id) => _specService.Required.GetBlueprintSpec(id);
+    public bool IsPrestigeShip(long hullId) => _fleetServiceCached.Required.IsPrestigeShip(hullId);
 
     public bool TryGetPrestigeResearchNodes(long hullId, out IList<long>? researchNodeIds) =>
-        _fleetServiceCached.Service.TryGetPrestigeResearchNodes(hullId, out researchNodeIds);
+        _fleetServiceCached.Required.TryGetPrestigeResearchNodes(hullId, out researchNodeIds);
 
     static IEnumerable<(int Category, long Id)> LocksOf(InventoryItem ship)
     {
@@ -213,7 +213,7 @@ public class ShipConstructionManager : IActionHandler
     void OnJobFinished(Job job)
     {
         if (job is not { Type: JobType.ShipConstruction }
-            || _inventoryService.Service.GetInventoryBlueprintItemById(job.TargetId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is not { HullSpec: not null } ship)
+            || _inventoryService.Required.GetInventoryBlueprintItemById(job.TargetId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is not { HullSpec: not null } ship)
             return;
 
         Reveal(ship);

@@ -106,7 +106,7 @@ public partial class ShopSceneManager
 
     IProgressData GetPreviousCount(InventoryItem item)
     {
-        var inventory = _inventoryServiceCache.Service;
+        var inventory = _inventoryServiceCache.Required;
         if (inventory.TryGetSnapshotItem(item.ItemType, item.ID, out var before))
             return before.TryGetProgress(InventoryItemViewState.Owned, out var owned) ? owned : ProgressData.Zero;
 

@@ -80,7 +80,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     BundleGroupConfigList Groups => _shopCategories != null ? _shopCategories : _shopCategories = SettingsAsset.Create<BundleGroupConfigList>();
     ShopErrorLocaleSettings ErrorTexts => _errorLocaleSettings != null ? _errorLocaleSettings : _errorLocaleSettings = SettingsAsset.Create<ShopErrorLocaleSettings>();
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
-    ShopService Store => _shopServiceCache.Service;
+    ShopService Store => _shopServiceCache.Required;
     ShopSectionContext MainContext => _mainContext ??= ShopSectionContext.GenerateContext(this);
     static SectionManager Sections => Hub.SectionManager;
     static InventoryManager Inventory => Hub.InventoryManager;

@@ -48,7 +48,7 @@ public class SlotManager : MonoSingleton<SlotManager>
         entitySlots ??= new List<EntitySlot>();
         if (!_slotServiceCache.HasService)
             return false;
-        _slotServiceCache.Service.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
+        _slotServiceCache.Required.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
         return true;
     }
 
@@ -78,13 +78,13 @@ public class SlotManager : MonoSingleton<SlotManager>
     public void RequestAllEntitySlots(CallbackContainer<bool>? callbacks) => _slotServiceCache.Service?.RequestAllEntitySlots(callbacks);
 
     public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool>? callbacks, SyncLevel syncLevel) =>
-        _slotServiceCache.Service.RequestEntitySlotsOfType(slotType, entityType, callbacks, syncLevel);
+        _slotServiceCache.Required.RequestEntitySlotsOfType(slotType, entityType, callbacks, syncLevel);
 
     public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool>? callbacks) =>
-        _slotServiceCache.Service.RequestClearEntitySlot(entitySlot, entityType, callbacks);
+        _slotServiceCache.Required.RequestClearEntitySlot(entitySlot, entityType, callbacks);
 
     public void UpdateSlotAssignedItem(long slotId, long consumableId, SlotType slotType, EntityType entityType) =>
-        _slotServiceCache.Service.UpdateSlotAssignedItem(slotId, consumableId, slotType, entityType);
+        _slotServiceCache.Required.UpdateSlotAssignedItem(slotId, consumableId, slotType, entityType);
 
     void GameSessionStartedEventHandler() => RequestAllEntitySlots(new CallbackContainer<bool>(null, static error => Debug.LogException(
         $"SlotManager:GameSessionStartedEventHandler() Critical Error! Failed to request all Entity Slots after Login:\n{error?.ToString() ?? "[NULL GS ERROR]"}")));

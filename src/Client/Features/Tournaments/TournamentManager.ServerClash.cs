@@ -128,7 +128,7 @@ public partial class TournamentManager
 
     void ReadServerClashTimes()
     {
-        if (OrvexApp.Service<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is not { } times)
+        if (Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is not { } times)
             return;
         (_serverClashEndPopupMinSeconds, _serverClashEndPopupMaxSeconds) = (times.ServerClashEndPopupMinSeconds, times.ServerClashEndPopupMaxSeconds);
         (_serverClashEndPopupAutoReturnMinSeconds, ServerClashEndTransferBlockTime) = (times.ServerClashEndPopupAutoReturnMinSeconds, times.ServerClashEndTransferBlock);

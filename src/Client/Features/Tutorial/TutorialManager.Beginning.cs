@@ -30,7 +30,7 @@ public partial class TutorialManager
     /// <summary>A map needs to know of which star.</summary>
     public static object? BuildSectionParameters(SectionID section) => section == SectionID.Navigation_System ? GetPlayersSystemId() : null;
 
-    public static long GetPlayersSystemId() => Instance._starbaseServiceCached.Service.GetStarbaseAddress().System;
+    public static long GetPlayersSystemId() => Instance._starbaseServiceCached.Required.GetStarbaseAddress().System;
 
     public void TriggerSlideShowSection() => Tell(SectionID.SlideShow);
 

@@ -54,7 +54,7 @@ public partial class TutorialManager
     void SwitchToSection(SectionID section)
     {
         object? argument = section is SectionID.ShipManagement_Selection or SectionID.Officer_Assignment or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Details
-            ? _fleetServiceCached.Service.GetAllPlayerFleets() is [var first, ..] ? first : null
+            ? _fleetServiceCached.Required.GetAllPlayerFleets() is [var first, ..] ? first : null
             : null;
         // A map has to know of which star.
         var wanted = new SectionData { Section = section, Parameter = argument ?? BuildSectionParameters(section)! };
@@ -117,7 +117,7 @@ public partial class TutorialManager
 
     /// <summary>What the next tap would begin has begun already.</summary>
     bool IsModuleUnderWay(ActionFlow step) => CurrentSection == SectionID.Starbase_Interior && step.Type == (long)StepTypes.Module
-        && _starbaseServiceCached.Service.GetModuleData((int)step.ActionId)?.CurrentStatus == BuildStatus.UpgradeInProgress
+        && _starbaseServiceCached.Required.GetModuleData((int)step.ActionId)?.CurrentStatus == BuildStatus.UpgradeInProgress
         && _steps is { } steps && _currentTutorialStepIndex + 2 < steps.Length && steps[_currentTutorialStepIndex + 1].Type == (long)StepTypes.Button
         && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
 

@@ -25,7 +25,7 @@ public partial class WaveDefenseManager
     /// <summary>Whether a fleet has got through to what the players defend. Nobody can stop it any more.</summary>
     public bool IsBattlingCentralEntity(FleetDeployedData fleet) => _combat != null && _combat.IsFleetInCombat(fleet);
 
-    public bool IsFleetInWaveDefense(FleetDeployedData? fleet) => fleet?.Address is { } address && _gameWorldService.Service.IsWaveDefenseSystem(address.System);
+    public bool IsFleetInWaveDefense(FleetDeployedData? fleet) => fleet?.Address is { } address && _gameWorldService.Required.IsWaveDefenseSystem(address.System);
 
     public int GetLocalPlayerFleetsCount() => LocalPlayer.Fleets?.Count(static fleet => fleet.IsInWaveDefense) ?? 0;
 

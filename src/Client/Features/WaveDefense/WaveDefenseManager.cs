@@ -66,7 +66,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     /// <summary>What the players defend in the system on view.</summary>
     public WaveDefenseCentralEntity? CentralEntity { get; private set; }
 
-    WaveDefenseService Service => _waveDefenseService.Service;
+    WaveDefenseService Service => _waveDefenseService.Required;
     static SectionManager Sections => Hub.SectionManager;
     static ICoroutine Routines => Hub.Coroutine;
     static DeploymentManager Deployments => DeploymentManager.Instance;
@@ -136,7 +136,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             return WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
         if (_creatingOrJoiningWaveDefense)
             return WaveDefenseInaccessibleReason.AlreadyInWaveDefense;
-        if (GetCurrentWaveDefense() is not { ChallengeSpec: { } spec } data || !_gameWorldService.Service.IsWaveDefenseSystem(data.Id))
+        if (GetCurrentWaveDefense() is not { ChallengeSpec: { } spec } data || !_gameWorldService.Required.IsWaveDefenseSystem(data.Id))
             return WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
         if (data.Status != WaveDefenseStatus.FormingParty)
             return WaveDefenseInaccessibleReason.NotFormingPartyPhase;
@@ -238,7 +238,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     public void TriggerClaim() => ViewHomeSystem();
 
     public void ViewHomeSystem() =>
-        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(_starbaseService.Service.GetStarbaseAddress().System), _starbaseService.Service.GetStarbaseCoordinates(), true, true, null);
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(_starbaseService.Required.GetStarbaseAddress().System), _starbaseService.Required.GetStarbaseCoordinates(), true, true, null);
 
     public void DisplayFinalRewards()
     {

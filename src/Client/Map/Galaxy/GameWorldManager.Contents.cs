@@ -24,7 +24,7 @@ public partial class GameWorldManager
             return resources;
 
         _systemResourceDatas[nodeID] = resources = new List<ResourceData>();
-        var specs = _specServiceCache.Service;
+        var specs = _specServiceCache.Required;
         var setups = specs.GetMiningSetups()?.MiningSetups;
         foreach (var id in Galaxy is { } galaxy && node.Index < galaxy.Mines.Count ? galaxy.Mines[node.Index].MiningSetups : [])
         {
@@ -40,7 +40,7 @@ public partial class GameWorldManager
     /// <summary>Null before the player has been there.</summary>
     public List<MarauderInfo>? GetSystemMarauderInfo(long nodeID) =>
         TryGetGalaxyNode(nodeID, out var node) && CanShowHostilesSystemData(node) && Galaxy is { } galaxy && node.Index < galaxy.Marauders.Count
-            ? GetNodeMaraudersInfo(galaxy.Marauders[node.Index], _specServiceCache.Service.GetMarauderInfo())
+            ? GetNodeMaraudersInfo(galaxy.Marauders[node.Index], _specServiceCache.Required.GetMarauderInfo())
             : null;
 
     public List<MarauderInfo> GetNodeMaraudersInfo(GalaxyNodeMarauderInfo galaxyNodeMarauderRules, StaticSyncMarauderInfoResponse? marauderResponse)

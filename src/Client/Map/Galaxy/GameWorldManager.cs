@@ -20,7 +20,7 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
     CachedService<DeploymentService> _deploymentServiceCache;
     CachedService<SpecService> _specServiceCache;
 
-    GameWorldService Service => _gameWorldServiceCache.Service;
+    GameWorldService Service => _gameWorldServiceCache.Required;
 
     public OptimisedGalaxy? Galaxy => Service.Galaxy;
     public bool GalaxyLoaded => Service.GalaxyLoaded;
@@ -42,11 +42,11 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
     public float GetSystemRadius(long systemId) => Service.GetSystemRadius(systemId);
     public bool IsHazardsFeatureDisabled() => Service.IsHazardsFeatureDisabled();
     public bool IsWaveDefenseSystem(NodeAddress address) => Service.IsWaveDefenseSystem(address.System);
-    public bool PlayerCanSeeSuperHighways() => Service?.PlayerCanSeeSuperHighways == true;
+    public bool PlayerCanSeeSuperHighways() => _gameWorldServiceCache.Service?.PlayerCanSeeSuperHighways == true;
 
     /// <summary>The invalid node while the player's station isn't known.</summary>
     public GalaxyNode GetHomeGalaxyNode() =>
-        OrvexApp.Service<StarbaseService>()?.GetStarbaseAddress() is { } home && TryGetGalaxyNode(home, out var node) ? node : GalaxyNode.InvalidNode;
+        Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseAddress() is { } home && TryGetGalaxyNode(home, out var node) ? node : GalaxyNode.InvalidNode;
 
     /// <summary>The middle of the stars around home: home itself may stand at the galaxy's rim, with nothing beyond it.</summary>
     public Vector3 GetHomeRegion()
@@ -73,7 +73,7 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
     public void ClearServiceCache()
     {
         Service.ClearCache();
-        _deploymentServiceCache.Service.ClearCache();
+        _deploymentServiceCache.Required.ClearCache();
     }
 
     public void DoesSystemHaveHousing(long nodeID, Action<long, bool> callback) => callback(nodeID, false);

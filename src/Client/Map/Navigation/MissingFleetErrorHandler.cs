@@ -13,6 +13,6 @@ public class MissingFleetErrorHandler : IGSErrorHandler
     public void OnGSError(GSError error)
     {
         PlatformLogger.Log(error);
-        _systemServiceCache.Service.RefreshActiveSystem();
+        _systemServiceCache.Required.RefreshActiveSystem();
     }
 }

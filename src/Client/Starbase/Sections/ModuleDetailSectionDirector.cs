@@ -74,8 +74,8 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
         {
             ModuleDataContext given => given,
             ModuleData module => new ModuleDataContext(Station, module),
-            int id and >= FirstAllianceModule => new ModuleDataContext(AllianceStarbaseManager.Instance, _allianceStarbaseServiceCache.Service.GetModuleData(id)),
-            int id => new ModuleDataContext(Station, _starbaseServiceCache.Service.GetModuleData(id)),
+            int id and >= FirstAllianceModule => new ModuleDataContext(AllianceStarbaseManager.Instance, _allianceStarbaseServiceCache.Required.GetModuleData(id)),
+            int id => new ModuleDataContext(Station, _starbaseServiceCache.Required.GetModuleData(id)),
             _ => storage.GetState(MySectionId) as ModuleDataContext,
         };
         if (_castedContext == null)

@@ -76,7 +76,7 @@ public class StarbaseUniverseSpawner : Behaviour
             : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place, float.MaxValue);
         _hasAsked = true;
         // One player always gets the same arrangement, and so do all who share a station.
-        var owner = isAtPlanet ? OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);
+        var owner = isAtPlanet ? Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);
         BuildingBlockHelper.SpawnUniverse(new BuildingBlockSpawnData { BuildingBlocks = blocks, EventPosition = place, Seed = NameHash.Of(owner ?? "") }).RunApart();
     }
 

@@ -93,5 +93,5 @@ public static partial class SortingPredicates
     static float GradeOf(InventoryItem item) => item.Grade is { CurrentValue: not 0 } grade ? (float)grade.CurrentValue : float.PositiveInfinity;
 
     static ResourceSpec? BatchedSpecOf(InventoryItem batch) =>
-        batch.ResourceSpec?.BatchParams is { } contents ? OrvexApp.Service<OrvexServer.Services.SpecService>()?.GetResourceSpec(contents.ResourceId) : null;
+        batch.ResourceSpec?.BatchParams is { } contents ? Hub.App.Services.GetService<OrvexServer.Services.SpecService>()?.GetResourceSpec(contents.ResourceId) : null;
 }

@@ -141,7 +141,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
 
     /// <summary>A disrupted drive reaches no other star.</summary>
     static bool IsHeldAbroad(FleetPlayerData fleet) =>
-        fleet.HasActiveStatusEffect(StatusEffectType.Debuffed) && fleet.Address?.System != OrvexApp.Service<StarbaseService>()?.GetStarbaseAddress().System;
+        fleet.HasActiveStatusEffect(StatusEffectType.Debuffed) && fleet.Address?.System != Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseAddress().System;
 
     /// <summary>A ship without a captain goes nowhere, so that comes first.</summary>
     void ShowOfficers()

@@ -68,7 +68,7 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         if (CanvasContext?.CurrentFleet is not { } fleet)
             return;
 
-        var (context, fleets) = (CanvasContext, _fleetServiceCache.Service);
+        var (context, fleets) = (CanvasContext, _fleetServiceCache.Required);
         context.ClearSyntheticFleet();
         context.FleetList = fleets.GetAllPlayerFleets();
         var idle = fleets.GetIdleShips();
@@ -107,7 +107,7 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         if (CanvasContext.PretendOtherFleet is { HasShip: true } shown && shown.Ship.ID == ship.ID)
             return;
 
-        CanvasContext.SetSyntheticFleet(_fleetServiceCache.Service.CreateSyntheticFleet(fleet, ship));
+        CanvasContext.SetSyntheticFleet(_fleetServiceCache.Required.CreateSyntheticFleet(fleet, ship));
         ShowShip(fleet, CanvasContext.PretendOtherFleet);
         if (StationShip != null)
             StationShip.PreviewShip(fleet, ship);
@@ -134,7 +134,7 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
             return;
 
         var before = fleet.HasShip ? fleet.Ship : null;
-        _fleetServiceCache.Service.ModifyFleet(fleet.ID, new List<long> { chosen.Ship.ID }, new CallbackContainer<int>(_ =>
+        _fleetServiceCache.Required.ModifyFleet(fleet.ID, new List<long> { chosen.Ship.ID }, new CallbackContainer<int>(_ =>
         {
             SemaphoreManager.ClearSemaphore(Lock);
             if (before != null)

@@ -111,7 +111,7 @@ public class FactionsDirector : ShopStoreDirector
 
         public static void SetSectionResources(ShopSectionContext context)
         {
-            var hard = _resourcesService.Service.GetMainHardCurrency();
+            var hard = _resourcesService.Required.GetMainHardCurrency();
             _softResources.Clear();
             if (GetSelectedFaction(context)?.ShopItems is not { } wares)
                 return;

@@ -53,6 +53,6 @@ public class HailingFrequenciesInventorySectionDirector : SectionDirectorLoadAnd
         }
 
         idle.ForEach(static ship => ship.ShipState = Ship.State.NotAssigned);
-        return [.. fleets, .. idle.Select(_cachedFleetService.Service.CreateSyntheticFleet)];
+        return [.. fleets, .. idle.Select(_cachedFleetService.Required.CreateSyntheticFleet)];
     }
 }

@@ -249,7 +249,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
 
     void PurchaseResourcesWithLumerac()
     {
-        if (m_context.TotalResourceRequired is { } required && _resourcesService.Service.TryConvertToResourceCost(required) is { } cost)
+        if (m_context.TotalResourceRequired is { } required && _resourcesService.Required.TryConvertToResourceCost(required) is { } cost)
             CostHelperUtility.EvaluateCosts([cost], true, Hub.InventoryManager.ResourceBatchOpenedCallback, static () => { }, false, false);
     }
 }

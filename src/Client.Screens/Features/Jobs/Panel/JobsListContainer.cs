@@ -128,7 +128,7 @@ public class JobsListContainer : BaseListContainer
 
     void SetupJobItems(JobConfig config, bool isTutorialOver)
     {
-        var modules = OrvexApp.Service<StarbaseService>()?.AllModules;
+        var modules = Hub.App.Services.GetService<StarbaseService>()?.AllModules;
         if (!_isAllianceJobList && config.Type == JobType.Research && modules?.GetValueOrDefault(ModuleIDConsts.ResearchModuleId) is { CurrentLevel: 0 })
             return;
 

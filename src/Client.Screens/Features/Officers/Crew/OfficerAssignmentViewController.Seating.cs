@@ -148,7 +148,7 @@ public partial class OfficerAssignmentViewController
     {
         var captain = Staged.Captain;
         Staged.UpdateOfficers([.. _crewTileHandlers.Select(static tile => tile.OfficerAssigned)]);
-        _fleetServiceCache.Service.UpdateFleetRatings(Staged, calcNextTier: false);
+        _fleetServiceCache.Required.UpdateFleetRatings(Staged, calcNextTier: false);
         SortAndRegenerateList(false);
         foreach (var widget in _statGroupWidgets)
             widget.RefreshAppearance();

@@ -90,7 +90,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         if (!fleet.HasShip)
             return;
 
-        _allOfficers.AddRange(_inventoryServiceCache.Service.GetUnlockedOfficerInventoryItems(OfficerType.RegularOfficer));
+        _allOfficers.AddRange(_inventoryServiceCache.Required.GetUnlockedOfficerInventoryItems(OfficerType.RegularOfficer));
         StageCrew(context, fleet);
 
         _confirmButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, ConfirmLock);
@@ -162,7 +162,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         _allOfficers.Clear();
 
         // Trying officers out has changed what they are worth; where they really sit, that has to be true again.
-        _fleetServiceCache.Service.RateCrewsAnew();
+        _fleetServiceCache.Required.RateCrewsAnew();
     }
 
     /// <summary>Shows one of them from close by.</summary>
@@ -181,7 +181,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     {
         if (fleet.Ship is not { } ship)
             return;
-        var fleets = _fleetServiceCache.Service;
+        var fleets = _fleetServiceCache.Required;
         context.ModifiedFleet ??= fleets.CreateSyntheticFleet(fleet, ship);
         context.SyntheticOfficersFleet ??= fleets.CreateSyntheticFleet(fleet, ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
         fleets.UpdateFleetRatings(context.ModifiedFleet, calcNextTier: false);

@@ -132,7 +132,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
 
         (_needsRebuild, _needsRefresh) = (false, true);
         _softResources.ClearAndGenerateContents(this, soft);
-        _secondResources.ClearAndGenerateContents(this, _resourcesServiceCache.Service.GetHudResourceData(_secondPage));
+        _secondResources.ClearAndGenerateContents(this, _resourcesServiceCache.Required.GetHudResourceData(_secondPage));
         if (_hardResource != null && hard is not null)
             _hardResource.ClearAndGenerateContents(this, new List<HudResourceData> { new(hard) });
     }

@@ -315,14 +315,14 @@ public class ShopListDirector : ShopGenericDirector
         /// <param name="showHardResources">The premium currency has a place of its own.</param>
         public static void SetSectionResources(ShopSectionContext? context, bool showHardResources)
         {
-            var hard = showHardResources ? _resourcesService.Service.GetMainHardCurrency() : null;
+            var hard = showHardResources ? _resourcesService.Required.GetMainHardCurrency() : null;
             _softResources.Clear();
             if (context == null)
                 return;
 
             foreach (var cost in context.PlayerChests.SelectMany(static bundle => bundle.RollCosts ?? []))
             {
-                if (cost.BundleCost?.CurrentCost is { } price && _resourcesService.Service.TryGetResourceByID(price.Cost.ID, out var owned) && owned.ID != hard?.ID
+                if (cost.BundleCost?.CurrentCost is { } price && _resourcesService.Required.TryGetResourceByID(price.Cost.ID, out var owned) && owned.ID != hard?.ID
                     && _softResources.Count < Most && !_softResources.Contains(owned))
                     _softResources.Add(owned);
             }

@@ -63,12 +63,12 @@ public class ShopShowcaseDirector : ShopGenericDirector
 
         public static void SetSectionResources(Bundle bundleData, ShopSectionContext shopSectionContext)
         {
-            var hard = _resourcesService.Service.GetMainHardCurrency();
+            var hard = _resourcesService.Required.GetMainHardCurrency();
             var soft = Enumerable.Range(0, bundleData.RollCosts.Count).Select(index => GetResourceForCost(bundleData, index)).OfType<ResourceData>().Where(owned => owned.ID != hard?.ID).Distinct();
             shopSectionContext.ResourceList = new GenericHudResourcesData(new List<ResourceData>(soft), hard);
         }
 
         public static ResourceData? GetResourceForCost(Bundle bundleData, int costIdx) =>
-            bundleData.TryGetCostAtIndex(costIdx, out var price) && _resourcesService.Service.TryGetResourceByID(price!.ID, out var owned) ? owned : null;
+            bundleData.TryGetCostAtIndex(costIdx, out var price) && _resourcesService.Required.TryGetResourceByID(price!.ID, out var owned) ? owned : null;
     }
 }

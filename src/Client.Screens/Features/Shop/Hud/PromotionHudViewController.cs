@@ -60,7 +60,7 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
         treasury.UpdateTreasuryData();
         var state = treasury.TreasuryEventState;
         var isShown = state is TreasuryEventState.FillingTreasuryInProgress or TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim
-            && OrvexApp.Service<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.TreasuryModuleId) > 0;
+            && Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.TreasuryModuleId) > 0;
         _treasuryButton.SceneObject.SetActive(isShown);
         if (isShown)
             _treasuryHudWidget.Present(this, treasury);

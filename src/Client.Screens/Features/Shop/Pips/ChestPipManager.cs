@@ -49,7 +49,7 @@ public class ChestPipManager : IPipTypeManager
     {
         if (!_shopService.HasService)
             return;
-        PipType.ShopPromotion.SetCount(_shopService.Service.GetBundlesFromCache(ShopCategory.Lumerac)?.Count(static offer => offer.IsSpecial) ?? 0);
-        PipType.Chests.SetCount(FreeIn(_shopService.Service.GetBundlesFromCache(ShopCategory.Chests)));
+        PipType.ShopPromotion.SetCount(_shopService.Required.GetBundlesFromCache(ShopCategory.Lumerac)?.Count(static offer => offer.IsSpecial) ?? 0);
+        PipType.Chests.SetCount(FreeIn(_shopService.Required.GetBundlesFromCache(ShopCategory.Chests)));
     }
 }

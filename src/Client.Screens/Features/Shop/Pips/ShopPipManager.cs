@@ -19,7 +19,7 @@ public abstract class ShopPipManager(ShopCategoryMask categories) : IPipTypeMana
     protected ShopCategoryMask Categories => categories;
 
     /// <summary>Everything on the shelves that the store has told of.</summary>
-    protected IList<Bundle> Offers => _shopService.HasService ? _shopService.Service.GetBundlesFromCache(categories) : [];
+    protected IList<Bundle> Offers => _shopService.HasService ? _shopService.Required.GetBundlesFromCache(categories) : [];
 
     public virtual void Initialize()
     {

@@ -111,7 +111,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         SemaphoreManager.ClearSemaphore(PurchaseCategory);
         _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedHandler;
         foreach (var item in (CanvasContext?.FlattenedItemsList ?? []).Concat(CanvasContext?.CurrentItemsList ?? []))
-            item.ShownInShopSummary(_officers.Service);
+            item.ShownInShopSummary(_officers.Required);
         base.AboutToHide();
     }
 
@@ -150,7 +150,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         foreach (var item in _filteredRewards)
         {
             item.ClearJustUnlockedFlag();
-            item.ShownInShopSummary(_officers.Service);
+            item.ShownInShopSummary(_officers.Required);
         }
 
         // The best comes first; lucky finds before that, as the list lets so many of the first ones fly in.

@@ -8,7 +8,7 @@ public class MinigameLockedData
 {
     public int GetMaxLevel()
     {
-        if (OrvexApp.Service<PlatformSettingsService>() is not { } settings)
+        if (Hub.App.Services.GetService<PlatformSettingsService>() is not { } settings)
             Debug.LogError("Minigames Main Access: Platform settings are not initialized");
         else if (settings.PlatformConfig?.FeaturesConfig?.MinigamesConfig is not { } games)
             Debug.LogError("Minigames Main Access: Minigames config is not setup");

@@ -19,14 +19,14 @@ public class MiningDataExtractor : DataExtractor
 
     public static void ExtractData()
     {
-        var mines = _miningService.Service.CachedNodes.SelectMany(static mine => mine.MiningSlots).Where(static slot => slot.SlotResourceData != null).ToList();
+        var mines = _miningService.Required.CachedNodes.SelectMany(static mine => mine.MiningSlots).Where(static slot => slot.SlotResourceData != null).ToList();
         if (mines.Count == 0)
             throw new InvalidOperationException("None are known yet. Look into a system that has some.");
 
         var output = new StringBuilder($"System,Mine,Resource,Grade,Left,Per Hour,Ship,Its Rate,Time For {Amount}\n");
         foreach (var mine in mines)
         {
-            foreach (var fleet in _fleetService.Service.GetAllPlayerFleets().Where(static fleet => fleet.HasShip))
+            foreach (var fleet in _fleetService.Required.GetAllPlayerFleets().Where(static fleet => fleet.HasShip))
                 AddLine(output, Describe(mine), Describe(mine, fleet));
         }
 
@@ -34,13 +34,13 @@ public class MiningDataExtractor : DataExtractor
     }
 
     static string Describe(MiningSlotData mine) => Cells(
-        Text("title_{0}", "entity", _gameWorldService.Service.TryGetGalaxyNode(mine.NodeAddress, out var system) ? system.TranslationId ?? 0 : 0),
+        Text("title_{0}", "entity", _gameWorldService.Required.TryGetGalaxyNode(mine.NodeAddress, out var system) ? system.TranslationId ?? 0 : 0),
         mine.NodeAddress.NodeID, mine.SlotResourceData?.Spec.IdStr, mine.RequiredMiningComponentGrade,
         mine.SlotResourceData?.Amount, mine.SlotData.PerHourRate);
 
     static string Describe(MiningSlotData mine, FleetPlayerData fleet)
     {
-        var rate = mine.SlotData.PerHourRate * _buffService.Service.GetBuffedMiningRate(fleet, mine.SlotResourceData?.ID ?? 0, fleet);
+        var rate = mine.SlotData.PerHourRate * _buffService.Required.GetBuffedMiningRate(fleet, mine.SlotResourceData?.ID ?? 0, fleet);
         return Cells(Text("ship_name_{0}", "ships", fleet.Ship?.IdRefs?.LocaId ?? 0), rate, rate > 0 ? TimeSpan.FromSeconds(Math.Round(Amount / rate * 3600)) : null);
     }
 }

@@ -20,7 +20,7 @@ public class PlayerFleetsDataExtractor : DataExtractor
     /// <summary>All that there are, by their names: the columns.</summary>
     static readonly List<StatType> Stats = [.. Enumerable.Range(0, StatType.Length).Select(static index => (StatType)StatType.IndexToEnum(index)).OrderBy(static stat => stat.Key)];
 
-    static FleetService Fleets => _fleetServiceCached.Service;
+    static FleetService Fleets => _fleetServiceCached.Required;
 
     public static void ExtractData()
     {

@@ -17,7 +17,7 @@ public class StarbaseDataExtractor : DataExtractor
     public static void ExtractData()
     {
         var output = new StringBuilder("Id,Name,Level,Max Level,Upgrade Duration,Seconds,Buffs,Instant Cost,Resource Cost,Requirements\n");
-        foreach (var module in Enumerable.Concat(_starbaseService.Service.AllModules?.Values
+        foreach (var module in Enumerable.Concat(_starbaseService.Required.AllModules?.Values
             ?? Enumerable.Empty<ModuleData>(), _allianceStarbaseService.Service?.AllModules?.Values ?? Enumerable.Empty<ModuleData>()))
         {
             AddLine(output, Cells(

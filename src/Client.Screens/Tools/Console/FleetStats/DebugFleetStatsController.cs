@@ -27,7 +27,7 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
 
     protected override void OnEnabled()
     {
-        var fleets = OrvexApp.Service<FleetService>()?.GetAllPlayerFleets().FindAll(static fleet => fleet?.HasShip == true) ?? [];
+        var fleets = Hub.App.Services.GetService<FleetService>()?.GetAllPlayerFleets().FindAll(static fleet => fleet?.HasShip == true) ?? [];
         while (_fleetFields.Count < fleets.Count)
             _fleetFields.Add(Place(Instantiate(_fleetField, _contentContainer), _contentContainer));
         for (var i = 0; i < _fleetFields.Count; i++)

@@ -27,14 +27,14 @@ public partial class PlayerTemplateManager
 
     public string CloneUserAsTemplate() => SaveFile(GetCurrentUserData());
 
-    public int GetOperationsLevel() => _starbaseService.Service.GetModuleData(Operations)?.CurrentLevel ?? 0;
+    public int GetOperationsLevel() => _starbaseService.Required.GetModuleData(Operations)?.CurrentLevel ?? 0;
 
-    public IEnumerable<PlayerTemplateModel.Module> GetModulesData() => (_starbaseService.Service.AllModuleIDs ?? []).Skip(1)
-        .Select(_starbaseService.Service.GetModuleData)
+    public IEnumerable<PlayerTemplateModel.Module> GetModulesData() => (_starbaseService.Required.AllModuleIDs ?? []).Skip(1)
+        .Select(_starbaseService.Required.GetModuleData)
         .OfType<ModuleData>().Where(static module => module is { MaxLevel: > 1, CurrentLevel: > 0 })
         .Select(static module => new PlayerTemplateModel.Module { moduleId = module.ModuleID, level = module.CurrentLevel });
 
-    public IEnumerable<PlayerTemplateModel.Research> GetResearchData() => Enumerable.Range(0, _specService.Service.GetResearchTreeSpecs()?.Count ?? 0)
+    public IEnumerable<PlayerTemplateModel.Research> GetResearchData() => Enumerable.Range(0, _specService.Required.GetResearchTreeSpecs()?.Count ?? 0)
         .SelectMany(static tree => Hub.ResearchManager.GetOrCreateResearchTreeProjectsAtIndex(tree) ?? [])
         .OfType<ResearchProject>()
         .Where(static project => project.CurrentLevel > 0)

@@ -22,7 +22,7 @@ public class PlayerTemplateModulesGroup : PlayerTemplateGroupObject<PlayerTempla
 
     protected override void SetPrefab()
     {
-        var station = _starbaseService.Service;
+        var station = _starbaseService.Required;
         _dataMapping = [.. (station.AllModuleIDs ?? []).Skip(1).Select(station.GetModuleConfig).OfType<StarbaseSpec>().Where(CanRise)
             .Select(spec => ((int)spec.Id, NameOf(spec))).OrderBy(static module => module.Item2)];
     }

@@ -21,7 +21,7 @@ public class PlayerTemplateResearchGroup : PlayerTemplateGroupObject<PlayerTempl
 
     public override object RetrieveData() => new PlayerTemplateModel.ResearchesObject { data = AllEntries() };
 
-    protected override void SetPrefab() => _trees = [.. _specService.Service.GetResearchTreeSpecsOfType(ResearchTreeType.Standard)
+    protected override void SetPrefab() => _trees = [.. _specService.Required.GetResearchTreeSpecsOfType(ResearchTreeType.Standard)
         .Select(static tree => (Localize("research_tree_name_{0}", tree.IdRefs.LocaId), (Hub.ResearchManager.GetOrCreateResearchTreeProjects(tree) ?? []).OfType<ResearchProject>().ToList()))
         .Where(static tree => tree.Item2.Count > 0)];
 

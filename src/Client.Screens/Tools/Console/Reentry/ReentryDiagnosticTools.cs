@@ -50,7 +50,7 @@ public sealed class ReentryDiagnosticTools
     {
         get
         {
-            var id = HubServicesReady ? OrvexApp.Service<UserProfileService>()?.GetLocalUserProfile()?.UserId : null;
+            var id = HubServicesReady ? Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId : null;
             return id == null ? "NotInitialised" : string.Concat(id.Select(static letter => Path.GetInvalidFileNameChars().Contains(letter) ? '_' : letter));
         }
     }

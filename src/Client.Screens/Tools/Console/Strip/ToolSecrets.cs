@@ -23,7 +23,7 @@ public static class ToolSecrets
             string?[] ofPlayer = [account?.MasterSessionId, account?.InstanceSessionId, account?.AdHocPassword];
             string?[] ofGame =
             [
-                Hub.Initialized ? Hub.Model.AppConfig.PlatformApiKey : null, Hub.Initialized ? OrvexApp.Service<PlatformLoggingService>()?.LoggingApiKey : null, SdkHosts.MessagingToken,
+                Hub.Initialized ? Hub.Model.AppConfig.PlatformApiKey : null, Hub.Initialized ? Hub.App.Services.GetService<PlatformLoggingService>()?.LoggingApiKey : null, SdkHosts.MessagingToken,
                 CommonConfig.GetConfig(false)?.ApiKey
             ];
             return ofPlayer.Where(static secret => !string.IsNullOrEmpty(secret)).Concat(ofGame.Where(static key => key?.Length >= ShortestKey))!;

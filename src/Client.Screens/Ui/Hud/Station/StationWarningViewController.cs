@@ -66,7 +66,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
 
     void OnClicked()
     {
-        var (fleet, starbase) = (m_context.QuickScanResult.TargetFleetId, _starbases.Service);
+        var (fleet, starbase) = (m_context.QuickScanResult.TargetFleetId, _starbases.Required);
         NavigationSectionManager.ChangeNavigationSectionToFleet(fleet, new NodeAddress(starbase.GetStarbaseAddress().System), starbase.GetStarbaseCoordinates(), false);
         FleetsManager.Instance.TrackFleet(fleet, false);
         canvasController.Hide();

@@ -30,9 +30,9 @@ public class AssetBundleUpdateManager : Behaviour
         LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
     }
 
-    void OnGameSessionStarted() => _platformSettingService.Service.ScheduleAssetBundleMappingCheck(Versioning.GetGameVersion(), EndpointHelper.Endpoint);
+    void OnGameSessionStarted() => _platformSettingService.Required.ScheduleAssetBundleMappingCheck(Versioning.GetGameVersion(), EndpointHelper.Endpoint);
 
-    void OnGameSessionEnded() => _platformSettingService.Service.StopAssetBundleMappingCheck();
+    void OnGameSessionEnded() => _platformSettingService.Required.StopAssetBundleMappingCheck();
 
     void OnNewAssetBundlesAvailable() => this.SafeStartCoroutine(WaitUntilReadyAndReload(), ref _waitAndReloadCoroutine);
 

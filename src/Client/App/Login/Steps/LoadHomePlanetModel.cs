@@ -13,7 +13,7 @@ public class LoadHomePlanetModel : LoginRequestTask
 
     protected override void SafeOnExecute()
     {
-        if (OrvexApp.Service<StarbaseService>() is not { } starbases)
+        if (Hub.App.Services.GetService<StarbaseService>() is not { } starbases)
         {
             Debug.LogError("starbaseService is null");
             Login.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.GameLogic_LoadHomeSDKNotReady);

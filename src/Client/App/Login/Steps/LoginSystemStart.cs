@@ -160,7 +160,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
     /// <summary>Whoever helps the player wants to know the level.</summary>
     static void TellSupportOfLevel(List<int> modules)
     {
-        if (modules.Contains(ModuleIDConsts.OperationsModuleId) && OrvexApp.Service<StarbaseService>() is { } starbase)
+        if (modules.Contains(ModuleIDConsts.OperationsModuleId) && Hub.App.Services.GetService<StarbaseService>() is { } starbase)
             CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("player_level",
                 starbase.GetCurrentLevel(ModuleIDConsts.OperationsModuleId).ToString(CultureInfo.InvariantCulture));
     }

@@ -45,7 +45,7 @@ public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
 
     /// <summary>Whether the section is offered only once the player knows the menus: it stands behind all others there, so that none of them moves.</summary>
     public virtual bool ComesLater => false;
-    public bool IsBuilt => _module == NoModule || OrvexApp.Service<StarbaseService>() is not { } station || station.GetCurrentLevel(_module) > 0;
+    public bool IsBuilt => _module == NoModule || Hub.App.Services.GetService<StarbaseService>() is not { } station || station.GetCurrentLevel(_module) > 0;
     public InputAction? InputAction => ShortcutsManager.Instance.Find(_shortcut);
 
     public bool CanExecute(object context)

@@ -42,26 +42,26 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
         ScreenManager.BlockingSpinner.Hide();
     }
 
-    public int GetMaximumBattleReportHeaders() => _cachedService.Service.MaxBattleReportHeaders;
+    public int GetMaximumBattleReportHeaders() => _cachedService.Required.MaxBattleReportHeaders;
 
-    public int GetMaximumHazardReportHeaders() => _cachedService.Service.MaxHazardReportHeaders;
+    public int GetMaximumHazardReportHeaders() => _cachedService.Required.MaxHazardReportHeaders;
 
     /// <summary>The service's own list, the newest first.</summary>
-    public List<IBattleResultHeader> GetBattleReportHeaders() => _cachedService.Service.GetBattleReportHeaders();
+    public List<IBattleResultHeader> GetBattleReportHeaders() => _cachedService.Required.GetBattleReportHeaders();
 
     /// <inheritdoc cref="GetBattleReportHeaders"/>
-    public List<IBattleResultHeader> GetHazardReportHeaders() => _cachedService.Service.GetHazardReportHeaders();
+    public List<IBattleResultHeader> GetHazardReportHeaders() => _cachedService.Required.GetHazardReportHeaders();
 
     /// <summary>The next call fills the same object again.</summary>
-    public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData resultData) => _cachedService.Service.RetrieveBattleTargetDataFromBattleResult(resultData);
+    public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData resultData) => _cachedService.Required.RetrieveBattleTargetDataFromBattleResult(resultData);
 
-    public virtual IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) => _cachedService.Service.FindLatestDefeatContainingFleet(fleetId);
+    public virtual IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) => _cachedService.Required.FindLatestDefeatContainingFleet(fleetId);
 
-    public bool TryGetBattleReport(long id, [NotNullWhen(true)] out BattleResultData? battleReport) => _cachedService.Service.TryGetBattleReport(id, out battleReport);
+    public bool TryGetBattleReport(long id, [NotNullWhen(true)] out BattleResultData? battleReport) => _cachedService.Required.TryGetBattleReport(id, out battleReport);
 
-    public bool TryGetBattleResultHeader(long id, [NotNullWhen(true)] out IBattleResultHeader? header) => _cachedService.Service.TryGetBattleReportHeader(id, out header);
+    public bool TryGetBattleResultHeader(long id, [NotNullWhen(true)] out IBattleResultHeader? header) => _cachedService.Required.TryGetBattleReportHeader(id, out header);
 
-    public void FetchBattleReport(long id, CallbackContainer<long> callbackContainer) => _cachedService.Service.FetchBattleReport(id, callbackContainer);
+    public void FetchBattleReport(long id, CallbackContainer<long> callbackContainer) => _cachedService.Required.FetchBattleReport(id, callbackContainer);
 
     /// <summary>Opens the report, which may have to be fetched first.</summary>
     public void ShowBattleReport(IBattleResultHeader? battleResultHeader)

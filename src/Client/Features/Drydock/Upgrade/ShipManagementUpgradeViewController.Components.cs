@@ -23,8 +23,8 @@ public partial class ShipManagementUpgradeViewController
             if (Ship.Components![slot] is not { } part || places == null || !places.Contains(slot))
                 continue;
 
-            var upgrade = part.UpgradeIds.Count == 0 ? null : _specServiceCache.Service.SearchForSpec(part.UpgradeIds[0]);
-            var blueprint = upgrade == null ? null : _specServiceCache.Service.GetBlueprintSpecByOutputId(upgrade.Id);
+            var upgrade = part.UpgradeIds.Count == 0 ? null : _specServiceCache.Required.SearchForSpec(part.UpgradeIds[0]);
+            var blueprint = upgrade == null ? null : _specServiceCache.Required.GetBlueprintSpecByOutputId(upgrade.Id);
             if (upgrade != null && blueprint == null)
                 Debug.LogErrorFormat("ShipManagementUpgradeViewController::CalculateComponents – Cannot find upgrade blueprint matching ID {0}! Skipping costs for this this slot ({1}).",
                     upgrade.Id, slot);
@@ -34,7 +34,7 @@ public partial class ShipManagementUpgradeViewController
                 parts.Add(new ComponentUpgradeContext { Spec = part, Ship = Ship });
             var context = parts[entry];
             (context.SlotIndex, context.VisualSlotIndex, context.Spec, context.UpgradeSpec) = (slot, entry, part, upgrade);
-            context.UpgradeCost = _fleetServiceCache.Service.GetBlueprintCosts(Ship, blueprint, false);
+            context.UpgradeCost = _fleetServiceCache.Required.GetBlueprintCosts(Ship, blueprint, false);
             context.Ship = Ship;
             entry++;
         }
@@ -77,7 +77,7 @@ public partial class ShipManagementUpgradeViewController
         {
             var parts = Ship.ComponentIds.ToList();
             parts[component.SlotIndex] = component.UpgradeSpec.Id;
-            var fleets = _fleetServiceCache.Service;
+            var fleets = _fleetServiceCache.Required;
             var better = fleets.CreateSyntheticFleet(Fleet, fleets.CreateSyntheticShip(Ship, parts, Ship.Cosmetics));
             ShowStats(better);
             if (better != null)

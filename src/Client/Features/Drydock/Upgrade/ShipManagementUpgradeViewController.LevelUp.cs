@@ -19,7 +19,7 @@ public partial class ShipManagementUpgradeViewController
     StatDataSnapshot? _previousLevelStatDataSnapshot;
 
     /// <summary>What the next level takes, beside what the player has.</summary>
-    ResourceCostData? ExperienceCost => _specServiceCache.Service.GetFleetConfig() is { } config && Resources.TryGetOwnedResourceByID(config.XpResourceId, out var owned)
+    ResourceCostData? ExperienceCost => _specServiceCache.Required.GetFleetConfig() is { } config && Resources.TryGetOwnedResourceByID(config.XpResourceId, out var owned)
         ? new ResourceCostData(new ResourceData(owned.Spec, Ship.GetRequiredXPForNextLevel()), owned)
         : null;
 

@@ -52,7 +52,7 @@ public partial class ShipManagementUpgradeViewController
 
     void OnTierUpButtonPressed()
     {
-        if (_fleetServiceCache.Service.CreateSyntheticFleet(Fleet, Ship.Tier + 1, Ship.Level) is { } next)
+        if (_fleetServiceCache.Required.CreateSyntheticFleet(Fleet, Ship.Tier + 1, Ship.Level) is { } next)
             ShowStats(next);
         ComponentPopupShowing = true;
         _tierUpPopUp.LoadAndShowWithContext(CanvasContext);

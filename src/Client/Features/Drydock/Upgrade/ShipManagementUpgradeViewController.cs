@@ -132,7 +132,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         }
 
         CleanUpFX();
-        _fleetServiceCache.Service.UpdateFleetRatings(Fleet, true);
+        _fleetServiceCache.Required.UpdateFleetRatings(Fleet, true);
         CalculateComponents(false);
         _shipTitle.SetIdentifierParams(Fleet.Index);
         ShowShip();

@@ -64,7 +64,7 @@ public class InventoryUsePopupContext(ResourceSubtype resourceSubtype, ResourceC
             if (IsUseFromInventory)
                 return UsableItems.Count == 0;
             IList<ResourceData>? missing = null;
-            return Cost == null || !_resourcesServiceCache.Service.TryGetCostShortfalls([Cost], ref missing);
+            return Cost == null || !_resourcesServiceCache.Required.TryGetCostShortfalls([Cost], ref missing);
         }
     }
 

@@ -32,7 +32,7 @@ public partial class DrevanerManager : IActionHandler
         if (type != ActionType.Promote && type != ActionType.Upgrade || !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
             return false;
 
-        var service = _drevanerServiceCache.Service;
+        var service = _drevanerServiceCache.Required;
         return type == ActionType.Promote
             ? Send(commander, type, service.RequestEvolveOfficer, _ => _showcaseSectionContext?.UpdateActionCost())
             : Send(commander, type, service.RequestLevelUpOfficer, OnOfficerLevelUp);

@@ -126,23 +126,23 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
         if (_lastCommander == null)
             return null;
 
-        var service = _drevanerServiceCache.Service;
-        var resources = _resourcesServiceCache.Service;
+        var service = _drevanerServiceCache.Required;
+        var resources = _resourcesServiceCache.Required;
         return new DrevanerSkillTreesCanvasContext(_lastCommander, [.. service.GetCommanderSkillTrees(_lastCommander)],
             new GenericHudResourcesData(resources.GetHudResourceData(service.GetCommanderSkillResourceIds(_lastCommander)), resources.GetMainHardCurrency()), popupLoadAndShow);
     }
 
     public List<DrevanerShowcaseSkillTreeContext> GetCommanderShowCaseSkillTreeContexts(Officer commander) =>
-        _drevanerServiceCache.Service.GetCommanderSkillTrees(commander).ConvertAll(tree => Summarise(tree, commander.State == OfficerState.Locked));
+        _drevanerServiceCache.Required.GetCommanderSkillTrees(commander).ConvertAll(tree => Summarise(tree, commander.State == OfficerState.Locked));
 
     /// <summary>How many skills the commander could learn now.</summary>
     public int GetCommanderShowCaseSkillTreeUpgradeableCount(Officer? commander) => commander == null || commander.Spec.OfficerType != OfficerType.Commander || commander.State == OfficerState.Locked
         ? 0
-        : _drevanerServiceCache.Service.GetCommanderSkillTrees(commander).Take(DrevanerService.MAX_NUM_COMMANDER_SKILL_TREES).SelectMany(SkillsOf)
+        : _drevanerServiceCache.Required.GetCommanderSkillTrees(commander).Take(DrevanerService.MAX_NUM_COMMANDER_SKILL_TREES).SelectMany(SkillsOf)
             .Count(static skill => CanLearn(skill) && CanPay(skill));
 
     /// <param name="skillType"><see cref="OfficerSkillType.Unknown"/> for all.</param>
-    public List<ResearchProject> GetCommanderSkills(Officer commander, OfficerSkillType skillType) => _drevanerServiceCache.Service.GetCommanderSkillIds(commander)
+    public List<ResearchProject> GetCommanderSkills(Officer commander, OfficerSkillType skillType) => _drevanerServiceCache.Required.GetCommanderSkillIds(commander)
         .Select(Research.GetResearchProject).OfType<ResearchProject>().Where(skill => skillType == OfficerSkillType.Unknown || skill.SkillType == skillType).ToList();
 
     /// <summary>Connects a commander with the skills that were taught, and makes them as strong as these.</summary>
@@ -151,8 +151,8 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
         if (commander == null)
             return;
 
-        var service = _drevanerServiceCache.Service;
-        commander.SetupOfficerResearch(service.GetCommanderSkillTrees(commander), _researchServiceCache.Service);
+        var service = _drevanerServiceCache.Required;
+        commander.SetupOfficerResearch(service.GetCommanderSkillTrees(commander), _researchServiceCache.Required);
         commander.OnOfficerSkillUpgraded -= service.UpdateOfficerSkillStrength;
         commander.OnOfficerSkillUpgraded += service.UpdateOfficerSkillStrength;
         service.UpdateOfficerSkillStrength(commander);
@@ -164,14 +164,14 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
 
     /// <summary>Places a commander; the seat names them once the server has agreed.</summary>
     public void SlotCommanderInto(long slotId, long commanderId, CallbackContainer<bool> callbacks) =>
-        _drevanerServiceCache.Service.RequestUpdateCommanderInSlot(commanderId, slotId, callbacks);
+        _drevanerServiceCache.Required.RequestUpdateCommanderInSlot(commanderId, slotId, callbacks);
 
     public static void ClearSlot(EntitySlot entitySlot, Action ifRefused) =>
         SlotManager.Instance.RequestClearEntitySlot(entitySlot, EntityType.Player, new CallbackContainer<bool>(null, _ => ifRefused(), CallbackErrorHandling.HandleError));
 
     /// <summary>Seconds that somebody who takes the seat has to stay.</summary>
     public int GetDrevanerDuration(SlotSpec slotSpec, int modifierType, IBuffComparer comparer) =>
-        (int)Math.Round(_buffServiceCache.Service.GetBuffedTime(slotSpec.DrevanerSlotSpecParams.Cooldown, (ClientModifierType)modifierType, comparer));
+        (int)Math.Round(_buffServiceCache.Required.GetBuffedTime(slotSpec.DrevanerSlotSpecParams.Cooldown, (ClientModifierType)modifierType, comparer));
 
     static bool CanLearn(ResearchProject skill) => skill.GetActionStatus(ActionType.Upgrade) is not (ActionStatus.Disabled_Maximum or ActionStatus.Disabled_Requirement);
     static bool CanPay(ResearchProject skill) => skill.GetActionCost(ActionType.Upgrade)?.All(static cost => cost.CanAfford) ?? true;
@@ -191,7 +191,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
         var summary = new DrevanerShowcaseSkillTreeContext(tree) { Locked = isLocked };
         foreach (var id in tree.Projects.Where(static id => id != EmptyCell))
         {
-            if (_drevanerServiceCache.Service.GetCommanderSkillSpecFromResearchId(id) is { } spec)
+            if (_drevanerServiceCache.Required.GetCommanderSkillSpecFromResearchId(id) is { } spec)
                 summary.CommanderSkillSpecs[id] = spec;
         }
 
@@ -211,12 +211,12 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     }
 
     T Generate<T>(List<InventoryItem> items, IList<SortFunction>? orders) where T : InventorySectionContext, new() =>
-        InventorySectionContext.GenerateContext<T>(this, items, orders, _drevanerServiceCache.Service.GetDefaultCurrencies(), null, DateTime.MaxValue);
+        InventorySectionContext.GenerateContext<T>(this, items, orders, _drevanerServiceCache.Required.GetDefaultCurrencies(), null, DateTime.MaxValue);
 
     void Refill(InventorySectionContext context, List<InventoryItem> items)
     {
         context.Clear();
         context.UpdateInventoryList(items, DateTime.MaxValue);
-        context.UpdateResourceList(_drevanerServiceCache.Service.GetDefaultCurrencies(), null);
+        context.UpdateResourceList(_drevanerServiceCache.Required.GetDefaultCurrencies(), null);
     }
 }

@@ -15,29 +15,29 @@ public class ScanningManager : MonoSingleton<ScanningManager>
     CachedService<ScanningService> _scanningServiceCache;
 
     public bool IsScanningStarBases => _scanningServiceCache.Service?.IsScanningStarBases == true;
-    public BattleTargetData TargetDataCache => _scanningServiceCache.Service.TargetDataCache;
+    public BattleTargetData TargetDataCache => _scanningServiceCache.Required.TargetDataCache;
 
     public void QuickScan(long selectedFleetId, QuickScanTargetType targetType, object targetId, CallbackContainer<QuickScanAbstractData> callbacks) =>
-        _scanningServiceCache.Service.QuickScan(selectedFleetId, targetType, targetId, callbacks);
+        _scanningServiceCache.Required.QuickScan(selectedFleetId, targetType, targetId, callbacks);
 
     public void QuickScanFleetMulti(long selectedFleetId, long[] targetFleetIds, CallbackContainer<List<QuickScanFleetDataJSON>> callbacks) =>
-        _scanningServiceCache.Service.QuickScanFleetMulti(selectedFleetId, targetFleetIds, callbacks);
+        _scanningServiceCache.Required.QuickScanFleetMulti(selectedFleetId, targetFleetIds, callbacks);
 
     public BattleTargetData? RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan) =>
-        _scanningServiceCache.Service.RetrieveBattleTargetDataForFleet(selectedFleetId, targetFleetId, keepInfoFromPreviousScan);
+        _scanningServiceCache.Required.RetrieveBattleTargetDataForFleet(selectedFleetId, targetFleetId, keepInfoFromPreviousScan);
 
     public BattleTargetData? RetrieveBattleTargetDataForStarbase(long selectedFleetId, string? targetUserId, bool keepInfoFromPreviousScan) =>
-        _scanningServiceCache.Service.RetrieveBattleTargetDataForStarbase(selectedFleetId, targetUserId, keepInfoFromPreviousScan);
+        _scanningServiceCache.Required.RetrieveBattleTargetDataForStarbase(selectedFleetId, targetUserId, keepInfoFromPreviousScan);
 
     public BattleTargetData? RetrieveBattleTargetDataForAllianceStarbase(long selectedFleetId, long targetAllianceId, bool keepInfoFromPreviousScan) =>
-        _scanningServiceCache.Service.RetrieveBattleTargetDataForAllianceStarbase(selectedFleetId, targetAllianceId, keepInfoFromPreviousScan);
+        _scanningServiceCache.Required.RetrieveBattleTargetDataForAllianceStarbase(selectedFleetId, targetAllianceId, keepInfoFromPreviousScan);
 
     public void VerifyBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, CallbackContainer<bool> callbacks) =>
-        _scanningServiceCache.Service.VerifyBattleTargetDataForFleet(selectedFleetId, targetFleetId, callbacks);
+        _scanningServiceCache.Required.VerifyBattleTargetDataForFleet(selectedFleetId, targetFleetId, callbacks);
 
-    public void ReleaseBattleTargetData() => _scanningServiceCache.Service.ReleaseBattleTargetData();
+    public void ReleaseBattleTargetData() => _scanningServiceCache.Required.ReleaseBattleTargetData();
 
-    public void RetryCurrentBattleTargetScan() => _scanningServiceCache.Service.RetryCurrentBattleTargetScan();
+    public void RetryCurrentBattleTargetScan() => _scanningServiceCache.Required.RetryCurrentBattleTargetScan();
 
     /// <summary>All stations of the system on view, and the player's own shield wherever it is.</summary>
     public void QuickScanActiveSystemStarbasesAndLocalPlayerShield(CallbackContainer<List<QuickScanStarbaseData>>? callbacks)
@@ -45,6 +45,6 @@ public class ScanningManager : MonoSingleton<ScanningManager>
         SystemManager.Instance.GetActiveSystemStarbases(out var stations);
         var player = OrvexApp.Service<UserProfileService>().GetLocalUserProfile()?.UserId ?? "";
         var owners = (stations ?? []).Where(static station => station != null).Select(static station => station.PlayerId).Append(player).Distinct();
-        _scanningServiceCache.Service.QuickScanActiveSystemStarbasesAndLocalPlayerShield([.. owners], player, callbacks);
+        _scanningServiceCache.Required.QuickScanActiveSystemStarbasesAndLocalPlayerShield([.. owners], player, callbacks);
     }
 }

@@ -103,15 +103,15 @@ public class CostHelperUtility(IActionHandler handler)
             return true;
 
         IList<ResourceData>? shortfalls = null;
-        if (!_resourcesServiceCached.Service.TryGetCostShortfalls(costs, ref shortfalls))
+        if (!_resourcesServiceCached.Required.TryGetCostShortfalls(costs, ref shortfalls))
             return true;
         if (allowResourceBatches && ShowResourceBatchPopup(costs, retryCallback))
             return false;
 
-        if (_resourcesServiceCached.Service.GetMainHardCurrency() is not { } owned)
+        if (_resourcesServiceCached.Required.GetMainHardCurrency() is not { } owned)
             return false;
         MutableResourceData? price = new(owned.Spec, 0);
-        var result = _resourcesServiceCached.Service.TryConvertToCurrency(shortfalls, owned.Spec, ref price, out _);
+        var result = _resourcesServiceCached.Required.TryConvertToCurrency(shortfalls, owned.Spec, ref price, out _);
         if (result == ResourcesService.CurrencyConversionResult.ErrorNotConvertible)
             ExplainMissing(costs, onNonConvertiblePopupHiddenCallback);
         else if (result != ResourcesService.CurrencyConversionResult.Success || price == null)
@@ -149,7 +149,7 @@ public class CostHelperUtility(IActionHandler handler)
     public static bool ShowResourceBatchPopup(IList<ResourceCostData> costs, Action? retry)
     {
         IList<ResourceData>? shortfalls = null;
-        if (!_resourcesServiceCached.Service.TryGetCostShortfalls(costs, ref shortfalls))
+        if (!_resourcesServiceCached.Required.TryGetCostShortfalls(costs, ref shortfalls))
             return false;
 
         foreach (var missing in shortfalls!.Order(new CompareResourcesForBatch()))
@@ -172,7 +172,7 @@ public class CostHelperUtility(IActionHandler handler)
         resourceRequirements?.Any(static cost => !cost.Spec.CanBePurchased) ?? false;
 
     public static bool CanAffordPremiumConversion(ResourceData hardCost) =>
-        (_resourcesServiceCached.Service.TryGetResourceByID(hardCost.ID, out var owned) ? owned.Amount : 0) >= hardCost.Amount;
+        (_resourcesServiceCached.Required.TryGetResourceByID(hardCost.ID, out var owned) ? owned.Amount : 0) >= hardCost.Amount;
 
     /// <summary>Buys what is missing for the premium currency.</summary>
     public static void RequestConversion(ResourceCostData hardCurrencyCost, IList<ResourceData> resources, Action onSuccess)
@@ -183,7 +183,7 @@ public class CostHelperUtility(IActionHandler handler)
             return;
         }
 
-        _resourcesServiceCached.Service.BuyResources(resources, new CallbackContainer<int>(_ => onSuccess(), static error =>
+        _resourcesServiceCached.Required.BuyResources(resources, new CallbackContainer<int>(_ => onSuccess(), static error =>
         {
             ReleaseMessageBoxes();
             error.Show();

@@ -11,7 +11,7 @@ public class ThumbActionContext(ISectionChangeAction action, IdRefs? idRefs)
 {
     ISectionChangeAction _action = action;
     IdRefs? _idRefs = idRefs;
-    NodeAddressDataContext _place = OrvexApp.Service<StarbaseService>() is { } station
+    NodeAddressDataContext _place = Hub.App.Services.GetService<StarbaseService>() is { } station
         ? new NodeAddressDataContext(station.GetStarbaseAddress(), station.GetStarbaseCoordinates())
         : new NodeAddressDataContext();
 

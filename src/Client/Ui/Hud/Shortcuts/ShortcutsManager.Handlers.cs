@@ -27,7 +27,7 @@ public partial class ShortcutsManager
     public void OnGalaxyAction() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
     public void OnShopOffersAction() => OpenShop(ShopCategory.Lumerac);
     public void OnGiftsAction() => OpenShop(ShopCategory.Chests);
-    public void OnPeaceShieldAction() => InventoryManager.Instance.ShowPeaceShieldPopup(OrvexApp.Service<StarbaseService>()?.GetShield());
+    public void OnPeaceShieldAction() => InventoryManager.Instance.ShowPeaceShieldPopup(Hub.App.Services.GetService<StarbaseService>()?.GetShield());
     public void OnShipsAction() => SectionID.ShipConstruction_HullSelection.Enter();
     public void OnOfficersAction() => SectionID.OfficerInventory.Enter();
     public void OnFactionsAction() => SectionID.Shop_MainFactions.Enter();
@@ -75,7 +75,7 @@ public partial class ShortcutsManager
 
     public void OnCommandAction()
     {
-        if (OrvexApp.Service<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.DrevanersBuildingId) > 0)
+        if (Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.DrevanersBuildingId) > 0)
             SectionID.Drevaner_Management.Enter();
     }
 

@@ -29,7 +29,7 @@ public class StationAttackObserver : SessionListener
         var attack = _waiting.Dequeue();
         if (HasExpired(attack))
             return;
-        _starbases.Service.NotifyIncomingAttack();
+        _starbases.Required.NotifyIncomingAttack();
         warning.LoadAndShowWithContext(attack.IncomingFleetParams);
     }
 

@@ -76,8 +76,8 @@ public abstract partial class OrvexLoginController : ILoginController
         OrvexLoginController controller = Create(loginType, UsedAPIVersion, loginAdapter.LoggerAdapter);
         controller.LoginAdapter = loginAdapter;
         controller.OrvexServiceAdapter = new OrvexServiceAdapter(new AuthenticationService(loginAdapter, loginType),
-            serviceRegistry.GetService<AccountService>(), serviceRegistry.GetService<GatewayService>());
-        controller.TransferRequestHandler = new ServerTransferRequestHandler(controller, serviceRegistry.GetService<AccountService>(), UsedAPIVersion);
+            serviceRegistry.GetRequiredService<AccountService>(), serviceRegistry.GetRequiredService<GatewayService>());
+        controller.TransferRequestHandler = new ServerTransferRequestHandler(controller, serviceRegistry.GetRequiredService<AccountService>(), UsedAPIVersion);
         return controller;
     }
 
