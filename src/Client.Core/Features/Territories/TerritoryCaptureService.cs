@@ -23,8 +23,8 @@ public partial class TerritoryCaptureService : GSService
 
     public TerritoryCaptureService(ServerContext ctx) : base(ctx)
     {
-        _dataContainer = new TerritoryCaptureDataContainer(_eventContainer, Services.GetRequiredService<BuffService>(), Services.GetRequiredService<ResourcesService>(), Services.GetRequiredService<SpecService>(),
-            Services.GetRequiredService<InventoryService>(), Services.GetRequiredService<AllianceServerService>());
+        _dataContainer = new TerritoryCaptureDataContainer(_eventContainer, Services.GetRequiredService<BuffService>(), Services.GetRequiredService<ResourcesService>(),
+            Services.GetRequiredService<SpecService>(), Services.GetRequiredService<InventoryService>(), Services.GetRequiredService<AllianceServerService>());
         ListenToPushes();
     }
 
