@@ -25,6 +25,15 @@ internal sealed class DataLinkCheck : IContentCheck
     /// <summary>What the owner of a territory can switch on there.</summary>
     private const string Boost = "/territories/service";
 
+    /// <summary>What is paid, worked for and won, by the names that the messages have for it.</summary>
+    private const string Thing = "//*[not(self::resource_specs)]/@*[contains(name(),'resource_id') and name()!='harvesting_resource_id'] | /*/spec/@cost_id | /*/resource_config/@*[contains(name(),'currency_id') or name()='primary_resources']"
+        + " | /*/*/*[self::creation_cost or self::allowed_contributions]/@key | /*/resource_conversion_specs[@conversion_type='RESOURCES']/@key | /*/officer_specs/@intel_type"
+        + " | /*/*/attributes/@resources | /*/battle_config/@starbase_stealable_resources | /*/starbase_specs/*/@resource_type";
+
+    /// <summary>Each with how much of it, as in "2:120 5:12".</summary>
+    private const string Things = "/*/*/@*[name()='craft_costs' or name()='repair_costs' or name()='base_costs' or name()='levelup_costs' or name()='tierup_costs' or name()='forbidden_tech_slot_1_cost']"
+        + " | /*/forbidden_tech_removal_costs_specs/@costs | /*/forbidden_tech_upgrade_costs_specs/*/@costs | /*/scrapyard_specs/@resources";
+
     private const string Person = "//mission//@who | //mission/@from | //task/@leader";
 
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
@@ -71,7 +80,9 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//research_trees/@projects", "//research_projects/@id", "{0}"),
         ("//requirements[@type='REQUIREMENT_TYPE_MODULE_LEVEL']/@target_id", Module, "{0}"),
         ("//requirements[@type='REQUIREMENT_TYPE_RESEARCH_LEVEL']/@target_id", "//research_projects/@id", "{0}"),
-        ("//costs/@resource_id | //levels/resources/@resource_id", Resource, "{0}"),
+        (Thing, Resource, "{0}"),
+        (Things, Resource, "{0}"),
+        ("/galaxy/lane/@toll_resource | /events/event/way/@resource | /starter_kit/resource/@id", Resource, "{0}"),
         ("//officer_specs/@captain_maneuver_id | //officer_specs/@officer_ability_id | //officer_specs/@below_decks_ability_id", Talent + "/@buff_id", "{0}"),
         (Talent + "/id_refs/@art_id", "//Entry[starts-with(@identifier,'talent_')]/@identifier", "talent_{0}"),
         ("//forbidden_tech_specs/tiers/@buff_effects_ids", MachineEffect + "/@buff_id", "{0}"),
@@ -176,11 +187,12 @@ internal sealed class DataLinkCheck : IContentCheck
         foreach (var (file, place, key) in found[Person].Where(name => !content.Tree.Faces.Everybody.Contains(name.Id)))
             report(ContentFault.At(file, place, ContentError.MissingReference, $"people.csv has nobody called '{key}'."));
 
-        // Several numbers are parted by blanks, and -1 is none.
+        // Several numbers are parted by blanks, and -1 is none. Behind a colon stands how much of it.
         IEnumerable<(string File, XAttribute Place, string Id)> Find(string path) =>
             from file in files
             from XAttribute place in (IEnumerable)file.Xml.XPathEvaluate(path)
-            from id in place.Value.Split(' ')
+            from word in place.Value.Split(' ')
+            let id = path == Things ? word.Split(':')[0] : word
             where id is not ("" or "-1")
             select (file.Path, place, id);
     }

@@ -174,6 +174,20 @@ public sealed class ContentBuildTests : IDisposable
         Assert.All(found, found => Assert.Equal((3, fault), (found.Line, found.Message[..fault!.Length])));
     }
 
+    [Theory]
+    [InlineData("<spec resource_id=\"9\" />", "resource_id 9")]
+    [InlineData("<blueprint_specs craft_costs=\"2:9 9:120\" />", "craft_costs 9")]
+    [InlineData("<alliance_config><creation_cost key=\"9\" value=\"2\" /></alliance_config>", "key 9")]
+    [InlineData("<armada costs=\"9 9\" /><blueprint_specs craft_costs=\"2:9\" /><spec resource_id=\"2\" cost_id=\"2\" />", null)]
+    public void Prices_are_paid_with_what_there_is(string row, string? fault)
+    {
+        Write("content/server/records/resource_specs.xml", "<Resources><resource_specs id=\"2\" resource_id=\"Ironvar\" /></Resources>");
+        Write("content/server/records/prices.xml", $"<Prices>\n{row}\n</Prices>");
+
+        var found = Build().Check().Where(static found => found.Error == ContentError.MissingReference).ToList();
+        Assert.Equal(fault == null ? [] : [$"prices.xml(2) {fault} leads nowhere: there is no \"9\" in resource_specs.xml."], found.Select(static found => $"{Path.GetFileName(found.File)}({found.Line}) {found.Message}"));
+    }
+
     [Fact]
     public void A_place_in_a_menu_has_a_link()
     {
