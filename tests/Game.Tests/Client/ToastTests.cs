@@ -9,6 +9,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
 using Xunit;
 
@@ -80,10 +81,17 @@ public sealed class ToastTests : IDisposable
     }
 
     [Fact]
-    public void ANewLevelIsTold()
+    public void ANewLevelIsReadBeforeAnybodyTalks()
     {
+        _bench.Control("give mission 5002");
         _bench.Control("give level 4");
-        _bench.StepUntil(() => _bench.Texts.Contains("You have reached level 4"));
+        var seconds = 0f;
+        _bench.StepUntil(() =>
+        {
+            seconds += _bench.Shows("banner/body/news/title") && _bench.TextOf("banner/body/news/title") == "You have reached level 4" ? Clock.Delta : 0;
+            return DialogueSystem.IsDialogueActive();
+        });
+        Assert.InRange(seconds, 3, 6);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The player has reached a level.</summary>
+/// <summary>The player has reached a level. What else that brings is talked about after it.</summary>
 public class ToastLevelObserver : ToastObserver
 {
     protected override void Listen() => UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
@@ -18,7 +18,7 @@ public class ToastLevelObserver : ToastObserver
 
         EnqueueOrCombineToast(new Toast(ToastState.Standard, _localeSettings.LevelReachedContext, _localeSettings.LevelReachedIconId,
             static _ => SectionID.PlayerProfile.Enter(), GameEvents.TOASTS_SHOW_POSITIVE, player, player.Level)
-        { WaitsForLearners = true },
+        { ComesFirst = true, WaitsForLearners = true },
             waiting => waiting.UpdateToastParameters([player.Level]));
     }
 }
