@@ -88,6 +88,47 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(static () => TutorialManager.UnexplainedHud == 0, 90);
     }
 
+    /// <summary>He is told to press it just then, and in an upright window everything is close together.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1080, 1920)]
+    public void NeitherWordsNorNewsCoverTheNextGoal(int width, int height)
+    {
+        Screen.SetSize(width, height);
+        try
+        {
+            _bench = new PlayBench("MasterScene");
+            _bench.ArriveAtHome();
+            _bench.Control("give mission 5002");
+            new Newcomer(_bench).Listen();
+            _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+            foreach (var element in new[] { HUDElements.Missions, HUDElements.Jobs, HUDElements.StationStatus, HUDElements.PlayerProfile })
+            {
+                Scenes.FindAll<HudGuide>().Single().LoadAndShowWithContext(new HudWord(Hub.HudManager.FindBody(element), new("new_{0}", "hud") { OverrideBaseIdentifier = true, IdentifierParameters = [element.Key] }));
+                _bench.StepUntil(() => _bench.Shows("tip/body/words"));
+                _bench.Pass(1);
+                AssertApart("tip/body", element.Key);
+                Scenes.FindAll<HudGuide>().Single().Hide();
+                _bench.Pass(1);
+            }
+
+            ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+            _bench.StepUntil(() => _bench.Shows("banner/body/news/title"));
+            _bench.Pass(1);
+            AssertApart("banner/body", "news");
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+
+        void AssertApart(string cover, string what)
+        {
+            var (own, goal) = (((RectTransform)_bench!.Find(cover).Transform).ScreenRect, ((RectTransform)_bench.Find("notice").Transform).ScreenRect);
+            Assert.False(own.Overlaps(goal), $"{what}: {own} covers {goal}");
+        }
+    }
+
     private void Play(Newcomer player, int minutes)
     {
         var end = Clock.Time + 60 * minutes;

@@ -167,6 +167,14 @@ public class ToastViewController : ViewController<ToastUIContext>
     {
         var room = (RectTransform)_place.Parent!;
         var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : room.Rect.Width < _wideHeader ? _heightBelowTabs : _heightInHeader;
+        // Where they make way for one obstacle, there may be another.
+        while (FindHeightBelowWhatIsAt(height, room) is var lower && lower < height)
+            height = lower;
+        return height;
+    }
+
+    float FindHeightBelowWhatIsAt(float height, RectTransform room)
+    {
         foreach (var obstacle in LabelObstacle.Shown)
         {
             if (!obstacle.StopsNews || !obstacle.IsSeen)

@@ -1,4 +1,6 @@
+using System;
 using System.Numerics;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -17,8 +19,15 @@ public sealed class HudWordViewController : ViewController<HudWord>
 
     [Stored] RectTransform _ring = null!;
     [Stored] TooltipWidget _bubble = null!;
+    [Stored] RectTransform _body = null!;
 
     readonly TutorialTooltipContext _place = new() { Anchor = TooltipAnchor.Undefined };
+
+    /// <summary>The point of the thing from which the bubble opens.</summary>
+    Vector2 _edge;
+
+    /// <summary>Pixels by which it opens beside that point.</summary>
+    float _aside;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -26,14 +35,41 @@ public sealed class HudWordViewController : ViewController<HudWord>
         _place.Description = m_context.Words;
         Follow();
         _bubble.BindDataContext(null, _place);
-        _bubble.RefreshAppearance();
+        Place(0);
     }
 
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        if (m_context != null && Follow())
-            _bubble.RefreshAppearance();
+        if (m_context == null)
+            return;
+
+        var (hasMoved, aside) = (Follow(), FindWayAside());
+        if (hasMoved || aside != _aside)
+            Place(aside);
+    }
+
+    void Place(float aside)
+    {
+        _aside = aside;
+        _place.Position = _edge + new Vector2(aside, 0);
+        _bubble.RefreshAppearance();
+    }
+
+    /// <summary>The next goal and its button often lie just below the thing, and the player may want to press that meanwhile: the bubble then opens beside them.</summary>
+    float FindWayAside()
+    {
+        var (left, right) = (_body.ScreenRect.Min.X - _aside, _body.ScreenRect.Max.X - _aside);
+        var own = Rect.Between(_body.ScreenRect.Min with { X = left }, _body.ScreenRect.Max with { X = right });
+        var (isToTheRight, side) = (own.Center.X > _edge.X, _edge.X);
+        foreach (var obstacle in LabelObstacle.Shown)
+        {
+            if (obstacle is { IsSeen: true, TakesClicks: true } && obstacle.UiTransform != _body && obstacle.UiTransform!.ScreenRect is var taken && taken.Overlaps(own))
+                side = isToTheRight ? Math.Max(side, taken.Max.X) : Math.Min(side, taken.Min.X);
+        }
+
+        var way = side - _edge.X;
+        return left + way < 0 || right + way > Screen.Width ? 0 : way;
     }
 
     /// <returns>Whether it has moved.</returns>
@@ -44,9 +80,9 @@ public sealed class HudWordViewController : ViewController<HudWord>
         _ring.SetSize(place.Size + new Vector2(2 * Margin));
         _ring.AnchoredPosition = place.Center - parent.Rect.Center;
         var edge = Vector2.Clamp(Screen.Size / 2, area.Min, area.Max);
-        if (_place.Position == edge)
+        if (_edge == edge)
             return false;
-        _place.Position = edge;
+        _edge = edge;
         // Below the menu lies the player's next goal, whose button may be wanted meanwhile.
         var (isAtTop, fromSide) = (edge.Y > Screen.Height * (1 - Corner), Fonts.ReadsFromRight ? Screen.Width - edge.X : edge.X);
         _place.Anchor = !isAtTop || fromSide >= Screen.Width * Corner ? TooltipAnchor.Undefined : Fonts.ReadsFromRight ? TooltipAnchor.MidLeft : TooltipAnchor.MidRight;
