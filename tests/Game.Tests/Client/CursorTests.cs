@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -55,6 +56,33 @@ public sealed class CursorTests : IDisposable
         _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.Write);
         PointAt("header/back");
         _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.None);
+    }
+
+    /// <summary>Where hostiles come from looks like something, and can't be chosen.</summary>
+    [Fact]
+    public void WhoeverRestsOnARingOfTheMapReadsWhatItIs()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Scenes.FindAll<SceneHint>().Any());
+        var ring = Scenes.FindAll<SceneHint>().First().Transform.Position;
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(ring));
+        _bench.Pass(1);
+
+        // Hostiles wait in it and fly about: a click would choose them.
+        var angle = 0f;
+        PointAt(28, angle);
+        _bench.StepUntil(() =>
+        {
+            if (CursorManager.Instance.Current != CursorType.None)
+                PointAt(28, angle += 1);
+            return _bench.Texts.Contains("Hostiles appear here");
+        });
+        PointAt(40, angle);
+        Assert.DoesNotContain("Hostiles appear here", _bench.Texts);
+
+        void PointAt(float distance, float angle) =>
+            ShownAt(Map.ViewData.Camera.MainCamera.WorldToScreen(ring + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance));
     }
 
     private void PointAt(string element) => InputQueue.Push(InputEvent.MouseMove(((RectTransform)_bench.Find(element).Transform).ScreenRect.Center));

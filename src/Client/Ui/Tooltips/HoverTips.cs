@@ -2,12 +2,13 @@ using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Cursor;
 
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// Explains what the mouse rests on: what a click on a <see cref="TooltipTrigger"/> would tell, or a <see cref="Hint"/>. It takes no clicks, and
-/// after one it waits until the mouse has moved.
+/// Explains what the mouse rests on: what a click on a <see cref="TooltipTrigger"/> would tell, or a <see cref="Hint"/>, also of a scene. It takes no
+/// clicks, and after one it waits until the mouse has moved.
 /// </summary>
 public class HoverTips : Behaviour
 {
@@ -30,7 +31,7 @@ public class HoverTips : Behaviour
 
     protected override void OnUpdate()
     {
-        var hovered = EventSystem.Current == null ? null : EventSystem.Current.Hovered;
+        var hovered = FindHovered();
         if (!ReferenceEquals(hovered, _hovered) || hovered != null && !hovered.ActiveInHierarchy)
         {
             // The element under a held button isn't told.
@@ -45,7 +46,15 @@ public class HoverTips : Behaviour
 
         _rested += Clock.UnscaledDelta;
         if (_rested > RestTime)
-            Explain(UiEvents.ListenerAbove<IPointerClickHandler>(hovered));
+            Explain(hovered.Transform is RectTransform ? UiEvents.ListenerAbove<IPointerClickHandler>(hovered) : hovered);
+    }
+
+    /// <summary>What could be chosen in a scene has its name already.</summary>
+    static SceneObject? FindHovered()
+    {
+        if (EventSystem.Current == null || EventSystem.Current.Hovered != null)
+            return EventSystem.Current == null ? null : EventSystem.Current.Hovered;
+        return Mouse.IsPresent && CursorManager.Instance.Current == CursorManager.CursorType.None && SceneHint.Under(Mouse.Position) is { } hint ? hint.SceneObject : null;
     }
 
     void Explain(SceneObject? element)
@@ -62,7 +71,7 @@ public class HoverTips : Behaviour
         Show(_description, description);
         _bubble.SceneObject.SetActive(true);
         UiLayout.RebuildNow(_bubble);
-        PlaceBeside((RectTransform)element.Transform);
+        PlaceBeside(element.Transform as RectTransform);
     }
 
     static void Show(TextLocalizer label, LocaleTextContext? text)
@@ -73,22 +82,22 @@ public class HoverTips : Behaviour
     }
 
     /// <summary>Above what lies in the lower half of the screen, else below; and outside its panel, whose other values can still be read, where that is near.</summary>
-    void PlaceBeside(RectTransform element)
+    /// <param name="element">Null for the place of the mouse.</param>
+    void PlaceBeside(RectTransform? element)
     {
         var canvas = (RectTransform)_bubble.Parent!;
-        var (own, size, area) = (On(element), _bubble.Rect.Size, canvas.Rect);
+        var own = canvas.FromScreen(element == null ? new Rect(Mouse.Position, Vector2.Zero) : element.ScreenRect);
+        var (size, area) = (_bubble.Rect.Size, canvas.Rect);
         var room = new Rect(area.Min + new Vector2(Gap), Vector2.Max(area.Size - size - new Vector2(2 * Gap), Vector2.Zero));
         var middle = Vector2.Clamp(own.Center - size / 2, room.Min, room.Max);
         var place = new Vector2(middle.X, own.Center.Y < area.Center.Y ? own.Max.Y + Gap : own.Min.Y - Gap - size.Y);
-        for (var parent = element.Parent as RectTransform; parent != null; parent = parent.Parent as RectTransform)
+        for (var parent = element == null ? null : element.Parent as RectTransform; parent != null; parent = parent.Parent as RectTransform)
         {
             if (parent.GetComponent<Box>() != null)
-                place = Outside(On(parent)) ?? place;
+                place = Outside(canvas.FromScreen(parent.ScreenRect)) ?? place;
         }
 
         _bubble.AnchoredPosition = place + size / 2 - area.Center;
-
-        Rect On(RectTransform part) => canvas.FromScreen(part.ScreenRect);
 
         Vector2? Outside(Rect panel)
         {
