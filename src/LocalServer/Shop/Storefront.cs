@@ -16,6 +16,9 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
     // What a player can read of an offer beside its title.
     private static readonly string[] s_texts = ["description", "odds_info", "popularity", "bonus_label"];
 
+    /// <summary>Added to the place of what opens only later: it lies behind all that can be had.</summary>
+    private const uint NotOpenYet = 1000;
+
     private readonly HashSet<string> _written = [.. texts.Categories.GetValueOrDefault(OfferTexts.Category)?.Entries.Select(entry => entry.Key) ?? []];
 
     public IEnumerable<Bundle> Show(Player player, IReadOnlySet<string> categories)
@@ -44,7 +47,7 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
             BundleId = offer.Id,
             BundleTypeString = "virtual",
             Category = offer.Category,
-            SortOrder = (uint)offer.Order,
+            SortOrder = (uint)offer.Order + (offer.Lasts > TimeSpan.Zero && supply.From != null ? NotOpenYet : 0),
             Priority = (uint)offer.Order,
             IsSpecial = offer.IsSpecial,
             IsPlayerlifecycle = offer.Newcomers > TimeSpan.Zero,

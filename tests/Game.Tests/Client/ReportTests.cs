@@ -85,6 +85,17 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void NothingIsOfferedForReportsUntilThereAreSome()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Inbox_Main);
+        _bench.StepUntil(() => _bench.Shows("combat/none"));
+        Assert.False(_bench.Shows("combat/orders/all"));
+        _bench.Control("skirmish 1 now");
+        _bench.StepUntil(() => _bench.Shows("combat/orders/all"));
+    }
+
+    [Fact]
     public void ManyReportsBecomeFilesWithAllColumnsInWhichNoNameIsRun()
     {
         _bench.ArriveAtHome();

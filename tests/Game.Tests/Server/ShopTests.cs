@@ -24,7 +24,7 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Gift = 2101, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FileOffer = 2604;
+    private const long FreeCrate = 1001, Crates = 1003, Gift = 2101, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604;
 
     private const long File = 9401;
 
@@ -51,6 +51,18 @@ public sealed class ShopTests : GameBench
         Time.Advance(4.1 * 3600);
         Assert.Equal((1, null), Supply(await Offer("chests", FreeCrate)));
         Assert.Equal(Fine, await Order(FreeCrate));
+    }
+
+    [Fact]
+    public async Task WhatOpensLaterStandsBehindAllElseUntilThen()
+    {
+        await SignIn();
+        await Control($"sale {FairRecipe} 3600 3600");
+        Assert.True(await Place("refining_event", FairRecipe) > await Place("refining_resources", Recipe));
+        Time.Advance(3700);
+        Assert.True(await Place("refining_event", FairRecipe) < await Place("refining_resources", Recipe));
+
+        async Task<uint> Place(string category, long offer) => (await Offer(category, offer)).SortOrder;
     }
 
     /// <summary>The client asks again when it got no answer.</summary>

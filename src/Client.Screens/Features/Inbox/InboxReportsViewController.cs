@@ -15,6 +15,9 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
     [Stored] SceneObject _noMessageInfo = null!;
     [Stored] GenericButtonWidget _markAsReadButton = null!;
 
+    /// <summary>What can be done with reports, while there are any.</summary>
+    [Stored] SceneObject _orders = null!;
+
     protected abstract List<IBattleResultHeader>? Headers { get; }
     protected abstract int Capacity { get; }
     protected abstract NewFlagType NewFlag { get; }
@@ -82,6 +85,7 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
 
         _selectableList.ClearAndGenerateContents(this, headers);
         _noMessageInfo.SetActive(headers.Count == 0);
+        _orders.SetActive(headers.Count > 0);
         _capacityWidget.BindDataContext(null, new CapacityContext { Contents = headers, Capacity = Capacity });
         _capacityWidget.RefreshAppearance();
         UpdateButtons();
