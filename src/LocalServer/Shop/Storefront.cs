@@ -25,7 +25,8 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
     {
         foreach (var offer in offers.All.Where(offer => categories.Contains(offer.Category)))
         {
-            if (till.SupplyOf(player, offer) is { } supply)
+            // A gift for loyalty is still shown when the player has taken it.
+            if ((till.SupplyOf(player, offer) ?? (offer.Loyalty > 0 ? new Supply(0, null, null) : null)) is { } supply)
             {
                 till.Show(player, offer);
                 yield return Describe(offer, supply);

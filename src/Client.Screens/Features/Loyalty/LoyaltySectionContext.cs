@@ -52,7 +52,7 @@ public class LoyaltySectionContext
     public void UpdateLoyaltyBundles()
     {
         _loyaltyBundles = LoyaltyManager.Instance.GetLoyaltyBundles();
-        _loyaltyTierWidgetContexts.ForEach(static tier => tier.TierBundle = null);
+        _loyaltyTierWidgetContexts.ForEach(tier => (tier.TierBundle, tier.Gift) = (null, _loyaltyBundles.GiftOf(tier.LoyaltyTier.Tier)));
         foreach (var bundle in _loyaltyBundles.TierBundles)
         {
             if (bundle.LoyaltyRequirement is { } requirement)

@@ -1,6 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Inventories;
 
 namespace Vantro.Orvex.Loyalty;
 
@@ -15,6 +16,13 @@ public class LoyaltyTierRewardWidget : Widget<LoyaltyTierRewardWidgetContext>
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] LoyaltyLocaleSettings? _loyaltyLocaleSettings;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] InventoryItemInfoWidget _picture = null!;
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _picture.Drop();
+    }
 
     protected override void SetWidgetData()
     {
@@ -24,6 +32,8 @@ public class LoyaltyTierRewardWidget : Widget<LoyaltyTierRewardWidgetContext>
             _rewardDescription.SetContext(effect == null
                 ? _loyaltyLocaleSettings.GetGenericRewardDescriptionLocaleTextContext(tier, index)
                 : _loyaltyLocaleSettings.GetBuffCollectionDescriptionLocaleTextContext(tier, index, effect));
+        _picture.SceneObject.SetActive(m_context.Thing != null);
+        _picture.Present(null, m_context.Thing);
         _animator.SetBoolSafe(FullColour, m_context.LoyaltyTierWidgetState is not (LoyaltyTierWidgetState.LockedState or LoyaltyTierWidgetState.NextReward));
         _tooltipTrigger.SetShown(effect != null && _loyaltyLocaleSettings != null);
         if (_tooltipTrigger != null && effect != null && _loyaltyLocaleSettings != null)

@@ -52,8 +52,7 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
         if ((dirtyFlags & (DirtyFlagIds.BundleStateChanged | DirtyFlagIds.TierStateChanged)) != 0)
         {
             m_context.UpdateTierWidgetState();
-            if ((dirtyFlags & DirtyFlagIds.TierStateChanged) != 0)
-                ShowRewards();
+            ShowRewards();
             ShowState();
         }
 

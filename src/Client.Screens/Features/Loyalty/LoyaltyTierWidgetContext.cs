@@ -19,6 +19,9 @@ public class LoyaltyTierWidgetContext : IReactiveObservable
 
     /// <summary>Null when there is nothing to claim.</summary>
     public Bundle? TierBundle { get; set; }
+
+    /// <summary>What the tier brings, whether it can be claimed or not; null while the shop hasn't told it.</summary>
+    public Bundle? Gift { get; set; }
     public LoyaltyTierWidgetState LoyaltyTierWidgetState { get; private set; }
     public List<LoyaltyTierRewardWidgetContext> BuffRewardWidgetContexts { get; private set; } = [];
     public List<LoyaltyTierRewardWidgetContext> NormalRewardWidgetContexts { get; private set; } = [];
@@ -41,8 +44,11 @@ public class LoyaltyTierWidgetContext : IReactiveObservable
     }
 
     public void CreateBuffRewardWidgetContexts() => BuffRewardWidgetContexts =
-        [.. LoyaltyTier.BuffRewardCollections.Select((collection, i) => new LoyaltyTierRewardWidgetContext(i + 1, LoyaltyTier.Tier, LoyaltyTierWidgetState, collection))];
+        [.. LoyaltyTier.BuffRewardCollections.Select((collection, i) => new LoyaltyTierRewardWidgetContext(i + 1, LoyaltyTier.Tier, LoyaltyTierWidgetState, collection, Thing(i, isEffect: true)))];
 
     public void CreateNormalRewardWidgetContexts() => NormalRewardWidgetContexts =
-        [.. Enumerable.Range(1, LoyaltyTier.RewardDescriptorCount).Select(index => new LoyaltyTierRewardWidgetContext(index, LoyaltyTier.Tier, LoyaltyTierWidgetState, null))];
+        [.. Enumerable.Range(1, LoyaltyTier.RewardDescriptorCount).Select(index => new LoyaltyTierRewardWidgetContext(index, LoyaltyTier.Tier, LoyaltyTierWidgetState, null, Thing(index - 1, isEffect: false)))];
+
+    /// <summary>The lines of a tier stand in the order of its gift, effects by themselves.</summary>
+    InventoryItem? Thing(int index, bool isEffect) => Gift?.StaticItems.Where(item => item.ItemType == InventoryItemType.InventoryConsumable == isEffect).ElementAtOrDefault(index);
 }

@@ -7,6 +7,7 @@ namespace Vantro.Orvex.Loyalty;
 public class LoyaltyBundles
 {
     readonly List<Bundle> _tierBundles = [];
+    readonly Dictionary<int, Bundle> _all = [];
 
     /// <param name="bundles">Null when nobody has asked for them yet.</param>
     public LoyaltyBundles(IEnumerable<Bundle?>? bundles)
@@ -19,8 +20,13 @@ public class LoyaltyBundles
     public IReadOnlyList<Bundle> TierBundles => _tierBundles;
     public Bundle? DailyPointsBundle { get; private set; }
 
+    /// <summary>What a tier brings, also when the player hasn't reached it yet or has claimed it. Null when the shop doesn't know it any more.</summary>
+    public Bundle? GiftOf(int tier) => _all.GetValueOrDefault(tier);
+
     void Assign(Bundle? bundle)
     {
+        if (bundle?.LoyaltyRequirement is { } requirement)
+            _all[requirement.Tier] = bundle;
         switch (bundle)
         {
             case null:
