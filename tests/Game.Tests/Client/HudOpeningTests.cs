@@ -88,7 +88,7 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(static () => TutorialManager.UnexplainedHud == 0, 90);
     }
 
-    /// <summary>He is told to press it just then, and in an upright window everything is close together.</summary>
+    /// <summary>The player is told to press its button just then, and in an upright window everything is close together.</summary>
     [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1080, 1920)]
