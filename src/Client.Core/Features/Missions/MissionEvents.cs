@@ -33,6 +33,7 @@ public static class MissionEvents
     public static void TriggerMissionAcceptedEvent(IMission missionData) => MissionAcceptedEvent.Raise(missionData);
     public static void TriggerMissionStartedEvent(IMission missionData) => MissionStartedEvent.Raise(missionData);
     public static void TriggerMissionCompletedEvent(IMission missionData) => MissionCompletedEvent.Raise(missionData);
+    public static void TriggerMissionExpiredEvent(IMission missionData) => MissionExpiredEvent.Raise(missionData);
     public static void TriggerMissionFailedEvent(IMission missionData) => MissionFailedEvent.Raise(missionData);
     public static void TriggerMissionRewardCollectedEvent(long missionId) => MissionRewardCollectedEvent.Raise(missionId);
     public static void TriggerMissionOffersChangedEvent() => MissionOffersChangedEvent.Raise();
