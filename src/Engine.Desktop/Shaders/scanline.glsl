@@ -27,7 +27,6 @@ void main()
     float far = uv.x + (uv.y - 0.5) * 0.08 - mix(-_LineWidth, 1.0 + _LineWidth, _LineTime);
     float glow = max(1.0 - abs(far) / _LineWidth, 0.0);
     float line = clamp(1.5 - abs(far) / max(fwidth(uv.x), 1e-5), 0.0, 1.0);
-    float rows = 0.75 + 0.25 * sin(gl_FragCoord.y * 1.6);
-    Pixel = vec4(color.rgb * color.a * (glow * glow * 0.5 * rows + line * 0.55) * Shape(), 0);
+    Pixel = vec4(color.rgb * color.a * (glow * glow * 0.4 + line * 0.55) * Shape(), 0);
 }
 #endif
