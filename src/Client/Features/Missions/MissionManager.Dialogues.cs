@@ -10,6 +10,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Interstitial;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
@@ -55,7 +56,12 @@ public partial class MissionManager
     /// <summary>Set by whoever tells how a fight has ended: people let the player read that first.</summary>
     public static Func<bool>? IsTellingResult { get; set; }
 
-    static bool IsPlayerBusy => IsTellingResult?.Invoke() == true || ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+    /// <summary>Seconds after a fight for which its result may still be on the way.</summary>
+    const double ResultDelay = 2;
+
+    double _watchesFightUntil;
+
+    bool IsPlayerBusy => Clock.UnscaledTime < _watchesFightUntil || IsTellingResult?.Invoke() == true || ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
 
     public bool MissionDialogueActive { get; private set; }
 
@@ -134,6 +140,9 @@ public partial class MissionManager
     /// <summary>The flight to a place belongs to its first sight. Who was held back speaks then, or after the message that has come meanwhile.</summary>
     void LookBeforeListening()
     {
+        if (Sections.CurrentSection == SectionID.Navigation_System
+            && Fleets.GetAllPlayerFleets().Exists(static fleet => fleet.CurrentState == FleetState.Battling && fleet.Address.System == SystemManager.Instance.ActiveSystemId))
+            _watchesFightUntil = Clock.UnscaledTime + ResultDelay;
         if (Clock.UnscaledTime < _looksUntil && Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
             _looksUntil = Clock.UnscaledTime + FirstSight;
         if (_held is not { } held || IsTakingInSight || IsPlayerBusy || !IsMissionDialogueSection())
