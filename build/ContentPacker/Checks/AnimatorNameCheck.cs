@@ -42,10 +42,11 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
         }
     }
 
+    /// <summary>The first word of each line. Why no template of a class answers stands behind it.</summary>
     internal static HashSet<string> LeftOut()
     {
         using var list = new StreamReader(typeof(AnimatorNameCheck).Assembly.GetManifestResourceStream("AnimatorNames.txt")!);
-        return [.. list.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries)];
+        return [.. list.ReadToEnd().Split('\n').Select(static line => line.Split(' ')[0].Trim())];
     }
 
     /// <summary>Whether the hash at a place goes to a semaphore: at once, or by way of a field or property that some code gives to one.</summary>

@@ -32,7 +32,7 @@ internal sealed partial class OwnAnimatorCheck : IContentCheck
                 var animators = byClass[owner].Select(one => AnimatorIn(one.type, one.made, told.Groups["field"].Value)).Where(static animator => animator?.Controller != null).ToList();
                 if (animators.Count > 0 && !animators.Exists(animator => animator!.Parameters.Any(parameter => parameter.Name == name)))
                     report(new ContentFault(file, code.AsSpan(0, told.Index).Count('\n') + 1, 1, ContentError.BrokenRule,
-                        $"The animator in {told.Groups["field"].Value} doesn't know '{name}'.{Spelling.Hint(name, animators.SelectMany(static animator => animator!.Parameters).Select(static parameter => parameter.Name).Distinct())} If no template of the class is to, write '{owner}.{name}' in {AnimatorNameCheck.LeftOutFile}."));
+                        $"The animator in {told.Groups["field"].Value} doesn't know '{name}'.{Spelling.Hint(name, animators.SelectMany(static animator => animator!.Parameters).Select(static parameter => parameter.Name).Distinct())} If no template of the class is to, write '{owner}.{name}' and the reason in {AnimatorNameCheck.LeftOutFile}."));
             }
         }
     }
