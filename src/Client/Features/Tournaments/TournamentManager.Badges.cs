@@ -44,8 +44,17 @@ public partial class TournamentManager
     public void RefreshBattlePassPips() =>
         PipType.BattlePass.SetCount(GetActiveBattlePasses().Sum(static pass => CountRewards(pass.FreeEvent!) + (pass.HasPremiumBattlePass() ? CountRewards(pass.PremiumEvent!) : 0)));
 
-    /// <summary>Events with a prize that waits. Seasons count theirs one by one.</summary>
-    void RefreshPrizePips() => PipType.EventPrizes.SetCount(_shownCategories.Where(static category => category != EventCategories.BattlePassSeason).SelectMany(In).Count(IsClaimableEvent));
+    /// <summary>Events with a prize that waits, those around a season apart. The season itself counts its prizes one by one.</summary>
+    void RefreshPrizePips()
+    {
+        var won = _shownCategories.Where(static category => category != EventCategories.BattlePassSeason).SelectMany(In).Where(IsClaimableEvent).ToList();
+        var ofSeason = won.Count(IsOfSeason);
+        PipType.SeasonPrizes.SetCount(ofSeason);
+        PipType.EventPrizes.SetCount(won.Count - ofSeason);
+    }
+
+    /// <summary>Seasons have their own tab, unless they want to stand among the others.</summary>
+    public static bool IsOfSeason(ITournament tournament) => (tournament.IsBattlePass || tournament.IsBattlePassScoringEvent) && tournament.Priority >= 0;
 
     public void RefreshAchievementPips() => PipType.FieldTrainings.SetCount(In(EventCategories.FieldTraining).Sum(CountRewards));
     public void RefreshAchievementCategoryPips() => PipType.FieldTrainingCategories.SetCount(GetClaimableAchievementsCategoriesCount());

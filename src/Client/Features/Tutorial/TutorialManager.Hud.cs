@@ -15,8 +15,10 @@ public partial class TutorialManager
     /// <summary>Stands in place of a mask: no mission has opened anything yet.</summary>
     const int Untouched = int.MinValue;
 
+    static readonly HUDElementsMask OfAlliance = HUDElements.LeftThumb.Bit | HUDElements.AllianceHelp.Bit | HUDElements.Chat.Bit;
+
     /// <summary>The level of players who need no lessons. Whoever gets so far without the missions has everything, too.</summary>
-    const int LevelOfOldHands = 8;
+    const int LevelOfOldHands = 12;
 
     /// <summary>Whoever began before there were such missions has always had it all.</summary>
     public static HUDElementsMask OpenHud => SavedHud is var saved and not Untouched ? saved : (int)HUDElementsMask.All;
@@ -91,6 +93,13 @@ public partial class TutorialManager
         // Players who say that they know it all are told nothing.
         if (_objectiveIdsToQuitOn.Contains(objective.Id))
             MarkAsExplained(HUDElementsMask.All);
+    }
+
+    /// <summary>Members of an alliance hear each other, and have a door to it.</summary>
+    static void OnAllianceJoined(AllianceProfile alliance)
+    {
+        if (SavedHud != Untouched)
+            Open(OfAlliance);
     }
 
     static void OpenAllForOldHands()

@@ -228,6 +228,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         SemaphoreManager.SemaphoreReleasedWithReasonEvent += SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
         SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
         LifecycleManagerEvents.GameSessionStartedEvent += ResumeTutorial;
+        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
     }
 
     void UnregisterEvents()
@@ -246,6 +247,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         SemaphoreManager.SemaphoreReleasedWithReasonEvent -= SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
         SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreManagerOnSemaphoreTimeoutEvent;
         LifecycleManagerEvents.GameSessionStartedEvent -= ResumeTutorial;
+        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
     }
 
     static bool IsSomebodyTalking => Missions.MissionDialogueActive || DialogueSystem.IsDialogueActive();

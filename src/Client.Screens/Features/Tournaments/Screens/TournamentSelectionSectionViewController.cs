@@ -118,15 +118,12 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
         m_context.TournamentGroups = groups;
     }
 
-    /// <summary>Seasons have their own tab, unless they want to stand among the others.</summary>
-    static bool IsOfSeason(ITournament tournament) => (tournament.IsBattlePass || tournament.IsBattlePassScoringEvent) && tournament.Priority >= 0;
-
     IEnumerable<TournamentSelectionCarouselWidgetContext> MakeCards()
     {
         if (m_context.ViewType == TournamentViewType.Tournament)
             return m_context.SelectedGroup is { } open ? open.Tournaments.Select(tournament => new TournamentSelectionCarouselWidgetContext(open, tournament)) : [];
 
-        return m_context.TournamentGroups.Where(group => group.Tournaments.Count > 0 && IsOfSeason(group.Tournaments[0]) == (CurrentTab == TournamentViewTabs.BattlePass))
+        return m_context.TournamentGroups.Where(group => group.Tournaments.Count > 0 && TournamentManager.IsOfSeason(group.Tournaments[0]) == (CurrentTab == TournamentViewTabs.BattlePass))
             .Select(static group => TournamentManager.IsSyntheticGroup(group.Id)
                 ? new TournamentSelectionCarouselWidgetContext(group, group.Tournaments[0])
                 : new TournamentSelectionCarouselWidgetContext(group));
