@@ -120,6 +120,21 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.SpecialRewardScreen);
     }
 
+    [Fact]
+    public void WhatIsToBePressedHasRoomInItsFrameInAMirroredScreenToo()
+    {
+        _bench.ArriveAtHome();
+        var button = Scenes.FindAll<TutorialUIComponent>().First(static part => part.TutorialId == "home_inside");
+        foreach (var language in new[] { "en", "ar" })
+        {
+            Fonts.Language = language;
+            _bench.Pass(0.5f);
+            var (frame, own) = (button.GetBrightArea(), ((RectTransform)button.Transform).ScreenRect);
+            Fonts.Language = "en";
+            Assert.True(frame.Min.X < own.Min.X && frame.Max.X > own.Max.X, $"{language}: {frame} around {own}");
+        }
+    }
+
     /// <summary>After the first fight, when there is something to repair.</summary>
     [Fact]
     public void ANewPlayerIsShownHowToRepairTheShipThatHasFought()

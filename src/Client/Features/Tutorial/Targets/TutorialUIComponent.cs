@@ -25,10 +25,10 @@ public class TutorialUIComponent : TutorialComponentBase
 
     public override bool Visible => _visibilityController == null || _visibilityController.VisibilityState == VisibilityState.Visible;
 
-    /// <summary>Pixels of one unit, wherever it stands.</summary>
-    float Unit => UiTransform!.ToScreen.M11;
+    /// <summary>Pixels of one unit, wherever it stands. To the side they count down where the screen is mirrored.</summary>
+    Vector2 Unit => new(UiTransform!.ToScreen.M11, UiTransform.ToScreen.M22);
 
-    public override Vector2 GetSize() => UiTransform!.ScreenRect.Size + SizeOffset * Unit;
+    public override Vector2 GetSize() => UiTransform!.ScreenRect.Size + SizeOffset * Vector2.Abs(Unit);
     public override Vector2 GetCenter() => UiTransform!.ScreenRect.Center + PositionOffset * Unit;
     public override Vector2 GetTooltipPos() => GetCenter() + TooltipPositionOffset * Unit;
 
@@ -38,7 +38,7 @@ public class TutorialUIComponent : TutorialComponentBase
         if (_readFirst is not { SceneObject.ActiveInHierarchy: true })
             return own;
 
-        var (read, margin) = (_readFirst.ScreenRect, SizeOffset / 2 * Unit);
+        var (read, margin) = (_readFirst.ScreenRect, SizeOffset / 2 * Vector2.Abs(Unit));
         return Rect.Between(Vector2.Min(own.Min, read.Min - margin), Vector2.Max(own.Max, read.Max + margin));
     }
 
