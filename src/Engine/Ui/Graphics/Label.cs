@@ -7,6 +7,15 @@ namespace Vantro.Engine.Ui;
 /// <summary>A text with colours, pictures and links in it.</summary>
 public class Label : Graphic, ILayoutElement
 {
+    /// <summary>Pixels of the font size below which capitals are hard to read.</summary>
+    private const float Readable = 9;
+
+    /// <summary>The width of a capital, in parts of the font size.</summary>
+    private const float Capital = 0.62f;
+
+    /// <summary>The room that capitals keep between them, in parts of the font size.</summary>
+    private const float Apart = 0.025f;
+
     [Stored] private string text = "";
     [Stored] private string font = "ui";
     [Stored] private float size = 24;
@@ -32,6 +41,9 @@ public class Label : Graphic, ILayoutElement
     [Stored] private Color rimColor = Color.Black;
     private readonly DrawnText drawn = new();
     private Vector2 preferred;
+
+    /// <summary>The growth for which the preferred size was measured; 0 while nobody has asked for that.</summary>
+    private float measuredGrowth;
     private int drawnLayout = -1;
 
     /// <summary>The lines were set anew.</summary>
@@ -114,7 +126,7 @@ public class Label : Graphic, ILayoutElement
     float ILayoutElement.PreferredHeight => preferred.Y;
 
     // Rounded up, so that the text still fits when its width comes back from the layout.
-    void ILayoutElement.MeasureWidth() => preferred.X = MathF.Ceiling(PreferredSize().X);
+    void ILayoutElement.MeasureWidth() => (preferred.X, measuredGrowth) = (MathF.Ceiling(PreferredSize().X), GrowthOfLetters);
 
     void ILayoutElement.MeasureHeight() => preferred.Y = MathF.Ceiling(PreferredSize(UiTransform!.Size.X).Y);
 
@@ -176,10 +188,16 @@ public class Label : Graphic, ILayoutElement
 
     protected override void OnSettingChanged() => MarkReset();
 
-    private TextStyle Style => new()
+    private TextStyle Style => StyleFor(GrowthOfLetters);
+
+    /// <summary>In a small window, letters that stand apart take the room between them: so they can be read, and the text stays as long.</summary>
+    private float GrowthOfLetters => letterSpacing <= Apart || Fonts.ReadsFromRight || Place.Canvas == null
+        ? 1 : Math.Clamp(Readable / (size * Place.Canvas.ScaleFactor), 1, (Capital + letterSpacing) / (Capital + Apart));
+
+    private TextStyle StyleFor(float growth) => new()
     {
         Font = font,
-        Size = size,
+        Size = size * growth,
         FontStyle = fontStyle,
         Alignment = Fonts.SideOf(align),
         VerticalAlignment = verticalAlign,
@@ -190,7 +208,7 @@ public class Label : Graphic, ILayoutElement
         MinSize = minSize,
         MaxSize = maxSize,
         LineSpacing = lineSpacing,
-        LetterSpacing = letterSpacing,
+        LetterSpacing = growth > 1 ? (Capital + letterSpacing) / growth - Capital : letterSpacing,
         RichText = richText,
         TabularFigures = tabular,
         Language = Fonts.Language,
@@ -207,6 +225,13 @@ public class Label : Graphic, ILayoutElement
 
     private void UpdateLayout()
     {
+        // The window has got another size, in which the screen has as many units as before.
+        if (measuredGrowth != 0 && measuredGrowth != GrowthOfLetters)
+        {
+            measuredGrowth = 0;
+            UiLayout.Mark(UiTransform);
+        }
+
         if (Fonts.Layouter.Layout(drawn.Layout, text, Style, UiTransform!.Size))
         {
             LayoutChanged?.Invoke(this);
