@@ -12,6 +12,8 @@ using Xunit;
 
 namespace Orvex.Engine.Tests.Text;
 
+// One of them has an error in the log, to which others listen.
+[Collection("engine")]
 public class FontTests(GameFonts game) : IClassFixture<GameFonts>
 {
     private static readonly ShapeStyle Style = new("ui", FontStyle.Normal, "en");
