@@ -94,10 +94,10 @@ internal static class LineBreaker
             return true;
         }
 
-        // LB18
+        // LB18, but "25 %" stays whole, and a dash between words ends a line rather than beginning one.
         if (left.Space)
         {
-            return false;
+            return right == PO && left.Number != Number.None || rune.Value is '–' or '—' && rest is [' ', ..];
         }
 
         return (left.Class, right) switch
