@@ -3,6 +3,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Cursor;
+using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.UI;
 
@@ -41,7 +42,8 @@ public class HoverTips : Behaviour
 
         if (Mouse.Delta != Vector2.Zero)
             (_hasMoved, _rested) = (true, 0);
-        if (hovered == null || !_hasMoved || _rested > RestTime)
+        // Whoever is shown what to press needs no other words.
+        if (hovered == null || !_hasMoved || _rested > RestTime || TutorialManager.IsBlockingInput)
             return;
 
         _rested += Clock.UnscaledDelta;
