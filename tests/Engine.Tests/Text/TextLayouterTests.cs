@@ -38,6 +38,7 @@ public class TextLayouterTests
     [InlineData("costs 12,500 gold", 40, "costs|12,500|gold")]
     [InlineData("now 25 % more", 35, "now|25 %|more")]
     [InlineData("the fleet — ready", 45, "the|fleet —|ready")]
+    [InlineData("le mot « or » ici", 45, "le mot|« or »|ici")]
     [InlineData("unbreakable", 25, "unbre|akabl|e")]
     [InlineData("one\ntwo\n", 1000, "one|two|")]
     [InlineData("艦隊「出撃」完了。", 38, "艦隊「出|撃」完|了。")]

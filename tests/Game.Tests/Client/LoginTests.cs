@@ -213,7 +213,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
-    [InlineData("German", "Suche den Weg ins Spiel", "NOCH EINMAL")]
+    [InlineData("German", "Der Weg ins Spiel wird gesucht", "NOCH EINMAL")]
     [InlineData("Arabic", "البحث عن طريق الدخول", "حاول مرة أخرى")]
     public void TheWayInSpeaksThePlayersLanguageFromItsFirstWord(string language, string title, string retry)
     {

@@ -94,10 +94,11 @@ internal static class LineBreaker
             return true;
         }
 
-        // LB18, but "25 %" stays whole, and a dash between words ends a line rather than beginning one.
+        // LB18, but "25 %" stays whole, French quotation marks keep to what they hold, and a dash between words ends a line rather than beginning one.
         if (left.Space)
         {
-            return right == PO && left.Number != Number.None || rune.Value is '–' or '—' && rest is [' ', ..];
+            return right == PO && left.Number != Number.None || left.Rune.Value == '«' || rune.Value == '»' && !StartsWithWord(rest)
+                || rune.Value is '–' or '—' && rest is [' ', ..];
         }
 
         return (left.Class, right) switch
@@ -132,6 +133,8 @@ internal static class LineBreaker
             _ => false,
         };
     }
+
+    private static bool StartsWithWord(ReadOnlySpan<char> text) => text.Length > 0 && char.IsLetterOrDigit(text[0]);
 
     private static bool StartsWithDigit(ReadOnlySpan<char> text)
     {
