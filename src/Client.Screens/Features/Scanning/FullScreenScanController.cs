@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -14,6 +15,17 @@ public class FullScreenScanController : Behaviour, IVersusScreenLoader
 
     Vector3 _leftSpawnerPosition;
     Vector3 _rightSpawnerPosition;
+
+    /// <summary>Each ship stands beside the words about it, also where the screen is mirrored.</summary>
+    protected override void OnCreated()
+    {
+        if (!Fonts.ReadsFromRight)
+            return;
+
+        var (left, right) = (_leftSpawner.Transform.Parent!, _rightSpawner.Transform.Parent!);
+        (left.LocalPosition, right.LocalPosition) = (right.LocalPosition, left.LocalPosition);
+        (left.LocalRotation, right.LocalRotation) = (right.LocalRotation, left.LocalRotation);
+    }
 
     public void LoadLeft(TargetData? leftData) => _leftSpawner.Load(leftData);
     public void LoadRight(TargetData? rightData) => _rightSpawner.Load(rightData);
