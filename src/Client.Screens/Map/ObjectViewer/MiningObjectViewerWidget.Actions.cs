@@ -48,9 +48,12 @@ public partial class MiningObjectViewerWidget
             _scanEngageButtonsWidget.TurnOffButtons();
     }
 
+    /// <summary>Nothing more goes into the hold of the chosen fleet until it was at home.</summary>
+    bool IsHoldFull => !_isCaptureNode && _occupiedState == OccupiedState.NotOccupied && _selectedFleet is { IsDeployed: true, CargoResourceFillLevel: >= 1 };
+
     void RefreshState(MiningSlotData slot)
     {
-        var canLaunch = _selectedFleet is { CanLaunch: true };
+        var canLaunch = _selectedFleet is { CanLaunch: true } && !IsHoldFull;
         _state = _plannedCourse != null && (!canLaunch || WayPlanner.IsTooFar(_plannedCourse)) ? State.CannotAttack
             : _occupiedState == OccupiedState.NotOccupied ? canLaunch ? State.CanMine : State.CannotAttack
             : _occupiedState == OccupiedState.LocalPlayerOccupied ? canLaunch ? State.MinesAlready : State.CannotAttack
@@ -71,6 +74,8 @@ public partial class MiningObjectViewerWidget
 
         if (_selectedFleet is not { CanLaunch: true })
             _cannotMineMessageLocalizer.SetContext(_localeSettings.CannotLaunchContext);
+        else if (IsHoldFull)
+            _cannotMineMessageLocalizer.SetContext(_localeSettings.HoldFull);
         else if (WayPlanner.IsTooFar(_plannedCourse))
             _cannotMineMessageLocalizer.SetContext(_localeSettings.MineTooFar);
         else if (_occupiedState == OccupiedState.LocalPlayerOccupied && slot.DockedFleet is { } docked && Fleets.GetFleetPlayerData(docked.ID) is { } own)

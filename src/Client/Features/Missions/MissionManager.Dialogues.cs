@@ -61,7 +61,7 @@ public partial class MissionManager
 
     double _watchesFightUntil;
 
-    bool IsPlayerBusy => Clock.UnscaledTime < _watchesFightUntil || IsTellingResult?.Invoke() == true || ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+    static bool IsPlayerBusy => IsTellingResult?.Invoke() == true || ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
 
     public bool MissionDialogueActive { get; private set; }
 
@@ -140,9 +140,6 @@ public partial class MissionManager
     /// <summary>The flight to a place belongs to its first sight. Who was held back speaks then, or after the message that has come meanwhile.</summary>
     void LookBeforeListening()
     {
-        if (Sections.CurrentSection == SectionID.Navigation_System
-            && Fleets.GetAllPlayerFleets().Exists(static fleet => fleet.CurrentState == FleetState.Battling && fleet.Address.System == SystemManager.Instance.ActiveSystemId))
-            _watchesFightUntil = Clock.UnscaledTime + ResultDelay;
         if (Clock.UnscaledTime < _looksUntil && Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
             _looksUntil = Clock.UnscaledTime + FirstSight;
         if (_held is not { } held || IsTakingInSight || IsPlayerBusy || !IsMissionDialogueSection())
@@ -157,8 +154,18 @@ public partial class MissionManager
     /// <summary>Nobody begins to talk behind a window that the player has open, or a message, or over what has just been won.</summary>
     public void TryDialogueDequeue()
     {
-        if (_held == null && IsTalkDue && !IsPlayerBusy)
+        var isWatching = IsWatchingFight();
+        if (_held == null && IsTalkDue && !IsPlayerBusy && !isWatching)
             TriggerOrQueueDialogue(_dialogueQueue.Dequeue());
+    }
+
+    /// <summary>Whether the player sees an own fight, or its result is on the way.</summary>
+    bool IsWatchingFight()
+    {
+        if (Sections.CurrentSection == SectionID.Navigation_System
+            && Fleets.GetAllPlayerFleets().Exists(static fleet => fleet.CurrentState == FleetState.Battling && fleet.Address.System == SystemManager.Instance.ActiveSystemId))
+            _watchesFightUntil = Clock.UnscaledTime + ResultDelay;
+        return Clock.UnscaledTime < _watchesFightUntil;
     }
 
     /// <summary>Hears the last word.</summary>

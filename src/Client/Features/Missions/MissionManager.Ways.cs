@@ -112,8 +112,7 @@ public partial class MissionManager
         // Any freight will do, and there is some around every station.
         if (target.TargetAction?.ActionType == ActionType.Harvest)
         {
-            ChooseFleet(isMiner: true);
-            Show(new NodeAddress(Home.System), Services.GetRequiredService<StarbaseService>().GetStarbaseCoordinates());
+            ShowMineAtHome(target);
             return;
         }
 
@@ -314,12 +313,13 @@ public partial class MissionManager
         return false;
     }
 
-    /// <summary>After some mining the fleet that did it; otherwise the chosen one, or any.</summary>
+    /// <summary>After some mining the fleet that has the ore aboard, or still digs; otherwise the chosen one, or any.</summary>
     FleetPlayerData? FleetToCallHome(IActionData target)
     {
-        var hasMined = Active.FirstOrDefault(mission => mission.ActiveObjective == target)?.PreviousObjective?.Type == ObjectiveType.MineResources;
+        var ore = Active.FirstOrDefault(mission => mission.ActiveObjective == target)?.PreviousObjective?.Attributes?.MineResourcesAttribues?.ResourceId;
         return Fleets.GetAllPlayerFleets().Where(static fleet => fleet.IsDeployed)
-            .OrderByDescending(fleet => hasMined && fleet.CurrentState == FleetState.Mining)
+            .OrderByDescending(fleet => ore is { } resource && fleet.Cargo?.Resources?.ContainsKey(resource) == true)
+            .ThenByDescending(fleet => ore != null && fleet.CurrentState == FleetState.Mining)
             .ThenByDescending(static fleet => fleet == Fleets.GetSelectedFleetData()).FirstOrDefault();
     }
 
@@ -374,6 +374,22 @@ public partial class MissionManager
             mine = Services.GetRequiredService<MiningService>().FindFree(mine);
         ChooseFleet(isMiner: true);
         Show(new NodeAddress(system), World.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
+    }
+
+    /// <summary>Chooses the free mine that is nearest to the station.</summary>
+    static void ShowMineAtHome(IMissionObjective objective)
+    {
+        var station = Services.GetRequiredService<StarbaseService>().GetStarbaseCoordinates();
+        var nearest = World.GetSolarSystem(Home.System)?.Planets.Values.Where(static planet => planet.NodeData.ParsedAttributes is { Mineable: true })
+            .MinBy(planet => planet.NodeData.Coords is { } place ? Vector3.DistanceSquared(place.ToVec3XZ(), station) : float.MaxValue);
+        if (nearest != null)
+        {
+            ShowMine(objective, Home.System, Services.GetRequiredService<MiningService>().FindFree(nearest.ID));
+            return;
+        }
+
+        ChooseFleet(isMiner: true);
+        Show(new NodeAddress(Home.System), station);
     }
 
     static bool Open(SectionID section, object? arguments = null)

@@ -96,7 +96,7 @@ public partial class TutorialManager
     }
 
     /// <summary>Members of an alliance hear each other, and have a door to it.</summary>
-    static void OnAllianceJoined(AllianceProfile alliance)
+    static void OpenForMember()
     {
         if (SavedHud != Untouched)
             Open(OfAlliance);

@@ -3,6 +3,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial.Events;
 using Vantro.OrvexServer.Models;
 
@@ -179,6 +180,9 @@ public partial class TutorialManager
         SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
         OpenHudOfDoneSteps();
         OpenAllForOldHands();
+        // Others may have taken the player in meanwhile.
+        if (LocalPlayer.HasAlliance)
+            OpenForMember();
         ShowBadges();
         _isSessionStarted = true;
         if (IsTutorialCompleted())

@@ -94,8 +94,8 @@ public partial class TutorialManager
         var step = _currentTutorialStep;
         AfterWait(WaitSeconds(1), () =>
         {
-            if (_asyncData != null && _currentTutorialStep == step && !SemaphoreManager.IsActive(asked.Category, asked.InstanceID))
-                PointAgain();
+            if (_asyncData != null && !_hasSteppedBack && _currentTutorialStep == step && !SemaphoreManager.IsActive(asked.Category, asked.InstanceID))
+                AskAgain();
         });
     }
 

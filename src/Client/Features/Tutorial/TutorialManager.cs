@@ -231,6 +231,8 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
     }
 
+    void OnAllianceJoined(AllianceProfile alliance) => OpenForMember();
+
     void UnregisterEvents()
     {
         Sections.OnEnterSection -= HandleEnterSection;
