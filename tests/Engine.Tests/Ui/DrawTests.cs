@@ -62,6 +62,22 @@ public sealed class DrawTests : IDisposable
         Assert.Equal(new Vector3(250, 260, 0), DrawList.Current.Vertices.ToArray().Select(static v => v.Position).Aggregate(Vector3.Min));
     }
 
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(7.5f, 8)]
+    public void Dots_are_of_one_size_wherever_between_two_pixels_they_begin(float size, float pixels)
+    {
+        for (var i = 0; i < 8; i++)
+        {
+            scene.Add<Image>("dot", 20 * i + i / 8f, i / 5f, size, size);
+        }
+
+        scene.Step();
+        var dots = DrawList.Current.Vertices.ToArray().Select(static vertex => vertex.Position).Chunk(4).ToList();
+        Assert.Equal(8, dots.Count);
+        Assert.All(dots, dot => Assert.Equal(new Vector3(pixels, pixels, 0), dot.Aggregate(Vector3.Max) - dot.Aggregate(Vector3.Min)));
+    }
+
     [Fact]
     public void Cameras_draw_their_canvases_before_the_overlays_in_the_order_of_layers()
     {

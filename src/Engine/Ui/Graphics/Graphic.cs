@@ -7,6 +7,9 @@ namespace Vantro.Engine.Ui;
 /// <summary>An element that can be seen.</summary>
 public abstract class Graphic : Behaviour, IColored
 {
+    /// <summary>In pixels. What is larger shows no difference of one pixel.</summary>
+    private const float LargestSmallSquare = 24;
+
     [Stored] private Color color = Color.White;
     [Stored(Optional = true)] private Material? material;
     [Stored] private bool raycastTarget = true;
@@ -141,13 +144,28 @@ public abstract class Graphic : Behaviour, IColored
         }
 
         var (from, to) = (Vector2.Transform(inner.Min, m), Vector2.Transform(inner.Max, m));
-        from = new Vector2(MathF.Round(from.X), MathF.Round(from.Y));
-        to = new Vector2(MathF.Round(to.X), MathF.Round(to.Y));
+        if (IsSmallSquare(to - from))
+        {
+            var side = (to - from) * (Math.Max(1, MathF.Round(Math.Abs(to.X - from.X))) / Math.Abs(to.X - from.X));
+            from = Round((from + to - side) / 2);
+            to = Round(from + side);
+        }
+        else
+        {
+            (from, to) = (Round(from), Round(to));
+        }
+
         var scale = (to - from) / inner.Size;
         return scale.X == 0 || scale.Y == 0
             ? m
             : new Matrix3x2(scale.X, 0, 0, scale.Y, from.X - inner.Min.X * scale.X, from.Y - inner.Min.Y * scale.Y);
     }
+
+    /// <summary>Dots and signs in a row have to be of one size and round, wherever between two pixels each begins.</summary>
+    private static bool IsSmallSquare(Vector2 pixels) =>
+        Math.Abs(pixels.X) < LargestSmallSquare && Math.Abs(Math.Abs(pixels.X) - Math.Abs(pixels.Y)) < 0.01f;
+
+    private static Vector2 Round(Vector2 pixels) => new(MathF.Round(pixels.X), MathF.Round(pixels.Y));
 
     /// <summary>Answers false when it lies off the screen or a mask hides all of it, and no clip when nothing of it is hidden.</summary>
     private protected bool TryClip(out Rect? clip)
