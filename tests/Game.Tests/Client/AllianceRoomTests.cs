@@ -70,6 +70,9 @@ public sealed class AllianceRoomTests : IDisposable
     public void ANameInTheListLeadsToItsPage()
     {
         Join();
+
+        // As after a start, when a link leads straight to the list.
+        AllianceManager.Instance.GetSharedContext<AllianceSectionContext>().Profile = null;
         Open(SectionID.Alliance_Members);
         _bench.Await(SectionID.Alliance_Members);
         _bench.StepUntil(static () => Barnaby != null);
