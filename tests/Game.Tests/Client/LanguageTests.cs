@@ -53,6 +53,17 @@ public sealed class LanguageTests : StartBench
     }
 
     [Theory]
+    [InlineData(Languages.English, "02 Jan")]
+    [InlineData(Languages.Japanese, "1月2日")]
+    [InlineData(Languages.Korean, "1월 2일")]
+    public void DayAndMonthStandInTheOrderOfTheLanguage(Languages language, string words)
+    {
+        Load();
+        LanguageManager.Instance.SelectedLanguage = language;
+        Assert.Equal(words, LocaleUtilities.DayAndMonth(new DateTime(2027, 1, 2)));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(0.5)]
     public void ADamagedFileIsReplacedByTheCopyBesideIt(double rest)

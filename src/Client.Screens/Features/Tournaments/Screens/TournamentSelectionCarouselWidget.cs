@@ -247,7 +247,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     {
         var (end, today) = (m_context.GetGroupEndDate().ToLocalTime().Date, DateTimeUtils.UtcNow.ToLocalTime().Date);
         return end == today ? Texts.TournamentGroupEndsTodayContext
-            : end < today ? Texts.TournamentGroupEventsCompleteContext : With(Texts.TournamentGroupEndsDateContext, end.ToString("dd MMM", LocaleUtilities.GetCurrentCulture()));
+            : end < today ? Texts.TournamentGroupEventsCompleteContext : With(Texts.TournamentGroupEndsDateContext, LocaleUtilities.DayAndMonth(end));
     }
 
     void ShowRewards(List<InventoryItem>? rewards)

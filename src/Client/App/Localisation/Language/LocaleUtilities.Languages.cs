@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using System.Linq;
 
@@ -40,6 +41,14 @@ public static partial class LocaleUtilities
 
         Debug.LogErrorFormat("LocaleUtilities:FromSystemLanguage() System Language {0} is not supported so will fallback to English", systemLanguage);
         return Languages.English;
+    }
+
+    /// <summary>Such as "02 Jan". Languages that count their months put them first.</summary>
+    public static string DayAndMonth(DateTime day)
+    {
+        var culture = GetCurrentCulture();
+        var dates = culture.DateTimeFormat;
+        return day.ToString(char.IsDigit(dates.GetMonthName(1)[0]) ? dates.MonthDayPattern : "dd MMM", culture);
     }
 
     /// <summary>How the selected language writes numbers.</summary>
