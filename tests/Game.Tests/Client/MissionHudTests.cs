@@ -116,7 +116,7 @@ public sealed class MissionHudTests : IDisposable
         MissionEvents.TriggerObjectiveProgressEvent(other, other.ActiveObjective!);
         Assert.Equal((goal, "0 / 3"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/far")));
 
-        _bench.StepUntil(() => _bench.TextOf("ways/missions") == "MISSIONS");
+        _bench.StepUntil(() => _bench.TextOf("ways/missions") == "Missions");
 
         // Nor does it take the place where both have waited for somebody to finish.
         _bench.Control($"give mission {Feast}");

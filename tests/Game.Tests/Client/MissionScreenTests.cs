@@ -103,7 +103,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Click("missions");
         _bench.Await(SectionID.Missions_AcceptedList);
         _bench.StepUntil(() => _bench.Shows("marks/archive"));
-        _bench.ClickText("TODAY");
+        _bench.ClickText("Today");
         _bench.Await(SectionID.Missions_DailyGoals);
         _bench.StepUntil(() => _bench.Texts.Contains("GO"));
     }
