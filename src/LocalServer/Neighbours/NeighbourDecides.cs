@@ -63,6 +63,10 @@ internal sealed class NeighbourDecides(
         timetable.Set<NeighbourDecides>(subject, (free > now + s_longestMining ? now + s_longestMining : free < now ? now : free).AddSeconds(15 + dice.NextDouble() * 90));
     }
 
+    /// <summary>Nobody takes a mine away from somebody who is being shown how to use it.</summary>
+    private bool IsLeftToNewcomers(int instance, StarSystem star) => star.Level == 1
+        && accounts.People().Exists(person => person.Instance == instance && person.IsNewAt(clock.Now) && starbases.HomeSystem(person) == star.Id);
+
     private void Decide(Player player, long id, ShipFigures ship)
     {
         var home = starbases.HomeSystem(player);
@@ -93,7 +97,7 @@ internal sealed class NeighbourDecides(
 
         var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && dice.Next(2) == 0) ?? near[dice.Next(near.Count)];
         var way = navigator.FindWay(home, goal.Id, ship.WarpRange)!;
-        if (dockingPoints.FreeMinesIn(player.Instance, goal)
+        if (!IsLeftToNewcomers(player.Instance, goal) && dockingPoints.FreeMinesIn(player.Instance, goal)
             .FirstOrDefault(mine => mine.Grade <= ship.MiningGrade && takeovers.MayMine(player.Id, mine) && !missions.Mines.Contains(mine.Place.Id)) is { } mine)
         {
             orders.Send(player, id, way, goal.Id, new Spot(mine.Place.X, mine.Place.Y), TargetAction.Capture, mine.Id.ToString(CultureInfo.InvariantCulture));

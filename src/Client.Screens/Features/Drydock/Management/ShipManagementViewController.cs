@@ -141,7 +141,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         _miningProgress.SetShown(fleet.IsMining);
         _miningProgress.Present(this, fleet.IsMining ? fleet : null);
         _cargo.SetShown(fleet.CargoHoldData.CurrentCargo is { CurrentValue: > 0 });
-        _cargo.SetTextParameters(fleet.CargoHoldData.CurrentCargo.CurrentValue, fleet.CargoHoldData.CurrentCargo.MaxValue);
+        _cargo.SetTextParameters((long)fleet.CargoHoldData.CurrentCargo.CurrentValue, (long)fleet.CargoHoldData.CurrentCargo.MaxValue);
 
         var job = ship == null ? null : fleet.Job;
         _jobWidget.SetShown(job != null);
