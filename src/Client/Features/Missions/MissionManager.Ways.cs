@@ -205,11 +205,13 @@ public partial class MissionManager
         bool IsRight(FleetPlayerData? fleet) => fleet is { HasShip: true } && fleet.HullType == HullType.Survey == isMiner;
     }
 
-    /// <summary>Any will do, so none is called away from its work while another one rests.</summary>
-    static void ChooseIdleFleet()
+    /// <summary>Any will do, so none is called away from its work while another one rests. One that is on its way there already needs no help.</summary>
+    static void ChooseFleetFor(long system)
     {
         var fleets = Fleets;
-        if (!IsIdle(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(IsIdle) is { } idle)
+        if (fleets.GetAllPlayerFleets().Find(fleet => fleet.ActiveCourse is { IsRecallCourse: false } course && course.TargetNode?.Address.System == system) is { } traveller)
+            fleets.SelectPlayerFleet(traveller);
+        else if (!IsIdle(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(IsIdle) is { } idle)
             fleets.SelectPlayerFleet(idle);
 
         static bool IsIdle(FleetPlayerData? fleet) => fleet is { HasShip: true, CurrentState: FleetState.Docked or FleetState.IdleInSpace };
@@ -274,7 +276,7 @@ public partial class MissionManager
             Debug.LogError("Impossible to evaluate target position in system.", LogGroup);
         else
         {
-            ChooseIdleFleet();
+            ChooseFleetFor(address.System);
             // The mark of the place is chosen, so that the order to fly there is at hand.
             Show(address, position, objective.Id);
             return true;
