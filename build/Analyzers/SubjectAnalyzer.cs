@@ -10,7 +10,7 @@ namespace Orvex.Build.Analyzers;
 public sealed class SubjectAnalyzer() : WrittenCodeAnalyzer(Rule)
 {
     private static readonly DiagnosticDescriptor Rule = new(
-        "ORVEX008", "A comment without a subject", "Say who or what is meant: \"{0}\" stands alone in a tooltip", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+        "ORVEX009", "A comment without a subject", "Say who or what is meant: \"{0}\" stands alone in a tooltip", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
     private static readonly Regex Pronoun = new(@"/// <summary>\s*(?:\r?\n\s*/// )?(It|Its|He|His|She|Her|They|Their) ", RegexOptions.Compiled);
 
