@@ -216,12 +216,28 @@ public partial class TutorialManager
         {
             Park(step, WaitingType.ItemNotYetVisible);
         }
+        else if (!target.TakesTaps && _currentTutorialObjective?.Type != ObjectiveType.DummyObjective)
+        {
+            // A ship may still be on its way to what it is to attack.
+            IsBlockingInput = false;
+            AfterWait(UntilItTakesTaps(target), () =>
+            {
+                if (_currentTutorialStep == step && TutorialTargetObject == null)
+                    StartTutorialStep(step);
+            });
+        }
         else
         {
             ShowTutorialScreen(target, step);
             if (step.ActionId == GoButtonHash && Hud != null && Hud.GetPanelState(HUDElements.Missions) != PanelState.Expanded)
                 Hud.SetPanelState(HUDElements.Missions, PanelState.Expanded);
         }
+    }
+
+    static IEnumerator UntilItTakesTaps(TutorialComponentBase target)
+    {
+        while (target is { IsActiveAndEnabled: true, TakesTaps: false })
+            yield return null;
     }
 
     void PointAt(ActionFlow step)
