@@ -164,7 +164,7 @@ public partial class MissionManager
     /// <summary>Shows who lurks in a system where the player has ships, and otherwise its star.</summary>
     void ShowPrey(IMissionObjective target, long system)
     {
-        if (!World.GetGalaxyNode(system).IsViewable)
+        if (!World.GetGalaxyNode(system).IsViewable || SystemOfShip != system)
         {
             ShowStar(system);
             return;
