@@ -57,6 +57,13 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((ByRarity, 3), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex));
         Assert.Equal(order, Officers.InventoryItemList.Select(static item => item.RefId));
 
+        // Whom he has just seen he can see again.
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(card => card.Context?.Id == order[3]));
+        _bench.Await(SectionID.OfficerShowcase);
+        Assert.Equal(order[3], Shown.Id);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.OfficerInventory);
+
         // Who steps on the stage a second time is seen there, too.
         _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(card => card.Context?.Id == order[12]));
         _bench.Await(SectionID.OfficerShowcase);
