@@ -84,6 +84,8 @@ public partial class FleetPlayerData
 
         if (CurrentState == FleetState.Impulsing && PreviousState != FleetState.Impulsing)
             AddNotification(new FleetNotification(FleetNotificationType.EnRoute, 0));
+        else if (CurrentState != FleetState.Impulsing)
+            RemoveNotification(FleetNotificationType.EnRoute);
         _lastNotificationStateCheck = CurrentState;
     }
 
