@@ -8,9 +8,12 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.SectionChange;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using Officer = Vantro.OrvexServer.Models.Officer;
@@ -169,4 +172,24 @@ public sealed class RosterTests : IDisposable
     private static long OnStage() =>
         Scenes.FindAll<StagePicture>().Select(static picture => picture.Picture!.Guid.Split('_'))
         .Where(static words => words[0].EndsWith("figure", StringComparison.Ordinal)).Select(static words => long.Parse(words[1])).Single();
+
+    /// <summary>What a crew learns can be seen in its ship.</summary>
+    [Fact]
+    public void AShipIsAsStrongAsItsOfficers()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 411 5000");
+        _bench.Pass(2);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        var (captain, before) = (fleet.Captain!, Strength());
+        for (var level = captain.Level; level < captain.RankModel.MaxLevel; level++)
+        {
+            _bench.StepUntil(() => OfficerManager.Instance.RequestAction(captain, ActionType.Upgrade, 0, ActionBehaviour.Default, null));
+            _bench.StepUntil(() => captain.Level > level);
+        }
+
+        _bench.StepUntil(() => Strength() > before);
+
+        double Strength() => fleet.GetStat(StatType.TotalStrength).CurrentValue;
+    }
 }
