@@ -119,10 +119,11 @@ public partial class NavigationInteractionUIViewController
         Reevaluate();
     }
 
-    /// <summary>A fight that begins or ends changes what the fleet can do.</summary>
+    /// <summary>A fight or a repair that begins or ends changes what the fleet can do.</summary>
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
-        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && (fleet.CurrentState == FleetState.Battling || fleet.PreviousState == FleetState.Battling))
+        const FleetState cannotBeSent = FleetState.Battling | FleetState.CannotLaunch;
+        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && ((fleet.CurrentState | fleet.PreviousState) & cannotBeSent) != 0)
             Reevaluate();
     }
 
