@@ -70,9 +70,11 @@ internal sealed class VisitedSystems : IPlayerState
         reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system)))]);
     }
 
-    /// <summary>Whether the player's alliance gathers there: members tell each other what they see.</summary>
+    /// <summary>Whether the player's alliance gathers or fights there: members tell each other what they see.</summary>
     private bool IsCalledTo(Player player, long system) =>
-        _alliances.MemberAt(player.Id) is { } member && _armadas.All(player.Instance).Exists(armada => armada.System == system && armada.Alliance == member.Alliance);
+        _alliances.MemberAt(player.Id) is { } member
+            && (_armadas.All(player.Instance).Exists(armada => armada.System == system && armada.Alliance == member.Alliance)
+                || _fleets.In(player.Instance, system).Exists(fleet => fleet.IsFighting && _alliances.MemberAt(fleet.Owner)?.Alliance == member.Alliance));
 
     private bool HasVisited(Player player, long system) =>
         _database.One($"select 1 from visited_system where player = {player.Id} and system = {system}", row => row.GetInt64(0)) != 0;

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -90,6 +91,30 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("cut game");
         _bench.Control("armada off");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
+    }
+
+    /// <summary>The alliance fights at a star where the player has never been.</summary>
+    [Fact]
+    public void WhoOnlyWatchesSeesTheArmadaStrike()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("armada call 1500");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
+        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
+        _bench.LeaveFor(SectionID.Alliance_Armadas);
+        _bench.StepUntil(() => _bench.Shows("armada/go"));
+        _bench.Click("armada/go");
+        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+
+        // The others get there.
+        _bench.Control("clock 900");
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0
+            && SystemFleets.In(MapPlay.Map.ViewData.ViewingAddress).Any(static fleet => fleet.CurrentState == DeployedFleetState.Battling));
+        _bench.Pass(3);
+        Assert.Equal(NodeDepth.SolarSystem, MapPlay.Map.ViewData.ViewingAddress.NodeDepth);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Stats;
@@ -81,9 +82,8 @@ public class BattleFleet
         var (stats, grade) = (Copy(DeployedFleetData), DeployedFleetData?.Hulls.FirstOrDefault()?.Grade ?? 0);
         if (_fleetData.DataType != FleetDataType.STARBASE && _shipIndices is [var ship] && ship < levels?.Length)
         {
-            var xp = new ProgressData(0, Ship.GetRequiredTotalXPForLevel(levels[ship] + 1, grade));
-            xp.NormalizedValue = ship < levelPercentages?.Length ? levelPercentages[ship] : 0;
-            stats.AddStat(StatType.XP, xp);
+            var (needed, share) = (Ship.GetRequiredTotalXPForLevel(levels[ship] + 1, grade), ship < levelPercentages?.Length ? levelPercentages[ship] : 0);
+            stats.AddStat(StatType.XP, new ProgressData(MathF.Round(needed * share), needed));
             stats.AddStat(StatType.Level, new ProgressData(levels[ship], HighestLevelShown));
         }
 

@@ -18,9 +18,9 @@ public partial class GameWorldService
 
     public bool IsNodeViewable(GalaxyNode node)
     {
-        // Members of the alliance who gather there tell what they see.
+        // Members of the alliance who gather there tell what they see; whoever came to watch may stay when they strike.
         if (!IsSystemVisited(node.Index))
-            return ArmadaService.GetAllianceAttackingArmadaInSystem(node.ID) > 0;
+            return ArmadaService.GetAllianceAttackingArmadaInSystem(node.ID) > 0 || IsActiveSystem(node.ID);
         if (node.ID == StarbaseService.GetStarbaseAddress().System)
             return true;
         return (!node.IsDeepSpace || CanViewDeepSpace(node)) && (!node.IsWaveDefense || CanViewWaveDefense(node));

@@ -40,6 +40,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     /// <summary>The shield of the chosen fleet, which may still be down from its last fight.</summary>
     [Stored(Optional = true)] StatGroupWidget? _ownShieldWidget;
+
+    /// <summary>Says that the loot would be left behind.</summary>
+    [Stored(Optional = true)] SceneObject? _fullHold;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
 
     /// <summary>What the target is good at.</summary>
@@ -328,6 +331,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var own = Fleets.GetSelectedFleetData();
         _ownShieldWidget.Present(DataProvider, own);
         _ownShieldWidget.SetShown(!target.IsTargetSameAlliance && own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 });
+        if (_fullHold != null)
+            _fullHold.SetActive(!target.IsTargetSameAlliance && own is { IsDeployed: true, CargoResourceFillLevel: >= 1 });
         _targetShipHealthWidget.SetShown(target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
             && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 }));
     }

@@ -72,8 +72,7 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
         Look();
         for (HUDElements element = 0; element < HUDElements.Length; element = element.Value + 1)
         {
-            // Over a fleet's orders nobody reads a word about the bar below them.
-            if (!_waiting.Contains(element) || Hud.FindBody(element) is not { } body || element == HUDElements.FleetBar && Hud.GetPanelState(element) != PanelState.Collapsed)
+            if (!_waiting.Contains(element) || Hud.FindBody(element) is not { } body || IsBesideOrders(element))
                 continue;
             (_shown, _time) = (element, 0.01f);
             LoadAndShowWithContext(new HudWord(body, new LocaleTextContext(_words) { IdentifierParameters = [element.Key] }));
@@ -82,6 +81,10 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
 
         _time = 0;
     }
+
+    /// <summary>A word about the chat or the fleets would lie over the orders of a fleet.</summary>
+    static bool IsBesideOrders(HUDElements element) =>
+        (element == HUDElements.FleetBar || element == HUDElements.Chat) && Hud.GetPanelState(HUDElements.FleetBar) != PanelState.Collapsed;
 
     void End(HUDElements element)
     {
