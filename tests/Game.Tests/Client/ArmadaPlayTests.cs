@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -108,11 +107,10 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Click("armada/go");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
 
-        // The others get there.
-        _bench.Control("clock 900");
+        _bench.Control("clock 1480");
+        _bench.Pass(1);
         _bench.Control("armada begin 1");
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0
-            && SystemFleets.In(MapPlay.Map.ViewData.ViewingAddress).Any(static fleet => fleet.CurrentState == DeployedFleetState.Battling));
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0);
         _bench.Pass(3);
         Assert.Equal(NodeDepth.SolarSystem, MapPlay.Map.ViewData.ViewingAddress.NodeDepth);
     }

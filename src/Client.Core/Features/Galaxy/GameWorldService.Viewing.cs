@@ -7,6 +7,7 @@ namespace Vantro.OrvexServer.Services;
 public partial class GameWorldService
 {
     bool _canViewActiveDeepSpaceSystem;
+    long _armadaWatchedIn = -1;
 
     public bool PlayerCanSeeSuperHighways { get; private set; }
 
@@ -18,12 +19,22 @@ public partial class GameWorldService
 
     public bool IsNodeViewable(GalaxyNode node)
     {
-        // Members of the alliance who gather there tell what they see; whoever came to watch may stay when they strike.
         if (!IsSystemVisited(node.Index))
-            return ArmadaService.GetAllianceAttackingArmadaInSystem(node.ID) > 0 || IsActiveSystem(node.ID);
+            return CanWatchArmada(node.ID);
         if (node.ID == StarbaseService.GetStarbaseAddress().System)
             return true;
         return (!node.IsDeepSpace || CanViewDeepSpace(node)) && (!node.IsWaveDefense || CanViewWaveDefense(node));
+    }
+
+    /// <summary>Members of the alliance who gather there tell what they see. Whoever came to watch may stay when they strike.</summary>
+    bool CanWatchArmada(long systemId)
+    {
+        if (ArmadaService.GetAllianceAttackingArmadaInSystem(systemId) == 0)
+            return IsActiveSystem(systemId) && _armadaWatchedIn == systemId;
+
+        if (IsActiveSystem(systemId))
+            _armadaWatchedIn = systemId;
+        return true;
     }
 
     public bool CanViewDeepSpace(GalaxyNode node) =>
