@@ -1,4 +1,5 @@
 using System;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -27,7 +28,10 @@ public class NonConvertibleResourceViewController : OriginViewController<NonConv
         _amount.SceneObject.SetActive(cost != null);
         if (cost != null)
             _amount.SetTextParameters(cost.OwnedAmount, cost.CostAmount);
-        _howToGetMoreText.SetContext(new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.GetMoreLocale) { IdentifierParameters = [item.IdRefs?.LocaId ?? 0] });
+        var source = new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.GetMoreLocale);
+        source.ApplyIdentifierParameters([item.IdRefs?.LocaId ?? 0]);
+        _howToGetMoreText.SceneObject.SetActive(LocaleUtilities.HasTranslation(source));
+        _howToGetMoreText.SetContext(source);
         _animator.SetInteger(ButtonLayoutParameter, (int)CanvasContext.ButtonLayoutMode);
         FindSource(cost?.IdRefs?.LocaId ?? -1, cost?.SpecId, cost is { IsScrapyardExclusive: true } ? cost.SpecId : null);
         _actionButton.OverrideTextContext(new LocaleTextContext("section_{0}", "hud") { IdentifierParameters = [Destination.ToString()] });
