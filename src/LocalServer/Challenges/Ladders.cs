@@ -276,8 +276,11 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             CurrentChallengeTries = rung.Tries,
             StartTime = rung.Started is { } started ? Timestamp.FromDateTime(started) : null,
             DurationSeconds = (long)s_time.TotalSeconds,
-            GeneratedShip = new GeneratedShip { HullId = kind.Hull, ComponentIds = { _specs.PartsOf(ship) }, Power = (long)_specs.Of(ship).Strength,
-                Seed = rung.Won, OfficerIdRefs = new IdRefs { LocaId = kind.Id, ArtId = kind.Id } },
+            GeneratedShip = new GeneratedShip
+            {
+                HullId = kind.Hull, ComponentIds = { _specs.PartsOf(ship) }, Power = (long)_specs.Of(ship).Strength,
+                Seed = rung.Won, OfficerIdRefs = new IdRefs { LocaId = kind.Id, ArtId = kind.Id }
+            },
             LastClaimedMilestoneRewardIndex = rung.Claimed,
             LastPowerDelta = rung.Gained,
             MinPowerIncrease = (long)ladder.RatingMinDelta,

@@ -31,9 +31,8 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
             Categories = { categories },
             Tournaments = { shown.Select(turn => Describe(player, turn.Plan, turn.Round!)) },
         };
-        var crates = new EventBundles { Bundles_ = { shown.SelectMany(static turn => turn.Plan.Winner is { } first
-            ? turn.Plan.Steps.Prepend(first)
-            : turn.Plan.Steps).Where(static step => step.Crate != 0).Select(DescribeCrate) } };
+        var steps = shown.SelectMany(static turn => turn.Plan.Winner is { } first ? turn.Plan.Steps.Prepend(first) : turn.Plan.Steps);
+        var crates = new EventBundles { Bundles_ = { steps.Where(static step => step.Crate != 0).Select(DescribeCrate) } };
         return new ServiceResponse { EntityGroups = { Group(EntityGroup.Types.Type.TournamentBundles, crates), Group(EntityGroup.Types.Type.EventsModel, events) } };
     }
 

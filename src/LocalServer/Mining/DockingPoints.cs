@@ -97,8 +97,11 @@ internal sealed class DockingPoints
         ["fleet_id"] = point.IsFree ? -1 : point.Fleet,
         ["occupy_time"] = point.IsFree ? null : WireTime.Write(point.Since),
         ["locked_in_battle"] = point.IsFought,
-        ["point_data"] = new JsonObject { ["count"] = point.Stock, ["res"] = point.Resource, ["rate"] = point.Rate, ["level"] = point.Grade,
-            ["capture_base_points"] = point.IsMine ? 0 : _territories.RelayPointsAt(point.System) },
+        ["point_data"] = new JsonObject
+        {
+            ["count"] = point.Stock, ["res"] = point.Resource, ["rate"] = point.Rate, ["level"] = point.Grade,
+            ["capture_base_points"] = point.IsMine ? 0 : _territories.RelayPointsAt(point.System)
+        },
         ["metadata"] = new JsonObject { ["clct"] = point.Collectable, ["th_lvl"] = 0, ["mn_rt_md"] = point.Bonus },
     };
 

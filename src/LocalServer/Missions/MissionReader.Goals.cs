@@ -176,11 +176,17 @@ internal sealed partial class MissionReader
                     FactionStandingParams = new() { Id = file.Read<long>(condition, "faction"), Amount = file.Read<int>(condition, "tier") },
                 };
             case "ship" when condition.Attribute("grade") != null:
-                return new MissionRequirement { Type = MissionRequirementType.SHullGrade,
-                    HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = file.Read<int>(condition, "count", 1) } };
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SHullGrade,
+                    HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = file.Read<int>(condition, "count", 1) }
+                };
             case "ship":
-                return new MissionRequirement { Type = MissionRequirementType.SHullType,
-                    HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = file.Read<int>(condition, "count", 1) } };
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SHullType,
+                    HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = file.Read<int>(condition, "count", 1) }
+                };
             case "sensor":
                 return new MissionRequirement
                 {

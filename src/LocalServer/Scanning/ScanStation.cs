@@ -117,9 +117,10 @@ internal sealed class ScanStation(
         };
         foreach (var bonus in specs.BonusesOf(crew[0]))
         {
-            fleet.ActiveBuffs.Add(new ActiveBuff { BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer == 0
-                ? crew[0].Id
-                : bonus.Officer, Ranks = { bonus.Ranks.Select(static rank => (long)rank) } });
+            fleet.ActiveBuffs.Add(new ActiveBuff
+            {
+                BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer == 0 ? crew[0].Id : bonus.Officer, Ranks = { bonus.Ranks.Select(static rank => (long)rank) }
+            });
         }
 
         foreach (var ship in crew)

@@ -107,8 +107,8 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
     {
         var drawn = offer.Crate > 0 ? chests.ContentOf(offer.Crate) : [];
         var possible = drawn.Where(static line => line.Chance < 1 || line.Find.IsOpen).SelectMany(line => chests.Kinds(line.Find)).DistinctBy(static find => (find.Type, find.Id));
-        var content = new BundleContent { Static = List(offer.Goods.Concat(drawn.Where(static line => line.Chance >= 1 && !line.Find.IsOpen)
-            .Select(static line => line.Find)).Select(static find => find.ToContent())) };
+        var certain = drawn.Where(static line => line.Chance >= 1 && !line.Find.IsOpen).Select(static line => line.Find);
+        var content = new BundleContent { Static = List(offer.Goods.Concat(certain).Select(static find => find.ToContent())) };
         if (List(possible.Select(static find => find.ToContent())) is { } list)
         {
             content.Dynamic.Add(list);

@@ -124,8 +124,11 @@ internal sealed class DefenceBook : IChannelFollower
     public WaveDefenseChallengeDataResponse DescribeUnheard(Player player) => new()
     {
         WaveDefenseChallenge = UnheardOf(player.Id) is { System: > 0 and var system } && _plans.At(system) is { } plan
-            ? new WaveDefenseChallenge { ChallengeId = ChallengeFor(player, plan), SystemId = system, Status = (int)DefenceState.Over, Leader = player.Id,
-                PlayerFleetsMap = { [player.Id] = new PlayerFleetList() } }
+            ? new WaveDefenseChallenge
+            {
+                ChallengeId = ChallengeFor(player, plan), SystemId = system, Status = (int)DefenceState.Over, Leader = player.Id,
+                PlayerFleetsMap = { [player.Id] = new PlayerFleetList() }
+            }
             : null,
     };
 

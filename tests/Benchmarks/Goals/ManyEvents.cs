@@ -30,8 +30,11 @@ public sealed class ManyEvents : IGoals
         for (var i = 0; i < Ranked; i++)
         {
             Take(EntityGroup.Types.Type.EventRanking,
-                new EventRanking { ConfigId = NameOf(i),
-                Ranks = { Enumerable.Range(1, 100).Select(static place => new EventRank { Id = $"{place}", Position = place, ScoreDouble = 1000 - place }) } });
+                new EventRanking
+                {
+                    ConfigId = NameOf(i),
+                    Ranks = { Enumerable.Range(1, 100).Select(static place => new EventRank { Id = $"{place}", Position = place, ScoreDouble = 1000 - place }) }
+                });
             _events.UpdateInternalRankings(_events.TryGetCategory(EventCategories.Standard, out var known) ? known[i].Id : 0, _news, _services, RankingFetchType.TopPlayers);
         }
 

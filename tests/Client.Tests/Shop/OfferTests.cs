@@ -25,8 +25,11 @@ public sealed class OfferTests
         Assert.Equal((3L, BundleState.Ready, BundleType.SoftCurrency), (offer.Amount, offer.CurrentState, offer.BundleType));
         var clock = offer.ExpiryTimerData;
 
-        var newer = Receive(new Bundle { BundleId = 7, BundleTypeString = "virtual", Category = "chests", Cost = { new Cost { Quantity = 5 } },
-            OfferDetails = new OfferDetails { ValidUntilTimestamp = Stamp(2) } });
+        var newer = Receive(new Bundle
+        {
+            BundleId = 7, BundleTypeString = "virtual", Category = "chests", Cost = { new Cost { Quantity = 5 } },
+            OfferDetails = new OfferDetails { ValidUntilTimestamp = Stamp(2) }
+        });
         Assert.True(offer.TryUpdate(newer, null, null));
         offer.EvaluateState(s_now);
         Assert.Equal(newer, offer);

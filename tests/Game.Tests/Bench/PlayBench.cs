@@ -107,8 +107,11 @@ public sealed class PlayBench : IDisposable
     [MemberNotNull(nameof(Server))]
     public void StartServer()
     {
-        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), ContentFolder = _content, Time = _serverTime,
-            Seed = 1, OutlivesPowerCuts = false, TellsStory = _tellsStory });
+        Server = LocalServerHost.Start(new LocalServerOptions
+        {
+            DataFolder = Path.Combine(_folder, "server"), ContentFolder = _content, Time = _serverTime,
+            Seed = 1, OutlivesPowerCuts = false, TellsStory = _tellsStory
+        });
         _serverRuns = true;
     }
 

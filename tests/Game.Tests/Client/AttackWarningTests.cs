@@ -188,8 +188,11 @@ public sealed class AttackWarningTests : IDisposable
         Tell(new Told.Notification
         {
             ProducerType = Told.NotificationProducerType.Course,
-            CourseParams = new Told.Notification.Types.CourseParams { FleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID,
-                CourseNotificationType = Told.NotificationCourseType.CancelCourseBattle }
+            CourseParams = new Told.Notification.Types.CourseParams
+            {
+                FleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID,
+                CourseNotificationType = Told.NotificationCourseType.CancelCourseBattle
+            }
         });
         _bench.StepUntil(() => _bench.Texts.Contains("Fleet 1 is under attack and stops."));
         _bench.StepUntil(() => _bench.Texts.Contains("Flight ended"));

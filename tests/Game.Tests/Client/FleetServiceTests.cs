@@ -89,8 +89,11 @@ public sealed class FleetServiceTests : ClientBench
             var end = DateTimeUtils.ToUnix(DateTimeUtils.UtcNow) + 10;
             Connection.Models.NotifyModel(new ActivatedAbilityModel
             {
-                ActivatedAbilityCooldown = new ActivatedAbilityCooldownModel { EntityId = 7, EntityType = EntityType.DeployedFleet,
-                    ActivatedAbilityType = ActivatedAbilityType.Cloaking, ExpiryDate = end },
+                ActivatedAbilityCooldown = new ActivatedAbilityCooldownModel
+                {
+                    EntityId = 7, EntityType = EntityType.DeployedFleet,
+                    ActivatedAbilityType = ActivatedAbilityType.Cloaking, ExpiryDate = end
+                },
                 TargetedFleetsStatusEffects =
                 [
                     new StatusEffectModel { EntityId = 7, EntityType = EntityType.DeployedFleet, StatusEffect = (long)StatusEffectType.Cloaked, ExpiryDate = end },

@@ -206,8 +206,11 @@ public sealed class MissionServiceTests : ClientBench
     private static Inventory Pay(params int[] amounts)
     {
         var inventory = new Inventory();
-        inventory.Items.Add(amounts.Select(static amount => new InventoryItem { Type = InventoryItemType.InventoryResource, Count = amount,
-            CommonParams = new CommonInventoryItemParams { RefId = 2 } }));
+        inventory.Items.Add(amounts.Select(static amount => new InventoryItem
+        {
+            Type = InventoryItemType.InventoryResource, Count = amount,
+            CommonParams = new CommonInventoryItemParams { RefId = 2 }
+        }));
         return inventory;
     }
 

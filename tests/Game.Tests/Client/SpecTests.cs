@@ -65,9 +65,11 @@ public sealed class SpecTests : ClientBench
     [InlineData(1201, null, false)]
     public void AStationWithoutAShieldMayHaveARecordOfOne(long resource, int? started, bool isShield)
     {
-        var record = new PlayerShield { PeaceShieldResourceId = resource, ShieldStart = started == null
-            ? default
-            : DateTimeUtils.UtcNow.AddMinutes(-started.Value), ExpiryTime = DateTimeUtils.UtcNow.AddHours(1) };
+        var record = new PlayerShield
+        {
+            PeaceShieldResourceId = resource, ShieldStart = started == null ? default : DateTimeUtils.UtcNow.AddMinutes(-started.Value),
+            ExpiryTime = DateTimeUtils.UtcNow.AddHours(1)
+        };
         Assert.Equal(isShield, Service<SpecService>().GetShieldData(record)?.IsShieldActive == true);
     }
 

@@ -92,8 +92,9 @@ public partial class StaticSyncDataContainer
         {
             case Type.HullSpecs: HullSpecs = Lazy(Read(StaticSyncHullSpecsResponse.Parser).HullSpecs, HullSpec.Parser); break;
             case Type.ResourceSpecs: ResourceSpecs = Lazy(Read(StaticSyncResourceSpecsResponse.Parser).ResourceSpecs, ResourceSpec.Parser); break;
-            case Type.ResourceConversionSpecs: ResourceConversionSpecs = Lazy(Read(StaticSyncResourceConversionSpecsResponse.Parser).ResourceConversionSpecs,
-                ResourceConversionSpec.Parser, allowEnumeration: true); break;
+            case Type.ResourceConversionSpecs:
+                ResourceConversionSpecs = Lazy(Read(StaticSyncResourceConversionSpecsResponse.Parser).ResourceConversionSpecs, ResourceConversionSpec.Parser, allowEnumeration: true);
+                break;
             case Type.JobSpeedupResourceSpecs: JobSpeedupResourceSpecs = Read(StaticSyncJobSpeedupResourceSpecsResponse.Parser).JobSpeedupResourceSpecs; break;
             case Type.StarbaseSpecs: StarbaseSpecs = Lazy(Read(StaticSyncStarbaseSpecsResponse.Parser).StarbaseSpecs, StarbaseSpec.Parser); break;
             case Type.OfficerSpecs: OfficerSpecs = Lazy(Read(StaticSyncOfficerSpecsResponse.Parser).OfficerSpecs, OfficerSpec.Parser, allowEnumeration: true); break;

@@ -24,8 +24,11 @@ static class AllianceSamples
             3 => ("حراس النجوم", "نجوم", "نحرس الطريق ليلًا", true),
             _ => ("Quiet Harvest", "QH", "No hurry.", false)
         };
-        var alliance = new AllianceProfile { Id = 9000 + number, Name = name, Tag = tag, Slogan = slogan, Emblem = number * 3 % 14, Public = isPublic,
-            Level = 4 + number, LevelSpec = new AllianceLevelSpec { MemberCap = 20 } };
+        var alliance = new AllianceProfile
+        {
+            Id = 9000 + number, Name = name, Tag = tag, Slogan = slogan, Emblem = number * 3 % 14, Public = isPublic,
+            Level = 4 + number, LevelSpec = new AllianceLevelSpec { MemberCap = 20 }
+        };
         alliance.SetNumbers(number % 5 == 2 ? 20 : 7 + number, (ulong)(410_000 * (number + 1)));
         foreach (var (i, called) in Members.Index())
         {

@@ -74,9 +74,8 @@ public class ToastBattleResultObserver : ToastObserver
         var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
         EnqueueToast(isWon
-            ? new Toast(isAssault
-                ? ToastState.AssaultVictory
-                : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship) { ComesFirst = true, IsTriumph = IsTriumph(header) }
+            ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
+            { ComesFirst = true, IsTriumph = IsTriumph(header) }
             : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, _localeSettings.Defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship) { ComesFirst = true });
     }
 

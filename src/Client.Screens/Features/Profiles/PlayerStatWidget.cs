@@ -32,9 +32,8 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
         // What the server has begun to count since has its name from there.
         var name = new LocaleTextContext(_localeSettings.StatEntryTitle) { IdentifierParameters = [stat] };
         _statNameField.SetContext(LocaleUtilities.HasTranslation(name) ? name : new LocaleTextContext(TournamentLocaleSettings.SharedSettings.EventNameLocale) { IdentifierParameters = [stat] });
-        _valueField.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.Default, value == 0
-            ? SignedNumberVariant.Null
-            : SignedNumberVariant.Default, false)) { TextParameters = [value] });
+        var sign = value == 0 ? SignedNumberVariant.Null : SignedNumberVariant.Default;
+        _valueField.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.Default, sign, false)) { TextParameters = [value] });
         if (_button != null)
             _button.SceneObject.SetActive(isRanked);
     }

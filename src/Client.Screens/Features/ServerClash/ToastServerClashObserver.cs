@@ -79,8 +79,10 @@ public class ToastServerClashObserver : ToastObserver
             ? GameEvents.TOASTS_SHOW_POSITIVE
             : GameEvents.TOASTS_SHOW_NEUTRAL, clash, static toast => TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId))
         {
-            SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ServerClashScoreContext) { TextParameters = [ownName,
-                LocaleUtilities.LocalizeNumberNoZeroes(own), theirName, LocaleUtilities.LocalizeNumberNoZeroes(theirs)] },
+            SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ServerClashScoreContext)
+            {
+                TextParameters = [ownName, LocaleUtilities.LocalizeNumberNoZeroes(own), theirName, LocaleUtilities.LocalizeNumberNoZeroes(theirs)]
+            },
             Timeout = ToastTimeout.Long, WaitsForLearners = true
         });
     }

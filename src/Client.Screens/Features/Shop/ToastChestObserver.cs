@@ -72,7 +72,8 @@ public class ToastChestObserver : ToastObserver
             _trackedBundles.Remove(bundle);
             if (!SectionID.Shop_List.IsCurrent)
                 EnqueueToast(new Toast(ToastState.Standard, _localeSettings.DailyChestReadyToastContext, _localeSettings.ChestIconIdentifier, ChestToastClick,
-                    GameEvents.TOASTS_SHOW_POSITIVE, bundle) { Picture = bundle.Metadata?.AssetId ?? "" });
+                    GameEvents.TOASTS_SHOW_POSITIVE, bundle)
+                { Picture = bundle.Metadata?.AssetId ?? "" });
         }
     }
 

@@ -12,8 +12,11 @@ public sealed class ServiceActivationViewControllerSample : ScreenSample
         var services = Hub.App.Services;
         var service = new TerritoryCaptureServiceData
         {
-            Spec = new TerritoryServiceSpec { Id = 9101, IdRefs = new IdRefs { LocaId = 9101, ArtId = 9101 }, Rarity = Rarity.Uncommon,
-                ServiceConfig = { [(int)ServicePerkType.BuffId] = "31001" }, Costs = { [2] = 1500, [3] = 400 } }
+            Spec = new TerritoryServiceSpec
+            {
+                Id = 9101, IdRefs = new IdRefs { LocaId = 9101, ArtId = 9101 }, Rarity = Rarity.Uncommon,
+                ServiceConfig = { [(int)ServicePerkType.BuffId] = "31001" }, Costs = { [2] = 1500, [3] = 400 }
+            }
         };
         service.ResolveReferences(services.GetService<BuffService>(), services.GetService<ResourcesService>(), services.GetService<SpecService>(),
             services.GetService<InventoryService>(), services.GetService<AllianceServerService>());

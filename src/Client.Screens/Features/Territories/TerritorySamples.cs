@@ -23,8 +23,10 @@ static class TerritorySamples
             Scores = { [9001] = 41_250, [9002] = 38_900, [9003] = 1_200 }
         };
         takeover.CalculateBoostModeStartTime();
-        return new TerritoryContext(territory, takeover,
-            new TerritoryOwner { TerritoryId = Id, OwnerId = 9001 }) { TerritoryCaptureServiceListData = new TerritoryCaptureServiceListData { TerritoryId = Id } };
+        return new TerritoryContext(territory, takeover, new TerritoryOwner { TerritoryId = Id, OwnerId = 9001 })
+        {
+            TerritoryCaptureServiceListData = new TerritoryCaptureServiceListData { TerritoryId = Id }
+        };
     }
 }
 

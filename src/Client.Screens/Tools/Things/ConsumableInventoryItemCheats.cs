@@ -24,8 +24,11 @@ public sealed class ConsumableInventoryItemCheats() : InventoryItemCategoryCheat
 
             var category = Groups[SubCategoryIndexTracker.Index];
             var name = ConsumableManager.Instance.TryGetConsumableCategoryConfig(category, out var config)
-                ? LocaleUtilities.Localize(new LocaleTextContext("inventory_group_header_caps_{0}", "consumables") { OverrideBaseIdentifier = true,
-                    IdentifierParameters = [config.LocaId] }, false, false)
+                ? LocaleUtilities.Localize(new LocaleTextContext("inventory_group_header_caps_{0}", "consumables")
+                {
+                    OverrideBaseIdentifier = true,
+                    IdentifierParameters = [config.LocaId]
+                }, false, false)
                 : "";
             return string.IsNullOrEmpty(name) ? $"Category {category}" : name;
         }

@@ -72,8 +72,11 @@ public partial class InventoryManager
 
     static InventoryUsePopupContext CreateDonationContext(AllianceProfile alliance, IActionHandler actionHandler)
     {
-        var context = new InventoryUsePopupContext(ResourceSubtype.Soft, null) { IsDonationUse = true, AllianceProfile = alliance,
-            TitleTextContext = new LocaleTextContext("give_title", "alliances") };
+        var context = new InventoryUsePopupContext(ResourceSubtype.Soft, null)
+        {
+            IsDonationUse = true, AllianceProfile = alliance,
+            TitleTextContext = new LocaleTextContext("give_title", "alliances")
+        };
         if (alliance.LevelSpec is { } level && AllianceSort.SortAllowedContribution(level, out var offers))
         {
             context.UsableItems.AddRange(offers.Where(static offer => offer.Value.PointsGained > 0).Select(offer => Row(offer.Key, offer.Value)).OfType<InventoryForPopup>());

@@ -108,8 +108,10 @@ public partial class AllianceMainViewController
     LocaleTextContext LineOf(Message message)
     {
         var sender = message.IsAdmin ? LocaleUtilities.Localize(_chatLocaleSettings.AdminContext, false, false) : message.SenderProfile?.Name ?? PlainText.OfName(message.SenderName ?? "");
-        return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext) { TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..],
-            sender, Chat.GetPreviewText(message, message.RawText)] };
+        return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext)
+        {
+            TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, Chat.GetPreviewText(message, message.RawText)]
+        };
     }
 
     static void OnChatButtonClicked() => Chat.OpenChannel(ChatChannelCategory.Alliance, Chat.GetAllianceChannel()?.ChannelID);

@@ -41,8 +41,10 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
 
     readonly List<AllianceRank> _members = [];
     readonly PlayerContextPopupData _popupContext = new() { Buttons = [PopupButton.Profile, PopupButton.Chat] };
-    readonly PlayerContextPopupData _managePopupContext = new() { Buttons = [PopupButton.Profile, PopupButton.Chat, PopupButton.MakeLeader, PopupButton.Promote,
-        PopupButton.Demote, PopupButton.Kick] };
+    readonly PlayerContextPopupData _managePopupContext = new()
+    {
+        Buttons = [PopupButton.Profile, PopupButton.Chat, PopupButton.MakeLeader, PopupButton.Promote, PopupButton.Demote, PopupButton.Kick]
+    };
     List<LeaderboardRankingDataContext> _carouselWidgetContexts = [];
     PlayerContextPopupWidget? _popup;
     int _indexPosition;

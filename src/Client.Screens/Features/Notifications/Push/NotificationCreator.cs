@@ -25,8 +25,10 @@ public abstract class NotificationCreator : SessionListener
 
     /// <param name="nameTemplate">Gets the id of what the message is about; its name is put into the message.</param>
     protected static LocaleTextContext WithName(LocaleTextContext message, LocaleTextContext? nameTemplate, long id) => LocaleTextContext.IsNullOrEmpty(nameTemplate) ? message
-        : new LocaleTextContext(message) { TextParameters = [LocaleUtilities.Localize(new LocaleTextContext(nameTemplate) { IdentifierParameters = [id],
-            OverrideBaseIdentifier = true }, false, false)] };
+        : new LocaleTextContext(message)
+        {
+            TextParameters = [LocaleUtilities.Localize(new LocaleTextContext(nameTemplate) { IdentifierParameters = [id], OverrideBaseIdentifier = true }, false, false)]
+        };
 
     protected static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
 }

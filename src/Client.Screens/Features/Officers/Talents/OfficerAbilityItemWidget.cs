@@ -39,8 +39,11 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
     /// <summary>A seat that doesn't exist takes no room, and a locked one neither where nothing shows that.</summary>
     [Stored(Optional = true)] LayoutElement? _layoutElement;
     [Stored] LocaleTextContext _singleValueContext = new("officer_gain_value", OfficersLocaleSettings.OfficersCategory) { OverrideBaseIdentifier = true };
-    [Stored] LocaleTextContext _percentageValueContext = new("officer_gain_share", OfficersLocaleSettings.OfficersCategory) { OverrideBaseIdentifier = true,
-        OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true };
+    [Stored]
+    LocaleTextContext _percentageValueContext = new("officer_gain_share", OfficersLocaleSettings.OfficersCategory)
+    {
+        OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true
+    };
 
     double Value => _showBaseValue ? m_context.BuffData!.BaseValue : m_context.BuffData!.Value;
     float Chance => _showBaseValue ? m_context.BuffData!.BaseChance : m_context.BuffData!.Chance;

@@ -16,7 +16,10 @@ public class ShopShowcaseDeepLink : BaseDeepLink
     public override SectionData GetSectionData(object? parameter)
     {
         var offer = ShopSceneManager.Instance.GetBundleWithId((long)parameter!);
-        return new SectionData { Section = SectionID,
-            Parameter = new ShopDeeplinkParams { BundleId = (long)parameter!, Bundle = offer, Config = _bundleGroupConfig.GetBundleGroupForCategory(offer?.Category ?? "") } };
+        return new SectionData
+        {
+            Section = SectionID,
+            Parameter = new ShopDeeplinkParams { BundleId = (long)parameter!, Bundle = offer, Config = _bundleGroupConfig.GetBundleGroupForCategory(offer?.Category ?? "") }
+        };
     }
 }

@@ -23,9 +23,11 @@ public static class ShopShowcaseViewUtils
         if (bundleDataLocale.GetButtonContext(isFree ? BundleDataWidget.ButtonType.Claim : BundleDataWidget.ButtonType.VirtualPrice, !isFree) is not { } settings)
             return null;
 
-        var button = new GenericButtonContext(settings) { LayoutType = isFree ? ButtonLayoutType.LabelOnly
-            : ButtonLayoutType.LabelAndCost, ButtonSize = isFree ? ButtonSize.Large
-            : ButtonSize.Medium };
+        var button = new GenericButtonContext(settings)
+        {
+            LayoutType = isFree ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost,
+            ButtonSize = isFree ? ButtonSize.Large : ButtonSize.Medium
+        };
         if (isFree)
             return button;
 

@@ -79,8 +79,11 @@ static class EventSamples
     static (TournamentServiceDataContainer Container, TournamentsEventContainer News) Fill(EventModel[] events)
     {
         var (container, news) = (new TournamentServiceDataContainer(evaluateRewards: true), new TournamentsEventContainer());
-        container.ParseBinaryObject(new EntityGroup { Type = EntityGroup.Types.Type.EventsModel,
-            Group = new Events { Categories = { events.Select(static model => (int)model.Category).Distinct() }, Tournaments = { events } }.ToByteString() }, true);
+        container.ParseBinaryObject(new EntityGroup
+        {
+            Type = EntityGroup.Types.Type.EventsModel,
+            Group = new Events { Categories = { events.Select(static model => (int)model.Category).Distinct() }, Tournaments = { events } }.ToByteString()
+        }, true);
         container.UpdateInternalCache(Services, news, out _);
         foreach (var category in events.Select(static model => model.Category).Distinct())
             container.EvaluateInternalCache(category, news, Services, 0, out _);

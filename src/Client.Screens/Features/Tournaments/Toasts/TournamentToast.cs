@@ -25,8 +25,10 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
     /// <summary>Tells of the points that have come last.</summary>
     public static TournamentToast CreatePoints(ITournament tournament, ToastLocaleSettings texts, Action<Toast> onClick)
     {
-        var toast = new TournamentToast(new LocaleTextContext(texts.TournamentPointsContext), texts, GameEvents.TOASTS_SHOW_NEUTRAL, tournament,
-            onClick) { SecondaryTextLocaleTextContext = new LocaleTextContext() };
+        var toast = new TournamentToast(new LocaleTextContext(texts.TournamentPointsContext), texts, GameEvents.TOASTS_SHOW_NEUTRAL, tournament, onClick)
+        {
+            SecondaryTextLocaleTextContext = new LocaleTextContext()
+        };
         toast.Add(tournament, tournament.LocalPlayer?.ScoreDelta ?? 0, texts);
         return toast;
     }

@@ -54,8 +54,14 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
         }
 
         Show(row, new TextOptionContext { LabelContext = Plain("Commander"), GetCallback = { Callback = static () => "Lark" } });
-        var greeting = new ButtonCentralizedOptionContext { ButtonContext = new GenericButtonContext { OverrideLabelConfiguration = true,
-            MainTextContext = Plain("Greet"), AppearanceType = ButtonAppearanceType.Secondary } };
+        var greeting = new ButtonCentralizedOptionContext
+        {
+            ButtonContext = new GenericButtonContext
+            {
+                OverrideLabelConfiguration = true,
+                MainTextContext = Plain("Greet"), AppearanceType = ButtonAppearanceType.Secondary
+            }
+        };
         greeting.Callback.Callback += () => orderText.Text = "Hello";
         Show(button, greeting);
     }

@@ -171,18 +171,18 @@ public class InventoryItemLocaleSettings : SettingsAsset
     /// <summary>What a thing is for. A copy; null for what needs no words.</summary>
     public LocaleTextContext? GetDescriptionContext(InventoryItem? item, bool shortVersion, bool useClientSideType) =>
         item == null ? new LocaleTextContext() : Copy(TypeOf(item, useClientSideType) switch
-    {
-        InventoryItemType.InventoryComponent => _componentDescriptionLocale,
-        InventoryItemType.InventoryBlueprint => _blueprintDescriptionLocale,
-        InventoryItemType.InventoryChest => _chestDescriptionLocale,
-        InventoryItemType.InventoryResource or InventoryItemType.InventoryWorker or InventoryItemType.InventoryUndefined => _resourceDescriptionLocale,
-        InventoryItemType.InventoryMissionAccess when _missionsLocaleSettings != null => _missionsLocaleSettings.DescriptionAsReward(item.RefId),
-        InventoryItemType.InventoryConnectionUnlock => DescribeLane(item.RefId),
-        InventoryItemType.InventoryConsumable => _consumableDescriptionLocale,
-        InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => _forbiddenTechDescriptionLocale,
-        InventoryItemType.InventoryCosmetics => CosmeticOf(item, "description") is { } cosmetic ? GetCosmeticDescriptionContext(cosmetic.Type) : null,
-        _ => null
-    });
+        {
+            InventoryItemType.InventoryComponent => _componentDescriptionLocale,
+            InventoryItemType.InventoryBlueprint => _blueprintDescriptionLocale,
+            InventoryItemType.InventoryChest => _chestDescriptionLocale,
+            InventoryItemType.InventoryResource or InventoryItemType.InventoryWorker or InventoryItemType.InventoryUndefined => _resourceDescriptionLocale,
+            InventoryItemType.InventoryMissionAccess when _missionsLocaleSettings != null => _missionsLocaleSettings.DescriptionAsReward(item.RefId),
+            InventoryItemType.InventoryConnectionUnlock => DescribeLane(item.RefId),
+            InventoryItemType.InventoryConsumable => _consumableDescriptionLocale,
+            InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => _forbiddenTechDescriptionLocale,
+            InventoryItemType.InventoryCosmetics => CosmeticOf(item, "description") is { } cosmetic ? GetCosmeticDescriptionContext(cosmetic.Type) : null,
+            _ => null
+        });
 
     /// <summary>Has words also for piles of crates, truces and people.</summary>
     /// <inheritdoc cref="GetDescriptionContext"/>
