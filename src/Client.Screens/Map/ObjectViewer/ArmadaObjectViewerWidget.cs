@@ -155,7 +155,9 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         ShowEmblem(_leaderAllianceEmblemIcon, EmblemOf(armada.Owner));
         ShowEmblem(_targetAllianceEmblemIcon, armada.TargetAllianceProfile?.Emblem ?? EmblemOf(armada.TargetUserProfile));
         _sizeLabel.SetTextParameters(armada.CurrentEligibleFleets.Count, armada.FleetCapacity);
-        _strengths.MaxValue = _battleTargetData?.TotalTargetFleetStats?.GetStat(StatType.TotalStrength)?.CurrentValue ?? 0;
+        // A fleet in warp can't scan the target; what is seen of it from afar has to do then.
+        _strengths.MaxValue = _battleTargetData?.TotalTargetFleetStats?.GetStat(StatType.TotalStrength)?.CurrentValue is > 0 and var scanned ? scanned
+            : (armada.TargetLocationData as FleetDeployedData)?.Strength ?? 0;
         _strengths.CurrentValue = armada.GetStat(StatType.TotalStrength).CurrentValue;
         _strength.Present(DataProvider, _strengths);
         ShowOffer();
