@@ -78,6 +78,15 @@ public sealed class DrawTests : IDisposable
         Assert.All(dots, dot => Assert.Equal(new Vector3(pixels, pixels, 0), dot.Aggregate(Vector3.Max) - dot.Aggregate(Vector3.Min)));
     }
 
+    /// <summary>So begins whatever grows as it appears.</summary>
+    [Fact]
+    public void What_is_scaled_to_nothing_stays_in_its_place()
+    {
+        scene.Add<Image>("dot", 20, 30, 10, 10).Transform.LocalScale = Vector3.Zero;
+        scene.Step();
+        Assert.All(DrawList.Current.Vertices.ToArray(), static vertex => Assert.Equal(new Vector3(20, 30, 0), vertex.Position));
+    }
+
     [Fact]
     public void Cameras_draw_their_canvases_before_the_overlays_in_the_order_of_layers()
     {

@@ -163,7 +163,7 @@ public abstract class Graphic : Behaviour, IColored
 
     /// <summary>Dots and signs in a row have to be of one size and round, wherever between two pixels each begins.</summary>
     private static bool IsSmallSquare(Vector2 pixels) =>
-        Math.Abs(pixels.X) < LargestSmallSquare && Math.Abs(Math.Abs(pixels.X) - Math.Abs(pixels.Y)) < 0.01f;
+        Math.Abs(pixels.X) is > 0 and < LargestSmallSquare && Math.Abs(Math.Abs(pixels.X) - Math.Abs(pixels.Y)) < 0.01f;
 
     private static Vector2 Round(Vector2 pixels) => new(MathF.Round(pixels.X), MathF.Round(pixels.Y));
 
