@@ -1,0 +1,46 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Shop;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Inventories;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class OriginTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>Whoever can't pay reads where more of it comes from, and a shelf that the button beside that opens really has it.</summary>
+    [Fact]
+    public void WhateverIsAPriceCanBeFound()
+    {
+        _bench.ArriveAtHome();
+        var (offers, chests) = (_bench.Server.Get<Offers>(), _bench.Server.Get<Chests>());
+        var specs = _bench.Server.Get<StaticTables>().Get<StaticSyncResourceSpecsResponse>().ResourceSpecs;
+        var origins = PackagedResources.Load<NonConvertibleResourceOriginLookup>("Inventory/Origins")!;
+
+        var lacking = offers.All.SelectMany(static offer => offer.Prices).Select(static price => price.Resource).Distinct().SelectMany(resource =>
+        {
+            var name = specs[resource].IdRefs.LocaId;
+            var words = new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.GetMoreLocale) { IdentifierParameters = [name] };
+            origins.GetDestinationSection(name, out var shelf, out var isStore);
+            var isThere = !isStore || offers.All.Where(offer => offer.Category == shelf.Category.Key)
+                .SelectMany(offer => offer.Goods.Concat(offer.Crate == 0 ? [] : chests.ContentOf(offer.Crate).Select(static line => line.Find)))
+                .SelectMany(chests.Kinds)
+                .Any(good => good.Type == InventoryItemType.InventoryResource && (good.Id == resource || specs[good.Id].BatchParams?.ResourceId == resource));
+            return new[] { LocaleUtilities.HasTranslation(words) ? null : "words", isThere ? null : $"offer among {shelf.Category.Key}" }
+                .Where(static what => what != null).Select(what => $"{specs[resource].Name}: no {what}");
+        });
+        Assert.Equal("", string.Join('\n', lacking));
+    }
+}
