@@ -37,7 +37,7 @@ Console.WriteLine($"{made.Count} neighbours at {residents.Count} stars");
 
 string Make(string row, int index)
 {
-    var (name, gender, alliance, speaks, manner, life, world) = row.Split(',') is [var a, var b, var c, var d, var e, var f, var g] ? (a, b, c, d, e, f, g) : throw new InvalidDataException(row);
+    var (name, gender, alliance, speaks, manner, life, world) = row.Split(',') is [var a, var b, var c, var d, var e, var f, var g, ..] ? (a, b, c, d, e, f, g) : throw new InvalidDataException(row);
     var dice = new Random((index + 1) * 104729);
     var quarter = quarters[alliance];
     // Most are nearer to the beginning, but for whoever leads them.
@@ -49,6 +49,7 @@ string Make(string row, int index)
 
     var element = new XElement("neighbour", new XAttribute("name", name), new XAttribute("level", level), new XAttribute("home", (int)home.Attribute("id")!), new XAttribute("manner", manner),
         new XAttribute("face", (gender == "f" ? women : men)[index % women.Length]));
+    Add("once", row.Split(',').ElementAtOrDefault(7) ?? "");
     Add("speaks", speaks == "en" ? "" : speaks);
     Add("alliance", alliance);
     Add("world", world == "1" ? "" : world);

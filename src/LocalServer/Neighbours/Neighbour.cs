@@ -7,6 +7,7 @@ using Orvex.LocalServer.Texts;
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>A row of content/server/neighbours.xml: somebody whom the server plays.</summary>
+/// <param name="Once">The name under which older servers know the neighbour, or "".</param>
 /// <param name="World">The server on which the neighbour lives.</param>
 /// <param name="Level">The level on moving in.</param>
 /// <param name="Manner">The way of talking: talk.xml has lines for each.</param>
@@ -16,7 +17,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// <param name="Leads">Whether the neighbour has begun the alliance.</param>
 /// <param name="Hulls">The neighbour's ships, one to a drydock. Whoever has none lives at home.</param>
 internal sealed record Neighbour(
-    string Name, int World, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, bool Leads, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
+    string Name, string Once, int World, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, bool Leads, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
 {
     public static readonly string[] Manners = ["warm", "dry", "brisk", "keen"];
 
@@ -25,9 +26,9 @@ internal sealed record Neighbour(
     private const double StudiesOfFirstDay = 2;
 
     /// <summary>What the neighbour is like, for good.</summary>
-    private readonly uint _temper = (uint)KeyHash.Of(Name);
+    private readonly uint _temper = (uint)KeyHash.Of(Once == "" ? Name : Once);
 
-    public string Master => Player.ServerMaster + Name;
+    public string Master => Player.ServerMaster + (Once == "" ? Name : Once);
 
     /// <summary>How much the neighbour plays, from 5 to 8: a casual player has 6, a keen one 9.</summary>
     private int Diligence => Manner switch { "keen" => 8, "brisk" => 7, "warm" => 6, _ => 5 };

@@ -61,9 +61,9 @@ internal sealed class NeighbourList : IMoveFollower
 
     private Neighbour Read(XElement element)
     {
-        File.Allow(element, "name", "world", "level", "home", "manner", "speaks", "face", "alliance", "leads", "hulls", "crews", "tech");
+        File.Allow(element, "name", "once", "world", "level", "home", "manner", "speaks", "face", "alliance", "leads", "hulls", "crews", "tech");
         return new Neighbour(
-            File.Text(element, "name"), File.Read<int>(element, "world", Player.FirstInstance), File.Read<int>(element, "level"), File.Read<long>(element, "home"),
+            File.Text(element, "name"), (string?)element.Attribute("once") ?? "", File.Read<int>(element, "world", Player.FirstInstance), File.Read<int>(element, "level"), File.Read<long>(element, "home"),
             File.Text(element, "manner"), Words("speaks").FirstOrDefault(""), File.Read<long>(element, "face", 0),
             Words("alliance").FirstOrDefault(""), File.Read<bool>(element, "leads", false), [.. Words("hulls").Select(hull => long.TryParse(hull, CultureInfo.InvariantCulture, out var id) ? id : 0)],
             [.. Words("crews").Select(crew => (IReadOnlyList<long>)[.. crew.Split(',').Select(key => _cast.Find(key).Id)])], File.Read<long>(element, "tech", 0));

@@ -64,6 +64,11 @@ internal sealed class Neighbourhood(
             else
             {
                 var player = known.GetValueOrDefault(neighbour.Master) ?? Settle(neighbour);
+                if (player.Name == neighbour.Once && accounts.FindByName(world, neighbour.Name) == null)
+                {
+                    accounts.Rename(player, neighbour.Name);
+                }
+
                 Hire(player, neighbour);
                 Equip(player, neighbour.Tech);
             }

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -10,7 +11,7 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>The players whom the server plays.</summary>
 public sealed class NeighbourTests : GameBench
 {
-    private const int Player = 1;
+    private const int PlayersFleet = 1;
 
     [Fact]
     public async Task TheyFlyAndMineWithoutBreakingARule()
@@ -22,7 +23,7 @@ public sealed class NeighbourTests : GameBench
         {
             Time.Advance(60);
             var others = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{home}}}"))["deployed_fleets"]!.AsObject()
-                .Select(fleet => fleet.Value!).Where(fleet => (int)fleet["type"]! == Player).ToList();
+                .Select(fleet => fleet.Value!).Where(fleet => (int)fleet["type"]! == PlayersFleet).ToList();
             flew |= others.Exists(fleet => fleet["current_course"] != null);
             mined |= others.Exists(fleet => fleet["dock_point_data"] != null);
         }
@@ -39,6 +40,19 @@ public sealed class NeighbourTests : GameBench
         var first = FlightsInANewWorld();
         Assert.NotEmpty(first);
         Assert.Equal(first, FlightsInANewWorld());
+    }
+
+    /// <summary>Older servers know some under a name that was written the wrong way round.</summary>
+    [Fact]
+    public void WhoGetsAnotherNameIsStillTheSame()
+    {
+        var before = Named("한소라");
+        Host.Get<Database>().InTransaction(() => Host.Get<AccountBook>().Rename(before, "소라 한"));
+        Restart();
+        Assert.Equal(before, Named("한소라"));
+        Assert.Null(Named("소라 한"));
+
+        Player Named(string name) => Host.Get<Database>().InTransaction(() => Host.Get<AccountBook>().FindByName(Player.FirstInstance, name)!);
     }
 
     private List<string> FlightsInANewWorld()
