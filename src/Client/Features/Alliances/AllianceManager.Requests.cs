@@ -35,7 +35,7 @@ public partial class AllianceManager
         var hasLeft = false;
         if (Chat.GetAllianceChannel() is { } channel)
         {
-            Say(channel.ChannelID, Texts.AllianceChatPlayerLeftContext, new CallbackContainer<string>(_ => Leave(), _ => Leave(), CallbackErrorHandling.Ignore));
+            Announce(channel.ChannelID, Texts.AllianceChatPlayerLeftContext, new CallbackContainer<string>(_ => Leave(), _ => Leave(), CallbackErrorHandling.Ignore));
             LeaveSoon().RunApart();
         }
         else

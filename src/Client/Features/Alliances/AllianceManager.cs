@@ -239,7 +239,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
         // In a new alliance its founder would talk to nobody.
         if (profile.MemberCount > 1)
-            Say(Chat.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
+            Announce(Chat.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
     }
 
     void OnLeft()
@@ -338,5 +338,11 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     void CountChests() => PipType.AlliancesChests.SetCount(IsLocalPlayerPartOfAlliance() ? GetContributionBundles().Count : 0);
     void CountJobs() => PipType.AlliancesJobs.SetCount(GetLocalAllianceProfile()?.GetRequestHelpJobCount() ?? 0);
 
-    static void Say(string channel, LocaleTextContext words, CallbackContainer<string>? callbacks) => Chat.SendMessage(channel, LocaleUtilities.Localize(words, false, false), callbacks);
+    /// <summary>Tells the others what the player has done.</summary>
+    /// <param name="words">Get the player's name.</param>
+    void Announce(string channel, LocaleTextContext words, CallbackContainer<string>? callbacks)
+    {
+        var notice = new LocaleTextContext(words) { TextParameters = [_userProfileService.Service?.GetLocalUserProfile()?.Name ?? ""] };
+        Chat.SendMessage(channel, LocaleUtilities.Localize(notice, false, false), callbacks);
+    }
 }
