@@ -3,19 +3,26 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
-using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Shop;
+using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Inventories;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
+using InventoryItemType = Orvex.LocalServer.Messages.GameServer.InventoryItemType;
+using ResourceSpecs = Orvex.LocalServer.Messages.GameServer.StaticSyncResourceSpecsResponse;
 
 namespace Orvex.Game.Tests.Client;
 
 [Collection("one client")]
 public sealed class OriginTests : IDisposable
 {
+    private const long KarskVouchers = 404;
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -26,7 +33,7 @@ public sealed class OriginTests : IDisposable
     {
         _bench.ArriveAtHome();
         var (offers, chests) = (_bench.Server.Get<Offers>(), _bench.Server.Get<Chests>());
-        var specs = _bench.Server.Get<StaticTables>().Get<StaticSyncResourceSpecsResponse>().ResourceSpecs;
+        var specs = _bench.Server.Get<StaticTables>().Get<ResourceSpecs>().ResourceSpecs;
         var origins = PackagedResources.Load<NonConvertibleResourceOriginLookup>("Inventory/Origins")!;
 
         var lacking = offers.All.SelectMany(static offer => offer.Prices).Select(static price => price.Resource).Distinct().SelectMany(resource =>
@@ -42,5 +49,19 @@ public sealed class OriginTests : IDisposable
                 .Where(static what => what != null).Select(what => $"{specs[resource].Name}: no {what}");
         });
         Assert.Equal("", string.Join('\n', lacking));
+    }
+
+    /// <summary>What factions pay with is earned among the stars.</summary>
+    [Fact]
+    public void WhoLacksTheMoneyOfAFactionIsLedToTheStars()
+    {
+        _bench.ArriveAtHome();
+        var money = OrvexApp.Service<ResourcesService>().GetAllPlayerResources().Single(static owned => owned.Spec.Id == KarskVouchers);
+        InventoryManager.Instance.ShowNonConvertibleResourcePopup(
+            new ResourceCostData(new ResourceData(money.Spec, 5), money), null, null, InventoryManager.ButtonLayoutMode.CancelStore);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The Dominion pays with them", StringComparison.Ordinal)));
+        _bench.Pass(1);
+        _bench.Click("orders/go");
+        _bench.Await(SectionID.Navigation_Galaxy);
     }
 }

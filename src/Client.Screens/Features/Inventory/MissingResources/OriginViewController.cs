@@ -4,7 +4,9 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 
@@ -49,7 +51,10 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
     {
         if (_offered is { } offered)
             Sections.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = offered.ToString(CultureInfo.InvariantCulture) });
-        Destination.Enter(_arguments);
+        if (Destination == SectionID.Navigation_Galaxy)
+            NavigationSectionManager.ChangeNavigationSection(Destination, NodeAddress.InvalidNodeIdValue);
+        else
+            Destination.Enter(_arguments);
         AnalyticsSystem.PostTap("ux", SceneObject.Name);
         Close();
     }
