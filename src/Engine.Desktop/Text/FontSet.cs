@@ -113,7 +113,7 @@ public sealed class FontSet(FontCatalog catalog, Func<string, SKData> open) : IT
     /// <summary>Other players write in other languages than the game's: the letters that only one language has tell which it is.</summary>
     private static string LanguageOf(ReadOnlySpan<char> text, string language)
     {
-        if (language.StartsWith("ja") || language.StartsWith("ko") || language.StartsWith("zh"))
+        if (language is ['j', 'a', ..] or ['k', 'o', ..] or ['z', 'h', ..])
         {
             return language;
         }
