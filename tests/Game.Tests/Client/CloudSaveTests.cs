@@ -3,10 +3,13 @@ using System.Linq;
 using System.Threading.Tasks;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Engine.Login;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PersistentPrefs;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -86,10 +89,13 @@ public sealed class CloudSaveTests : StartBench
     {
         Enter();
         Prefs.SetInt("ships/seen", 7, true);
+        BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark());
         Preferences.DeleteAll();
+        MonoSingleton.PrepareAllForReload();
         Accounts.OnApplicationReload();
         SignIn();
         Assert.Equal(0, Prefs.GetInt("ships/seen", 0, false));
+        Assert.Empty(BookmarksManager.Instance.Context.Bookmarks);
 
         Load();
         PassSaveInterval();
@@ -144,6 +150,23 @@ public sealed class CloudSaveTests : StartBench
     }
 
     [Fact]
+    public void UnsavedFlagsWaitForTheirPlayer()
+    {
+        Enter();
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
+        Launch();
+        SignIn();
+        Load();
+        var first = new AccountInfo(Accounts.AccountInfo!);
+
+        ContinueAs(null);
+        Assert.False(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
+        ContinueAs(first);
+        Assert.Equal(first.InstanceAccountId, Accounts.AccountInfo!.InstanceAccountId);
+        Assert.True(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
+    }
+
+    [Fact]
     public async Task ASecondLoginWithoutTheStoreLeavesTheServersFileAlone()
     {
         Enter();
@@ -174,6 +197,17 @@ public sealed class CloudSaveTests : StartBench
         SignIn();
         Load();
         Assert.True(Prefs.IsLoaded);
+    }
+
+    /// <param name="player">Null for somebody new.</param>
+    private void ContinueAs(AccountInfo? player)
+    {
+        var stored = new Version3Account(Accounts.LoginAdapter.UserPrefsAdapter, Accounts.LoginAdapter.LoggerAdapter);
+        Assert.True(player == null ? stored.TryClear() : stored.TrySave(player));
+        Hub.App.PlatformServer!.ResetServices();
+        Accounts.OnApplicationReload();
+        SignIn();
+        Load();
     }
 
     /// <summary>As the login does.</summary>

@@ -157,6 +157,12 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
             new CallbackContainer<int>(_ => RemoveFromDevice(), _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
     }
 
+    void ReadFromDevice()
+    {
+        _flags.InitCache();
+        _flags.IsDirty = _flags.HasAny;
+    }
+
     void RemoveFromDevice()
     {
         _flags.RemoveFromDevice();
@@ -172,7 +178,9 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
         {
             // What this device has not saved yet is newer, if it is of the same player.
             var unsavedOwner = Preferences.GetText(UnsavedOwnerKey);
-            if (unsavedOwner != _owner && (bytes.Length > 0 || unsavedOwner != ""))
+            if (unsavedOwner == _owner)
+                ReadFromDevice();
+            else if (bytes.Length > 0 || unsavedOwner != "")
                 _flags.Restore(NewFlagDataCache.Parser.ParseFrom(bytes));
         }
         catch (InvalidProtocolBufferException exception)
