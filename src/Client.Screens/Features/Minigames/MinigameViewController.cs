@@ -22,7 +22,6 @@ public class MinigameViewController : ViewController<MinigameContext>
 
     SceneObject? _shipLoader;
     SceneObject? _ship;
-    SceneObject? _background;
     AssetBundleResource? _shipResource;
     AssetBundleResource? _backgroundResource;
 
@@ -77,7 +76,7 @@ public class MinigameViewController : ViewController<MinigameContext>
         if (_backgroundResource != null)
             _backgroundResource.DidCompleteLoadEvent -= OnBackgroundLoaded;
         _shipLoader.DestroyWithAssets();
-        (_shipLoader, _ship, _background, _shipResource, _backgroundResource) = (null, null, null, null, null);
+        (_shipLoader, _ship, _shipResource, _backgroundResource) = (null, null, null, null);
         Minigames.StageLoader.ResetCurrentStage();
         Game.Reset();
         MinigameSoundManager.Instance.RemoveListeners();
@@ -87,7 +86,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     void OnBackgroundLoaded(AssetBundleResource resource)
     {
         resource.DidCompleteLoadEvent -= OnBackgroundLoaded;
-        _background = Instantiate((SceneObject)resource.LoadedResource!, Game.BackgroundHolder);
+        Instantiate((SceneObject)resource.LoadedResource!, Game.BackgroundHolder);
     }
 
     void OnShipLoaded(AssetBundleResource resource)

@@ -18,9 +18,6 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>A module of the common station: what its next level brings, what the bank pays for it, and who may order it.</summary>
 public class AllianceStarbaseBuildViewController : ViewController<AllianceStarbaseModuleDataContext>, IDataContextProvider, IActionHandler
 {
-    /// <summary>The tab whose rows say what each level brings.</summary>
-    const int DetailsTabIndex = 1;
-
     static readonly int StateHash = NameHash.Of("State");
 
     [Stored] Animator _animator = null!;

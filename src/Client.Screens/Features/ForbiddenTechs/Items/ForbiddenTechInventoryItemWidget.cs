@@ -93,7 +93,7 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
             _levelOfMax.SetTextParameters(tech.Level, spec.GetMaxLevelForTier(tech.Tier));
         if (_tierOfMax != null)
             _tierOfMax.SetTextParameters(tech.Tier, spec.TierMax);
-        ShowToken(tech);
+        ShowToken();
         if (_subtypeIcon != null)
             _subtypeIcon.SetIdentifierParams((int)spec.Subtype);
         if (_subtypeText != null)
@@ -143,7 +143,7 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
             _tooltipTriggerButton.UnsubscribeFromOnClick(OnTooltipClicked);
     }
 
-    void ShowToken(ForbiddenTech tech)
+    void ShowToken()
     {
         var art = m_context.IdRefs?.ArtId ?? 0;
         var moving = _contentParentRectTransform == null ? null : AssetDefinition.Find<ForbiddenTechAssetDefinition>(art)?.Resource;

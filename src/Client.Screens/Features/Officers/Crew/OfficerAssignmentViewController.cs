@@ -59,7 +59,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
 
     readonly List<InventoryItem> _allOfficers = [];
     readonly OfficerPresetsViewContext _officerPresetsContext = new();
-    readonly OfficerPresetsViewContext _presetsContext = new();
 
     /// <summary>Whether the player is on the way out, and nothing of what was staged is needed any more.</summary>
     bool _isDone;
@@ -288,9 +287,9 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
 
     void OfficerPresetsButtonClicked()
     {
-        _presetsContext.Clear();
-        (_presetsContext.CurrentCrew, _presetsContext.BaseFleetPlayerData) = ([.. Staged.FleetOfficersWithLockedCrew], CanvasContext.CurrentFleet);
-        SectionID.Officer_Presets.Enter(_presetsContext);
+        _officerPresetsContext.Clear();
+        (_officerPresetsContext.CurrentCrew, _officerPresetsContext.BaseFleetPlayerData) = ([.. Staged.FleetOfficersWithLockedCrew], CanvasContext.CurrentFleet);
+        SectionID.Officer_Presets.Enter(_officerPresetsContext);
     }
 
     void OnUpgradeButtonClickedCallbackEventHandler() => CanvasContext?.DetailPopup?.SaveCurrentValuesForOfficerUpgrade();
