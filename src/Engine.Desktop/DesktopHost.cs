@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Text;
+using System.Threading.Tasks;
 using SDL;
 using Tmds.DBus.Protocol;
 using Vantro.Engine.Content;
@@ -38,6 +39,7 @@ public sealed class DesktopHost : IDisposable
     private long lastStep;
     private bool wantsPicture;
     private readonly List<(string Path, int Longest, Action Done)> pictures = [];
+    private Task saving = Task.CompletedTask;
 
     private bool MustEnd => Loop.QuitRequested || signals.Received;
 
@@ -133,6 +135,7 @@ public sealed class DesktopHost : IDisposable
 
     public void Dispose()
     {
+        Task.WaitAny(saving);
         GraphicsDevice.Current = null;
         signals.Dispose();
         Notices.Host = null;
@@ -233,19 +236,19 @@ public sealed class DesktopHost : IDisposable
         if (wantsPicture)
         {
             wantsPicture = false;
-            SavePicture(Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.fff}.png"), int.MaxValue);
+            SavePicture(Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.fff}.png"), int.MaxValue, null);
         }
 
         foreach (var (path, longest, done) in pictures)
         {
-            SavePicture(path, longest);
-            MainThread.Post(done);
+            SavePicture(path, longest, done);
         }
 
         pictures.Clear();
         if (isWanted)
         {
-            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, shot!.Value.Path);
+            using var picture = ScreenShot.Take(window.Gl, Screen.Width, Screen.Height);
+            ScreenShot.Save(picture, shot!.Value.Path);
             Loop.Quit();
         }
 
@@ -256,15 +259,28 @@ public sealed class DesktopHost : IDisposable
     }
 
     /// <summary>Without room for a picture the game goes on.</summary>
-    private void SavePicture(string path, int longest)
+    /// <param name="done">Called when it is there, or can't be.</param>
+    private void SavePicture(string path, int longest, Action? done)
     {
-        try
+        var picture = ScreenShot.Take(window.Gl, Screen.Width, Screen.Height);
+        saving = Activity.RunUnseen("a picture of the window", () =>
         {
-            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, path, longest);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"No picture: {e.Message}");
-        }
+            try
+            {
+                using (picture)
+                {
+                    ScreenShot.Save(picture, path, longest);
+                }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"No picture: {e.Message}");
+            }
+
+            if (done is not null)
+            {
+                MainThread.Post(done);
+            }
+        });
     }
 }

@@ -8,17 +8,22 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// <summary>Writes what the window is about to show into a PNG file.</summary>
 internal static unsafe class ScreenShot
 {
-    /// <param name="longest">Larger pictures are made smaller, until no side has more pixels.</param>
-    public static void Save(GL gl, int width, int height, string path, int longest = int.MaxValue)
+    /// <summary>Upside down, as the window has it.</summary>
+    public static SKBitmap Take(GL gl, int width, int height)
     {
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        using var upsideDown = new SKBitmap(info);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
-        gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)upsideDown.GetPixels());
+        gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
+        return picture;
+    }
 
-        var scale = Math.Min(1, (float)longest / Math.Max(width, height));
-        using var picture = new SKBitmap(info.WithSize((int)(width * scale), (int)(height * scale)));
+    /// <summary>Takes as long as many frames. Any thread may do it.</summary>
+    /// <param name="longest">Larger pictures are made smaller, until no side has more pixels.</param>
+    public static void Save(SKBitmap upsideDown, string path, int longest = int.MaxValue)
+    {
+        var scale = Math.Min(1, (float)longest / Math.Max(upsideDown.Width, upsideDown.Height));
+        using var picture = new SKBitmap(upsideDown.Info.WithSize((int)(upsideDown.Width * scale), (int)(upsideDown.Height * scale)));
         using (var canvas = new SKCanvas(picture))
         {
             canvas.Translate(0, picture.Height);
