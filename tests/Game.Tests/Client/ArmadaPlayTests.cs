@@ -92,6 +92,34 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
     }
 
+    /// <summary>Another fleet that can't come any more is no reason to tell that the player is too late.</summary>
+    [Fact]
+    public void WhoHasJoinedReadsSoWhicheverFleetIsChosen()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("give all");
+            _bench.Control("alliance join AMBER");
+        });
+        _bench.ArriveAtHome();
+        _bench.Control("armada call 1500");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
+        _bench.LeaveFor(SectionID.Alliance_Armadas);
+        _bench.StepUntil(() => _bench.Shows("armada/go"));
+        _bench.Click("armada/go");
+        _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("orders/join");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping);
+        _bench.Control($"clock {Fleet.ActiveCourse!.TravelSeconds}");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Any(static armada => armada.HasFleetAsEligible(Fleet.ID)));
+        _bench.Control("armada begin 25");
+
+        var other = FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.HasShip && fleet != Fleet);
+        FleetsManager.Instance.SelectPlayerFleet(other);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your fleet waits for the attack."));
+    }
+
     /// <summary>The alliance fights at a star where the player has never been.</summary>
     [Fact]
     public void WhoOnlyWatchesSeesTheArmadaStrike()

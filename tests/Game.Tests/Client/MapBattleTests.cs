@@ -216,6 +216,22 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("+60") && _bench.Texts.Contains("60"));
     }
 
+    /// <summary>The camera has come no closer then, and whoever backs off from the edge of a system leaves it.</summary>
+    [Fact]
+    public void WhoIsSpokenToDuringAFightStaysAtTheStar()
+    {
+        ChooseHostile();
+        MapView.Zoom!.Distance = MapView.Zoom.Maximum;
+        _bench.Click("orders/engage");
+        Gestures.IsBlocked = true;
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
+        _bench.Pass(2);
+        Gestures.IsBlocked = false;
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 30);
+        _bench.Pass(5);
+        Assert.Equal(NodeDepth.SolarSystem, Map.ViewData.ViewingAddress.NodeDepth);
+    }
+
     /// <summary>Ships fly about, and what the screen has at its edges would soon cover one.</summary>
     [Fact]
     public void TheViewStaysWithBothFightersUntilThePlayerMovesIt()

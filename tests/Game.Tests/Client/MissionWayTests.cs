@@ -210,6 +210,35 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("talk/name") == "Brock");
     }
 
+    /// <summary>Who has won once keeps his holes, and so is the one to beat, though weaker ones are there.</summary>
+    [Fact]
+    public void WhoHasLostIsLedToTheWinnerAgain()
+    {
+        const long Brookstow = 1113;
+        Follow(BiggerThanYou);
+        SendTo(Brookstow);
+        _bench.Click(Go);
+        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
+        var (winner, meeting) = (Rival!.ID, Step(BiggerThanYou).Id);
+        _bench.Click("orders/engage");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(() => Step(BiggerThanYou).Id != meeting && Fleets.First().CurrentState == FleetState.Destroyed, 300);
+
+        _bench.Control("give damage 0");
+        SendTo(Brookstow);
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Rival != null);
+        Assert.Equal(winner, Rival!.ID);
+
+        void SendTo(long star)
+        {
+            _bench.Frame = 0.2f;
+            _bench.Control($"send {star}");
+            _bench.StepUntil(() => Fleets.First() is { CurrentState: FleetState.IdleInSpace } ship && ship.Address.System == star, 600);
+            _bench.Frame = 1 / 30f;
+        }
+    }
+
     /// <summary>The weakest that counts is chosen, and when others have beaten them all, there are more elsewhere.</summary>
     [Fact]
     public void GoLeadsToTheNextPreyWhenOneIsGone()

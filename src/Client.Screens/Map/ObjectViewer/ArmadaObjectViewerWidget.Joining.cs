@@ -65,8 +65,7 @@ public partial class ArmadaObjectViewerWidget
         if (armada.RelationType == ArmadaRelationType.OwnedByLocalPlayerAllianceSolo)
             return (Offer.Refusal, _localeSettings.SoloArmadaSameAllianceContext);
         var offer = DecideForFleet(armada, course);
-        return offer.Offer == Offer.Refusal && armada.Owner is { IsLocalPlayer: true } && armada.CurrentEligibleFleets.Exists(static fleet => fleet.IsLocalPlayer)
-            ? Waiting(armada) : offer;
+        return offer.Offer == Offer.Refusal && armada.CurrentEligibleFleets.Exists(static fleet => fleet.IsLocalPlayer) ? Waiting(armada) : offer;
     }
 
     (Offer Offer, LocaleTextContext? Words) DecideForFleet(ArmadaAttack armada, CourseData? course)

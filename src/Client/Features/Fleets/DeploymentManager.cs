@@ -137,16 +137,21 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
             && (minimumLevel == AnyLevel || fleet.Level >= minimumLevel) && (maximumLevel == AnyLevel || fleet.Level <= maximumLevel))
         .OrderBy(static fleet => fleet.CurrentState == DeployedFleetState.Battling).ThenBy(static fleet => fleet.Level).FirstOrDefault();
 
-    /// <summary>The weakest fleet in view that is stronger than the player's chosen ship, or else the strongest.</summary>
-    public FleetDeployedData? GetRival()
+    /// <summary>Whom to fight again: the one of a kind in view who is hurt most, as hostiles keep their holes, or else the weakest.</summary>
+    public FleetDeployedData? GetPrey(long kind) => GetHostiles(kind).OrderBy(static fleet => fleet.CurrentState == DeployedFleetState.Battling)
+        .ThenByDescending(static fleet => fleet.HullDamage).ThenBy(static fleet => fleet.Level).FirstOrDefault();
+
+    /// <summary>The weakest of a kind in view who is stronger than the player's chosen ship, or else the strongest.</summary>
+    public FleetDeployedData? GetRival(long kind)
     {
         var own = FleetsManager.Instance.GetSelectedFleetData()?.GetStat(StatType.TotalStrength).CurrentValue ?? 0;
-        return GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
-            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.CurrentState != DeployedFleetState.Battling
-                && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId))
+        return GetHostiles(kind).Where(static fleet => fleet.CurrentState != DeployedFleetState.Battling)
             .Select(static fleet => (Fleet: fleet, Strength: fleet.GetStat(StatType.TotalStrength).CurrentValue))
             .OrderBy(rival => rival.Strength <= own).ThenBy(rival => Math.Abs(rival.Strength - own)).FirstOrDefault().Fleet;
     }
+
+    IEnumerable<FleetDeployedData> GetHostiles(long kind) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+        .Where(fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.DeployedFleet.MarauderGroupId == kind && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId));
 
     protected override void Initialize()
     {

@@ -159,9 +159,9 @@ public partial class FleetsManager
     /// <summary>The camera follows the fleet as soon as the map shows it.</summary>
     public void TrackFleet(long fleetID, bool selectPOI) => Track(pan => pan.TrackPoiWhenAvailable(fleetID, selectPOI));
 
-    /// <param name="isRival">One who is hard to beat.</param>
-    public void TrackMarauder(NodeAddress address, bool selectPOI, int targetLevel, Action? nobodyThere = null, bool isRival = false) =>
-        Track(pan => pan.TrackMarauderWhenAvailable(address, selectPOI, targetLevel, nobodyThere, isRival));
+    /// <param name="find">Chooses another one than the weakest.</param>
+    public void TrackMarauder(NodeAddress address, bool selectPOI, int targetLevel, Action? nobodyThere = null, Func<FleetDeployedData?>? find = null) =>
+        Track(pan => pan.TrackMarauderWhenAvailable(address, selectPOI, targetLevel, nobodyThere, find));
 
     void Track(Func<NavigationPan, System.Collections.IEnumerator> follow)
     {

@@ -127,7 +127,7 @@ public partial class MissionManager
             }
 
             Show(address, position);
-            Fleets.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, address.System), IsEncounter(target));
+            Fleets.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, address.System), FinderOf(target));
         }
         else if (IsHuntOfFaction(target, out var theirs))
             ShowStar(theirs);
@@ -216,6 +216,10 @@ public partial class MissionManager
 
         static bool IsIdle(FleetPlayerData? fleet) => fleet is { HasShip: true, CurrentState: FleetState.Docked or FleetState.IdleInSpace };
     }
+
+    /// <returns>Null where anybody will do.</returns>
+    Func<FleetDeployedData?>? FinderOf(IMissionObjective target) => target.Attributes?.DefeatNpcInstantiatedAttribues?.NpcId is not { } kind ? null
+        : IsEncounter(target) ? () => Deployments.GetRival(kind) : () => Deployments.GetPrey(kind);
 
     /// <summary>Whether the step is a first meeting: who is hunted only in the step behind this one shall be a match for the player, whatever the ship.</summary>
     bool IsEncounter(IMissionObjective target) => Active.FirstOrDefault(mission => ReferenceEquals(mission.ActiveObjective, target)) is { } mission

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -33,7 +34,7 @@ public class BattleCloseUp : Behaviour
     [Stored] float _following = 1.5f;
 
     bool _isWatched;
-    float _approach;
+    float _distanceBefore;
     double _settledAt = double.PositiveInfinity;
 
     /// <summary>Null when there is nothing to come back from.</summary>
@@ -50,7 +51,11 @@ public class BattleCloseUp : Behaviour
     {
         var isWatched = _battle.Data is { IsStrike: false } && (IsOwnFighter(_battle.InjectedFleet) || IsOwnFighter(_battle.InjectedOtherFleet));
         if (isWatched && !_isWatched)
-            Approach();
+        {
+            // The camera rests while somebody talks.
+            if (!Gestures.IsBlocked && TutorialManager.IsSceneInputAllowed)
+                Approach();
+        }
         else if (!isWatched && _isWatched)
             Leave();
         else if (Clock.Time > _settledAt && MapView.Zoom.OrNull() is { } zoom && MapView.Pan.OrNull() is { } pan)
@@ -80,8 +85,8 @@ public class BattleCloseUp : Behaviour
         // The fleet goes on to stand for the view, which a battle leaves where it is.
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
-        _approach = MathF.Max(0, MathF.Log(zoom.Distance / MathF.Max(_distance, width * WidthOnView)));
-        zoom.Glide(_approach, ScreenCenter);
+        _distanceBefore = zoom.Distance;
+        zoom.Glide(MathF.Max(0, MathF.Log(_distanceBefore / MathF.Max(_distance, width * WidthOnView))), ScreenCenter);
         _settledAt = Clock.Time + _settling;
     }
 
@@ -107,15 +112,16 @@ public class BattleCloseUp : Behaviour
     {
         // The battle goes from the map meanwhile.
         if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom)
-            zoom.StartRoutine(BackOff(zoom, settled, _approach, _lingering));
+            zoom.StartRoutine(BackOff(zoom, settled, _distanceBefore, _lingering));
         (_isWatched, _settledAt, _settledDistance, _leftAt) = (false, double.PositiveInfinity, null, null);
     }
 
-    static IEnumerator BackOff(NavigationZoom zoom, float settledDistance, float way, float lingering)
+    /// <summary>Goes back as far as the camera has really come, which a talk may have stopped: beyond the edge of the system lies the galaxy.</summary>
+    static IEnumerator BackOff(NavigationZoom zoom, float settledDistance, float distanceBefore, float lingering)
     {
         yield return lingering;
         if (MayMove && MathF.Abs(zoom.Distance - settledDistance) < settledDistance * TouchedDistance)
-            zoom.Glide(-way, ScreenCenter);
+            zoom.Glide(MathF.Min(0, MathF.Log(zoom.Distance / distanceBefore)), ScreenCenter);
     }
 
     bool IsOnView(Camera camera)

@@ -81,7 +81,8 @@ public partial class NavigationPan
 
     /// <summary>Follows a hostile of at least a level, or any for a level below 1.</summary>
     /// <param name="nobodyThere">Called when there is none, or when none came into view for a while.</param>
-    public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel, Action? nobodyThere = null, bool isRival = false)
+    /// <param name="find">Chooses another one than the weakest.</param>
+    public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel, Action? nobodyThere = null, Func<FleetDeployedData?>? find = null)
     {
         var (patience, found, level) = (MarauderPatience, 0L, targetLevel < 1 ? -1 : targetLevel);
         while (patience > 0)
@@ -92,7 +93,7 @@ public partial class NavigationPan
                     found != 0 && TryTrack(found, selectPOI))
                     yield break;
 
-                if ((isRival ? Deployments.GetRival() : Deployments.GetMarauder(level, -1)) is { } marauder)
+                if ((find == null ? Deployments.GetMarauder(level, -1) : find()) is { } marauder)
                 {
                     SetFocusPosition(marauder.SystemPosition);
                     found = marauder.ID;
