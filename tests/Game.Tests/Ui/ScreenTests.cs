@@ -352,6 +352,7 @@ public sealed class ScreenTests : IDisposable
         UIManager.Instance.ShowTransientBox(new LocaleTextContext("Saved", ""));
         _bench.Pass(1);
         Assert.Equal("Saved", _bench.TextOf("box/label"));
+        Assert.Equal(1, _bench.Find("TransientBoxViewController/box").GetComponent<CanvasGroup>()!.Alpha);
         _bench.Pass(3);
         Assert.False(_bench.Shows("box/label"));
     }

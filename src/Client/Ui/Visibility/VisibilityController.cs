@@ -111,6 +111,10 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
             _canvasController.AboutToShowEvent += OnCanvasAboutToShow;
         if (_setOnCanvasHide.Enable)
             _canvasController.AboutToHideEvent += OnCanvasAboutToHide;
+
+        // A screen that is shown as soon as it is loaded has said so before.
+        if (_canvasController.TargetState == VisibilityState.Visible)
+            Apply(_setOnCanvasShow);
     }
 
     protected override void OnLateUpdate() => EvaluateTransitions();

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -114,7 +115,21 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     /// <summary>Who comes back finds the tab that was open.</summary>
     int AutoSelectTab() => Selected is not { } officer || officer.State == OfficerState.Locked ? NoTab
         : CanvasContext.OfficerTabOverride != NoTab ? CanvasContext.OfficerTabOverride
-        : officer.CanBePromoted() ? 1 : 0;
+        : TabToBeginWith(officer);
+
+    /// <summary>What can be done now comes first, then what the officer waits for.</summary>
+    static int TabToBeginWith(Officer officer)
+    {
+        foreach (var tab in (ReadOnlySpan<int>)[1, 0, 2])
+            if (IsPossible(officer, tab) && officer.CanAffordActionCosts(Steps[tab]))
+                return tab;
+        return officer.CanBePromoted() || officer.Level >= officer.RankModel.MaxLevel && officer.CurrentRank < officer.OverallMaxRank ? 1 : 0;
+    }
+
+    static bool IsPossible(Officer officer, int tab) =>
+        Steps[tab] == ActionType.Upgrade ? officer.Level < officer.RankModel.MaxLevel
+        : Steps[tab] == ActionType.Promote ? officer.CanBePromoted()
+        : !officer.CheckAllTraitsMaxedOut() && officer.CheckHasRequiredRank();
 
     void OnTabChosen(int index, object? tab) => ShowTab(index);
 
@@ -137,15 +152,13 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     void ShowArrows()
     {
         var officer = Selected is { State: not OfficerState.Locked } one ? one : null;
-        Show(0, officer != null && officer.Level < officer.RankModel.MaxLevel);
-        Show(1, officer?.CanBePromoted() == true);
-        Show(2, officer != null && !officer.CheckAllTraitsMaxedOut() && officer.CheckHasRequiredRank() && officer.CanAffordActionCosts(ActionType.UpgradeTrait));
-
-        void Show(int tab, bool isPossible)
+        for (var tab = 0; tab < Steps.Length; tab++)
         {
-            _arrowIcons[tab].SceneObject.SetActive(isPossible);
-            if (isPossible)
-                _arrowIcons[tab].Color = officer!.CanAffordActionCosts(Steps[tab]) ? _affordable : _tooDear;
+            var canPay = officer?.CanAffordActionCosts(Steps[tab]) == true;
+            var isShown = officer != null && IsPossible(officer, tab) && (canPay || Steps[tab] != ActionType.UpgradeTrait);
+            _arrowIcons[tab].SceneObject.SetActive(isShown);
+            if (isShown)
+                _arrowIcons[tab].Color = canPay ? _affordable : _tooDear;
         }
     }
 
