@@ -99,6 +99,7 @@ public sealed class RosterTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give resource 411 1000");
         _bench.Control("give resource 412 100");
+        _bench.Control("give officer wen 60");
         OpenRoster();
         _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().First(static card => card.Context?.Level > 0));
         _bench.Await(SectionID.OfficerShowcase);
@@ -130,6 +131,10 @@ public sealed class RosterTests : IDisposable
         _bench.Pass(1);
         Assert.Equal([1], officer.ActiveOfficerTraits.Values.Select(static trait => trait.Level));
         Assert.Equal(1, _bench.Asked("upgrade_officer_trait"));
+
+        // The page of another officer opens on what can be done there.
+        _bench.Click("next");
+        _bench.StepUntil(() => _bench.Shows("steps/level/order"), 3);
     }
 
     /// <summary>Servers know officers before the game has their pictures: nobody else may stand there meanwhile.</summary>

@@ -88,9 +88,11 @@ public class OfficerSectionDirector : StagedSectionDirector
         }
     }
 
-    /// <summary>The first one when nobody has the id.</summary>
+    /// <summary>The first one when nobody has the id. A tab stays open only for the officer with whom it was.</summary>
     static OfficerInventorySectionContext Select(OfficerInventorySectionContext context, long officer)
     {
+        if (context.CurrentInventoryItem?.RefId != officer)
+            context.OfficerTabOverride = -1;
         context.Sort();
         context.CurrentIndex = Math.Max(0, context.InventoryItemList.FindIndex(item => item.RefId == officer));
         return context;

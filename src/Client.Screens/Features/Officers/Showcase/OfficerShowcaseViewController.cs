@@ -95,7 +95,11 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         (GameEvents.OFFICERS_TRAIT_LEVEL_UP_SUCCESS, OnStep), (GameEvents.SHOP_CONVERTED_RESOURCES, OnResourcesConverted)
     ];
 
-    void OnContextUpdated(int flags) => ShowOfficer();
+    void OnContextUpdated(int flags)
+    {
+        CanvasContext.OfficerTabOverride = NoTab;
+        ShowOfficer();
+    }
 
     void ShowOfficer()
     {
