@@ -61,7 +61,7 @@ public sealed class OriginTests : IDisposable
             new ResourceCostData(new ResourceData(money.Spec, 5), money), null, null, InventoryManager.ButtonLayoutMode.CancelStore);
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The Dominion pays with them", StringComparison.Ordinal)));
         _bench.Pass(1);
-        _bench.Click("orders/go");
+        _bench.ClickText("GALAXY");
         _bench.Await(SectionID.Navigation_Galaxy);
     }
 }

@@ -34,6 +34,7 @@ public class NonConvertibleResourceViewController : OriginViewController<NonConv
         _howToGetMoreText.SetContext(source);
         _animator.SetInteger(ButtonLayoutParameter, (int)CanvasContext.ButtonLayoutMode);
         FindSource(cost?.IdRefs?.LocaId ?? -1, cost?.SpecId, cost is { IsScrapyardExclusive: true } ? cost.SpecId : null);
-        _actionButton.OverrideTextContext(new LocaleTextContext("section_{0}", "hud") { IdentifierParameters = [Destination.ToString()] });
+        var place = LocaleUtilities.Localize(new LocaleTextContext("section_{0}", "hud") { IdentifierParameters = [Destination.ToString()] }, false, false);
+        _actionButton.OverrideTextContext(new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.SharedSingleLabel) { TextParameters = [place.ToUpperVantro()] });
     }
 }
