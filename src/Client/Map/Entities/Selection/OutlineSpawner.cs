@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -9,8 +10,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Draws an outline around a ship, from the simplest mesh that it has.</summary>
 public class OutlineSpawner : Behaviour
 {
-    /// <summary>Ships of one hull share theirs.</summary>
-    static readonly Dictionary<Mesh, Mesh> _processedMeshes = new();
+    /// <summary>Ships of one hull share theirs, as long as there is one.</summary>
+    static readonly ConditionalWeakTable<Mesh, Mesh> _processedMeshes = new();
 
     static Material? _material;
 
@@ -61,8 +62,7 @@ public class OutlineSpawner : Behaviour
         while ((source = FindMesh()) == null)
             yield return null;
 
-        if (!_processedMeshes.TryGetValue(source, out var outline) || outline == null)
-            _processedMeshes[source] = outline = AverageNormals(source);
+        var outline = _processedMeshes.GetValue(source, AverageNormals);
         if (_material == null)
             _material = PackagedResources.Load<Material>("Map/Marks/Outline");
         _fleetMeshHighlight = new SceneObject("outline_toggle") { Layer = SceneObject.Layer };
