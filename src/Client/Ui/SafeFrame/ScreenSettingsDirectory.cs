@@ -18,6 +18,7 @@ public class ScreenSettingsDirectory : SettingsAsset
             return SafeframePadding.None;
         }
 
+        // The settings count shapes in whole numbers: 0 for upright ones, 2 for the longest.
         return settings.GetDeviceSpecificSetting(DeviceInfo.Model)?.Padding
             ?? settings.GetScreenRatioSetting(Screen.Width / Screen.Height)?.Padding
             ?? settings.Default;

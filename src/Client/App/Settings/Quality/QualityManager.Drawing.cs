@@ -63,6 +63,7 @@ public partial class QualityManager
         if (display.Height > display.Width)
             display = new Resolution(display.Height, display.Width, display.RefreshRate);
         Resolution target = ResolveTarget(display);
+        // In whole numbers, as the statistics count it.
         ResolutionScale = display.Width / target.Width;
         if (Display.Mode != FullScreenMode.Windowed)
             setting.Set(target);
