@@ -113,6 +113,11 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             scene.Sweep();
         }
 
+        if (IsSoftware)
+        {
+            DriverMemory.Prepare();
+        }
+
         scratch.BeginFrame();
         scene.Calls = 0;
         clock?.Begin();

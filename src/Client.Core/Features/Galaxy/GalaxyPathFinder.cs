@@ -14,13 +14,18 @@ public static class GalaxyPathFinder
 {
     const float LockedCost = float.MaxValue;
 
-    static readonly HashSet<int> _closed = new();
+    /// <summary>Any way is better than none, and none is better than the one that was found.</summary>
+    const float None = float.NaN, Found = float.NegativeInfinity;
+
     static readonly HashSet<int> _superHighways = new();
 
     /// <summary>Of two equally good ways the older one comes first.</summary>
     static readonly PriorityQueue<GalaxyPath, (float Cost, int Age)> _pathQueues = new();
 
     static GalaxyNodeConnection[] _connectionSupportCache = [];
+
+    /// <summary>The best way so far to each star: a dearer one needn't wait in the queue.</summary>
+    static float[] _offers = [];
     static bool _currentlyPlanningPath;
 
     /// <summary>Run it to its end, then read the result. An unknown start or destination leaves that as it was.</summary>
@@ -109,6 +114,9 @@ public static class GalaxyPathFinder
             _connectionSupportCache = new GalaxyNodeConnection[galaxy.MaxConnectionCount];
         if (excludeSuperHighways)
             _superHighways.UnionWith(galaxy.SuperHighwaysIndices);
+        if (_offers.Length < galaxy.NodesCount)
+            _offers = new float[galaxy.NodesCount];
+        Array.Fill(_offers, None);
         try
         {
             int age = 0;
@@ -118,25 +126,26 @@ public static class GalaxyPathFinder
                 var node = path.LastStep;
                 if (node.Index == destination.Index)
                     return path;
-                if (!_closed.Add(node.Index))
+                if (_offers[node.Index] == Found)
                     continue;
+                _offers[node.Index] = Found;
 
                 int count = node.GetConnections(ref _connectionSupportCache);
                 for (int i = 0; i < count; i++)
                 {
                     var connection = _connectionSupportCache[i];
-                    if (_superHighways.Contains((int)connection.ID))
+                    if (_superHighways.Contains((int)connection.ID) || !galaxy.TryGetGalaxyNodeWithId(connection.DestinationNodeId, out var next) || _offers[next.Index] == Found)
                         continue;
                     bool isUnlocked = connection.Unlocked;
                     float cost = isUnlocked ? connection.Distance : LockedCost;
                     if (excludeInvalidPaths && (!isUnlocked || cost > maxWarpDistance))
                         continue;
-                    var next = connection.DestinationNode;
-                    if (_closed.Contains(next.Index))
-                        continue;
-                    var longer = path.AddStep(next, cost);
                     // The last step counts twice, which favours ways that end in a short one.
-                    _pathQueues.Enqueue(longer, (longer.TotalCost + cost, age++));
+                    float offer = path.TotalCost + cost + cost;
+                    if (offer >= _offers[next.Index])
+                        continue;
+                    _offers[next.Index] = offer;
+                    _pathQueues.Enqueue(path.AddStep(next, cost), (offer, age++));
                 }
             }
 
@@ -144,7 +153,6 @@ public static class GalaxyPathFinder
         }
         finally
         {
-            _closed.Clear();
             _pathQueues.Clear();
             _superHighways.Clear();
         }
