@@ -19,8 +19,7 @@ public static class GalaxyPathFinder
 
     static readonly HashSet<int> _superHighways = new();
 
-    /// <summary>Of two equally good ways the older one comes first.</summary>
-    static readonly PriorityQueue<GalaxyPath, (float Cost, int Age)> _pathQueues = new();
+    static readonly PriorityQueue<GalaxyPath, long> _pathQueues = new();
 
     static GalaxyNodeConnection[] _connectionSupportCache = [];
 
@@ -120,7 +119,7 @@ public static class GalaxyPathFinder
         try
         {
             int age = 0;
-            _pathQueues.Enqueue(new GalaxyPath(start), (0, age++));
+            _pathQueues.Enqueue(new GalaxyPath(start), Rank(0, age++));
             while (_pathQueues.TryDequeue(out var path, out _))
             {
                 var node = path.LastStep;
@@ -145,7 +144,7 @@ public static class GalaxyPathFinder
                     if (offer >= _offers[next.Index])
                         continue;
                     _offers[next.Index] = offer;
-                    _pathQueues.Enqueue(path.AddStep(next, cost), (offer, age++));
+                    _pathQueues.Enqueue(path.AddStep(next, cost), Rank(offer, age++));
                 }
             }
 
@@ -157,6 +156,9 @@ public static class GalaxyPathFinder
             _superHighways.Clear();
         }
     }
+
+    /// <summary>Of two equally good ways the older one comes first. No cost is negative, so they sort as their bits do.</summary>
+    static long Rank(float cost, int age) => (long)BitConverter.SingleToInt32Bits(cost) << 32 | (uint)age;
 
     /// <summary>Notes the last thing that is in the way.</summary>
     static void Check(OptimisedGalaxy galaxy, long[] nodes, float maxWarpDistance, PathFinderResultData result)
