@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -83,6 +84,11 @@ public sealed class ArmadaPlayTests : IDisposable
 
         // The player reads at once when it begins and how to join, without a tap on the circle.
         _bench.StepUntil(() => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi?.ID == armada && _bench.Shows("ArmadaObjectViewerWidget"));
+
+        // So does whoever taps anywhere into the circle.
+        var map = MapPlay.Map.ViewData.Camera.MainCamera;
+        var inside = map.WorldToScreen(POI.GetOfType(armada, InteractableType.Armada)!.Transform.Position + new Vector3(-80, 0, 0));
+        Assert.Equal(armada, MapPlay.Map.PoiUnder(new Vector2(inside.X, inside.Y))?.ID);
 
         // The player's line is down when the armada is called off, which leaves nothing to look for at that star.
         _bench.Tolerate("WebSocket got error");

@@ -38,6 +38,10 @@ public partial class ArmadaManager
 
     public bool IsWithinArmadaRadius(ILocationData entity, ArmadaAttack? armada) => armada != null && Vector3.Distance(entity.SystemPosition, armada.SystemPosition) < Radius;
 
+    /// <summary>The armada whose circle lies there on the map; null for none.</summary>
+    /// <param name="point">In the scene.</param>
+    public POI? CircleAt(Vector3 point) => POI.GetAround(point, InteractableType.Armada, Radius);
+
     /// <summary>The fleet is in the circle, but will fight only if somebody else drops out.</summary>
     public bool IsInReserve(FleetDeployedData? fleet, ArmadaAttack armada) =>
         fleet is { CurrentState: DeployedFleetState.Idle } && !armada.HasFleetAsEligible(fleet.ID) && IsWithinArmadaRadius(fleet, armada);

@@ -8,6 +8,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tutorial;
@@ -103,6 +104,9 @@ public partial class NavigationManager
         if (forceIncludePOI != null)
             _selectionPoiList.Add(forceIncludePOI);
         POI.FindSelectedPointsOfInterest(mouseWorld, mouseWorldRay, GetScaledPoiDistance(), _interactionSpheres, _selectionPoiList);
+        // Whoever taps into the circle of an armada wants to know of it, not to fly to that very spot.
+        if (_selectionPoiList.Count == 0 && ViewingDepth == NodeDepth.SolarSystem && ArmadaManager.Instance.CircleAt(mouseWorld) is { } circle)
+            _selectionPoiList.Add(circle);
         if (_selectionPoiList.Count > 1 && (TutorialManager.IsBlockingInput || ViewingDepth != NodeDepth.SolarSystem))
             _selectionPoiList.RemoveRange(1, _selectionPoiList.Count - 1);
         return _selectionPoiList;

@@ -74,6 +74,15 @@ public partial class POI
         return nearest != null;
     }
 
+    /// <summary>One of a kind that is at most so far away; null for none.</summary>
+    public static POI? GetAround(Vector3 worldPosition, InteractableType type, float radius)
+    {
+        foreach (var poi in _poiList)
+            if (poi.InteractableType == type && Vector3.Distance(poi.Transform.Position, worldPosition) < radius)
+                return poi;
+        return null;
+    }
+
     /// <summary>Where the nearest point is seen, when it is seen within so many pixels; else the place itself.</summary>
     public static Vector2 PullToNearest(Camera camera, Vector2 screenPoint, float pixels)
     {
