@@ -54,13 +54,17 @@ internal sealed class Membership(
             throw AllianceRefused.ByInvitation();
         }
 
-        if (book.Count(id) >= rules.Level(alliance.Level).MemberCap)
+        CheckHasRoom(alliance);
+        Enter(player, alliance, rules.Newcomer);
+        return alliance;
+    }
+
+    public void CheckHasRoom(Alliance alliance)
+    {
+        if (book.Count(alliance.Id) >= rules.Level(alliance.Level).MemberCap)
         {
             throw AllianceRefused.Full();
         }
-
-        Enter(player, alliance, rules.Newcomer);
-        return alliance;
     }
 
     /// <summary>Invites a player. False when there is no such player, when they have an alliance, and when this one has invited as many as it can.</summary>

@@ -52,6 +52,7 @@ internal sealed class AllianceLife(
                 invitations.Withdraw(player.Id, Named(player, more[0]).Id);
                 return "not invited any more";
             case "join":
+                members.CheckHasRoom(Named(player, more[0]));
                 members.Vanish(player);
                 members.Enter(player, Named(player, more[0]), rules.Newcomer);
                 push.AskToSync(player.Id);

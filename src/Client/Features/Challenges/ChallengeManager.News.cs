@@ -136,6 +136,8 @@ public partial class ChallengeManager
 
     void SetFailurePips(long slotId)
     {
+        // Older versions kept it for everybody who plays on this device.
+        Preferences.Delete(SeenKey(slotId));
         if (PersistentPrefsManager.Instance.GetInt(SeenKey(slotId), 0, false) == 0)
             SetPip(NewFlagType.ChallengeFailed, slotId);
     }

@@ -59,7 +59,7 @@ public class SetCourseWidget : MapPanelWidget
             case InputInteractionType.TapLocationScanLoaded:
                 SetScanData();
                 break;
-            case InputInteractionType.TapEmptySpace:
+            case InputInteractionType.TapEmptySpace when IsThereAnythingToSay:
                 Offer();
                 break;
             default:
@@ -87,6 +87,10 @@ public class SetCourseWidget : MapPanelWidget
         if (m_context.Way?.FleetObstacle == WayObstacle.Disrupted)
             _setCourseButton.Interactable = false;
     }
+
+    /// <summary>Not while the system is still being loaded: then nobody knows a way yet, nor why there is none.</summary>
+    bool IsThereAnythingToSay =>
+        m_context.Way?.LaneObstacle == WayObstacle.None || m_context.InvalidActionTextContext.Identifier.Length > 0 || WaveDefenseManager.Instance.IsActiveSystemWaveDefense();
 
     void Offer()
     {
