@@ -68,7 +68,7 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
     }
 
     /// <summary>The number that a goal asks for, as the language writes it: 5,000 or 5.000.</summary>
-    private static string Goal(EventPlan plan, string language) => plan.Steps[0].To.ToString("N0", CultureInfo.GetCultureInfo(language == "ar" ? "ar-AE" : language));
+    private static string Goal(EventPlan plan, string language) => CountedText.Number(language, (long)plan.Steps[0].To);
 
     private static string Number(double number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -41,7 +42,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
     {
         var (form, words) = Describe(step);
         return new TextEntry($"title_{step.Id}", Text(step.Id), forms[form].ByLanguage.ToDictionary(static text => text.Key, text => string.Format(
-            CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? names[name].In(text.Key) : word)])));
+            CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? names[name].In(text.Key) : CountedText.Number(text.Key, Convert.ToInt64(word, CultureInfo.InvariantCulture)))])));
     }
 
     /// <summary>A row of steps.csv, and what stands in it: numbers, and the keys of names.</summary>

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 
 namespace Orvex.LocalServer.Texts;
 
@@ -10,6 +11,9 @@ internal static class CountedText
         var forms = text.Split(" | ");
         return forms[Math.Min(FormOf(language, count), forms.Length - 1)];
     }
+
+    /// <summary>Writes a number as the language groups its digits.</summary>
+    public static string Number(string language, long number) => number.ToString("N0", CultureInfo.GetCultureInfo(language == "ar" ? "ar-AE" : language));
 
     private static int FormOf(string language, long count) => (language, count % 10, count % 100) switch
     {

@@ -132,7 +132,7 @@ public sealed class CrewTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.Go(SectionID.ShipManagement_Details, other);
-        _bench.ClickText("Choose a captain");
+        _bench.ClickText("CHOOSE A CAPTAIN");
         _bench.Await(SectionID.Officer_Assignment);
     }
 

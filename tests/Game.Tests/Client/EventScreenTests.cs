@@ -114,6 +114,11 @@ public sealed class EventScreenTests : IDisposable
         _bench.Control("give resource 453 1");
         _bench.StepUntil(season.HasPremiumBattlePass);
         Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeUnlockedPremium, StateOf(season, 1));
+
+        // At the end there is no next step, but the whole way.
+        var last = season.FreeTierRewardsList[^1].Tier!.HighScore;
+        _bench.Control($"event season_lamps points {last}");
+        _bench.StepUntil(() => _bench.Texts.Contains($"{last:N0} of {last:N0}"));
     }
 
     /// <summary>The way back leads to where the warrant was bought, not through the list of its contents.</summary>

@@ -4,7 +4,9 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Research;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -33,6 +35,23 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.ClickText("Industry");
         _bench.StepUntil(() => _bench.Texts.Contains("Prefabrication") && _bench.Texts.Contains(reason));
         Assert.DoesNotContain(other, _bench.Texts);
+    }
+
+    [Fact]
+    public void WhoeverKnowsEverythingIsAskedForNoMoreResearch()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.StepUntil(() => _bench.Texts.Contains("Laboratory is free"));
+        var projects = SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Standard).SelectMany(static tree => tree.Projects).Where(static id => id >= 0)
+            .Select(static id => Hub.ResearchManager.GetResearchProject(id)!).ToList();
+        projects.ForEach(project => _bench.Control($"give research {project.Id} {project.MaxLevel}"));
+        _bench.StepUntil(static () => Hub.ResearchManager.IsAllResearched);
+        ResearchDirector.RequestSectionChange();
+        _bench.StepUntil(() => _bench.Texts.Contains("Everything here is researched."));
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Pass(1);
+        Assert.DoesNotContain("Laboratory is free", _bench.Texts);
     }
 
     [Fact]

@@ -51,6 +51,9 @@ public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
     long PointsRemainingToCompleteAllMilestones { get; }
     IMutableProgressData ProgressToNextMilestone { get; }
 
+    /// <summary>The way to the next milestone; behind the last one the whole way, which is then done.</summary>
+    IProgressData GetWayToNextMilestone() => ProgressToNextMilestone.MaxValue <= 0 && this is IProgressData whole ? whole : ProgressToNextMilestone;
+
     /// <summary>How points are earned.</summary>
     IReadOnlyList<ITournamentObjective> ScoringObjectives { get; }
 

@@ -125,10 +125,11 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
         }
 
         _chaseRewards.Present(this, m_context.ChaseRewardContext);
-        _milestoneProgressText.SetContext(new LocaleTextContext(Texts.SharedMilestoneProgressTextContext) { TextParameters = [free.PointsAccumulated, free.NextRewardScorePosition] });
+        var way = ((ITournament)free).GetWayToNextMilestone();
+        _milestoneProgressText.SetContext(new LocaleTextContext(Texts.SharedMilestoneProgressTextContext) { TextParameters = [free.PointsAccumulated, (long)way.MaxValue] });
         _pointsToMilestoneText.SetContext(isComplete ? Texts.AllMilestoneCompletedLocale
             : new LocaleTextContext(Texts.BattlePassPointsToMilestoneTextContext) { TextParameters = [steps.Count(static step => step.FreeTierRewards is { HasClaimed: false, IsClaimable: false })] });
-        _progressBar.Present(this, free.ProgressToNextMilestone);
+        _progressBar.Present(this, way);
         canvasController.RefreshAppearance();
     }
 

@@ -10,6 +10,8 @@ namespace Vantro.Orvex.Research;
 public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemContext>
 {
     static readonly int Progress = NameHash.Of("Progress");
+    static readonly LocaleTextContext NoneRunning = new("research_none_running", "research");
+    static readonly LocaleTextContext AllResearched = new("research_all_done", "research");
 
     [Stored(Optional = true)] TextLocalizer? _title;
 
@@ -21,8 +23,9 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
     [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
 
-    /// <summary>Says that nothing is being researched.</summary>
+    /// <summary>Says that nothing is being researched, or that nothing is left to be.</summary>
     [Stored(Optional = true)] SceneObject? _idle;
+    [Stored] TextLocalizer _idleWords = null!;
 
     protected override void OnDidBindContext()
     {
@@ -51,6 +54,7 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
         _researchProjectWidget.SetShown(Context.ActiveResearchProject != null);
         if (_idle != null)
             _idle.SetActive(Context.ActiveResearchProject == null);
+        _idleWords.SetContext(researched < maximum ? NoneRunning : AllResearched);
         if (Context.ActiveResearchProject != null)
             _researchProjectWidget.Present(null, Context.ActiveResearchProject);
     }

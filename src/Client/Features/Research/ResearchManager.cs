@@ -3,6 +3,7 @@ using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -32,6 +33,10 @@ public partial class ResearchManager
 
     /// <summary>All research screens share it. Who opens one says here what it is to show.</summary>
     public ResearchContext ResearchContext { get; }
+
+    /// <summary>Whether the laboratory has nothing left to do.</summary>
+    public bool IsAllResearched => SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Standard)
+        .SelectMany(static tree => tree.Projects).Where(static id => id != EmptyCell).All(id => GetResearchProject(id)?.IsMaxLevel == true);
 
     ResearchService Service => _cachedResearchService.Required;
 

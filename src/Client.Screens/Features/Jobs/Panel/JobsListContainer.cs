@@ -144,7 +144,13 @@ public class JobsListContainer : BaseListContainer
             rows++;
         }
 
-        if (!config.ShowFreePlaces || !_isAllianceJobList && config.Type == JobType.StarbaseConstruction && modules?.Values.All(static module => module.IsMaxLevel) == true)
+        var isAllDone = config.Type switch
+        {
+            JobType.StarbaseConstruction => modules?.Values.All(static module => module.IsMaxLevel) == true,
+            JobType.Research => Hub.ResearchManager.IsAllResearched,
+            _ => false
+        };
+        if (!config.ShowFreePlaces || !_isAllianceJobList && isAllDone)
             return;
 
         // All free places of a kind lead to the same thing.

@@ -130,8 +130,8 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
         _subText.SetShown(tournament.LocalPlayer is { ScoreDouble: > 0 } || isCompleted);
         _subText.SetContext(tournament.LocalPlayer is { ScoreDouble: > 0 } own ? With(Texts.EventScorePoints, (long)own.ScoreDouble) : Texts.TournamentEventCompletedContext);
 
-        var hasProgress = !isCompleted && tournament.IsMilestoneProgression && tournament.ProgressToNextMilestone.MaxValue > 0;
-        _progressBar.Present(this, hasProgress ? tournament.ProgressToNextMilestone : null);
+        var progress = !isCompleted && tournament.IsMilestoneProgression ? tournament.GetWayToNextMilestone() : null;
+        _progressBar.Present(this, progress);
         ShowRewards(canClaim && !waitsInside ? TournamentManager.GetClaimedRewards(tournament) : isCompleted ? [] : NextTier(tournament)?.GetRewards(RewardTypes.Items));
 
         var isOpen = schedule?.IsOpen() == true;
@@ -148,7 +148,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
             _subtitleText.SetContext(ServerTransferManager.VisitTo(GameWorldManager.Instance.GameWorldId));
         ShowSigns(tournament, season);
         _statusAnimator.SetBoolSafe(CanClaim, canClaim);
-        _statusAnimator.SetBoolSafe(HasProgress, hasProgress);
+        _statusAnimator.SetBoolSafe(HasProgress, progress?.MaxValue > 0);
         _statusAnimator.SetBoolSafe(CanAfford, isOpen && tournament.Cost.Count > 0 && ResourcesUtilities.CanAfford([.. tournament.Cost]));
         _statusAnimator.SetIntegerSafe(State, (int)state);
     }

@@ -155,7 +155,7 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
         BindActionButton(status);
         BindInstantButtonContext(m_context.GetInstantCost(ActionType), ActionType);
         CollectCosts();
-        ShowCosts();
+        ShowCosts(status);
         ShowMessage(status);
         ShowRequirements();
         if (_shortcutKeybindHint != null)
@@ -196,7 +196,7 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
         ShowStatus(status);
         SetActionButton(status);
         SetInstantButton();
-        ShowCosts();
+        ShowCosts(status);
         ShowMessage(status);
     }
 
@@ -286,10 +286,12 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
         }
     }
 
-    void ShowCosts()
+    /// <summary>What can't go any further has no price.</summary>
+    void ShowCosts(ActionStatus status)
     {
-        Fill(_costsList, _resourceCostData);
-        Fill(_materialCostList, _materialCostData);
+        var isOver = status == ActionStatus.Disabled_Maximum;
+        Fill(_costsList, isOver ? [] : _resourceCostData);
+        Fill(_materialCostList, isOver ? [] : _materialCostData);
     }
 
     void Fill<T>(BaseListContainer? list, List<T>? contents)
