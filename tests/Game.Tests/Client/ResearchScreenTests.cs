@@ -42,6 +42,9 @@ public sealed class ResearchScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give module 25 1");
+        _bench.Pass(2);
+        _bench.Go(SectionID.InventoryList);
+        _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Texts.Contains("Laboratory is free"));
         var projects = SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Standard).SelectMany(static tree => tree.Projects).Where(static id => id >= 0)
             .Select(static id => Hub.ResearchManager.GetResearchProject(id)!).ToList();
