@@ -10,6 +10,7 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Models;
@@ -24,6 +25,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class ArmadaPlayTests : IDisposable
 {
     private const long Star = 1203;
+    private const int Hunt = 5002;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -121,9 +123,16 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Any(static armada => armada.HasFleetAsEligible(Fleet.ID)));
         _bench.Control("armada begin 25");
 
-        var other = FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.HasShip && fleet != Fleet);
+        var (gathered, other) = (Fleet, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.HasShip && fleet != Fleet));
         FleetsManager.Instance.SelectPlayerFleet(other);
         _bench.StepUntil(() => _bench.Texts.Contains("Your fleet waits for the attack."));
+
+        // A hunt is for somebody else.
+        _bench.Control($"give mission {Hunt}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Hunt));
+        FleetsManager.Instance.SelectPlayerFleet(gathered);
+        MissionManager.Instance.GotoTargetInSystemOrGalaxy(MissionManager.Instance.GetActiveMissions().First(static mission => mission.Id == Hunt).ActiveObjective!, isGotoSystemAllowed: false);
+        Assert.NotSame(gathered, Fleet);
     }
 
     /// <summary>The alliance fights at a star where the player has never been.</summary>

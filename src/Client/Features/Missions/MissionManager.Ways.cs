@@ -195,12 +195,18 @@ public partial class MissionManager
         }
     }
 
-    /// <summary>Who can't dig isn't sent to a mine, nor who can do nothing else into a fight, while the right ship is free.</summary>
+    /// <summary>Who can't dig isn't sent to a mine, nor who can do nothing else into a fight, while the right ship is free. Nobody is called away from an armada.</summary>
     static void ChooseFleet(bool isMiner)
     {
         var fleets = Fleets;
-        if (!IsRight(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(fleet => fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace && IsRight(fleet)) is { } free)
-            fleets.SelectPlayerFleet(free);
+        var selected = fleets.GetSelectedFleetData();
+        var isGathered = selected?.ArmadaAttack != null;
+        if (IsRight(selected) && !isGathered)
+            return;
+
+        var free = fleets.GetAllPlayerFleets().FindAll(IsFree);
+        if ((free.Find(IsRight) ?? (isGathered ? free.FirstOrDefault() : null)) is { } other)
+            fleets.SelectPlayerFleet(other);
 
         bool IsRight(FleetPlayerData? fleet) => fleet is { HasShip: true } && fleet.HullType == HullType.Survey == isMiner;
     }
@@ -211,11 +217,11 @@ public partial class MissionManager
         var fleets = Fleets;
         if (fleets.GetAllPlayerFleets().Find(fleet => fleet.ActiveCourse is { IsRecallCourse: false } course && course.TargetNode?.Address.System == system) is { } traveller)
             fleets.SelectPlayerFleet(traveller);
-        else if (!IsIdle(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(IsIdle) is { } idle)
+        else if (!IsFree(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(IsFree) is { } idle)
             fleets.SelectPlayerFleet(idle);
-
-        static bool IsIdle(FleetPlayerData? fleet) => fleet is { HasShip: true, CurrentState: FleetState.Docked or FleetState.IdleInSpace };
     }
+
+    static bool IsFree(FleetPlayerData? fleet) => fleet is { HasShip: true, CurrentState: FleetState.Docked or FleetState.IdleInSpace, ArmadaAttack: null };
 
     /// <returns>Null where anybody will do.</returns>
     Func<FleetDeployedData?>? FinderOf(IMissionObjective target) => target.Attributes?.DefeatNpcInstantiatedAttribues?.NpcId is not { } kind ? null
