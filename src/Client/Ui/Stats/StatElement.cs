@@ -28,6 +28,9 @@ public class StatElement
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
     [Stored] UpdateType _refreshType;
 
+    /// <summary>The value is what it would become, beside the difference; otherwise what it is.</summary>
+    [Stored] bool _showsComparedValue;
+
     /// <summary>The colours of the difference, when the change is for the better and for the worse.</summary>
     [Stored] Color _betterColor = Color.White;
     [Stored] Color _worseColor = Color.White;
@@ -134,7 +137,7 @@ public class StatElement
         if (_comparedValueProgressBar != null && comparison != null)
             _comparedValueProgressBar.Compare(comparison);
         ShowWord(current, comparison ?? current);
-        ShowValue(current);
+        ShowValue(_showsComparedValue ? comparison ?? current : current);
         Highlight(highlighted);
         if (_diffLabel == null)
             return;

@@ -13,6 +13,9 @@ namespace Vantro.Orvex.HUD;
 public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, GameEvents showEvent, ITournament tournament, Action<Toast> onClick)
     : Toast(ToastState.Tournament, text, texts.TournamentIconId, onClick, showEvent, tournament)
 {
+    /// <summary>No more fit into its line.</summary>
+    const int MostNamed = 3;
+
     readonly List<(ITournament Event, double Gain)> _gains = [];
 
     public bool IsOfSeveral => _gains.Count > 1;
@@ -63,7 +66,8 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
 
         (title.Identifier, title.TextParameters) = (texts.TournamentsPointsContext.Identifier, [_gains.Count]);
         detail.ValueCopy(texts.TournamentListContext);
-        detail.TextParameters = [string.Join("   ",
-            _gains.Select(static one => $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumberNoZeroes(one.Gain)}"))];
+        var gains = _gains.Take(MostNamed).Select(static one =>
+            $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumberNoZeroes(one.Gain)}");
+        detail.TextParameters = [string.Join("   ", _gains.Count > MostNamed ? gains.Append("…") : gains)];
     }
 }

@@ -1,7 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -25,6 +27,9 @@ public class NavigationHotSpotEntity : NavigationAbstractEntity<HotSpotData>
     protected override void DidBindData()
     {
         Transform.LocalPosition = viewData.Place(Data);
+        // Its words begin beside the ring, on the side where they don't lie over it.
+        if (UiAnchor != Transform)
+            UiAnchor.LocalPosition = UiAnchor.LocalPosition with { X = -MathF.Abs(UiAnchor.LocalPosition.X) * Fonts.Side };
         // A rank without a grade shows nothing.
         var index = _settings.GetPrefabByGrade(Data.Position)?.Index ?? -1;
         for (var i = 0; i < _grades.Count; i++)
