@@ -25,6 +25,8 @@ public class MiningObjectViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext MiningPVPTooHigh = Mine("mining_pvp_too_high");
     [Stored] public LocaleTextContext MiningPVPTooLow = Mine("mining_pvp_too_low");
 
+    [Stored] public LocaleTextContext SameAlliance = new("cannot_attack_same_alliance", "scanning_information");
+
     /// <summary>{0}: a level.</summary>
     [Stored] public LocaleTextContext MiningPVPLockedByLevel = Mine("mining_pvp_locked");
     [Stored] public LocaleTextContext MineTooFar = Mine("mine_too_far");

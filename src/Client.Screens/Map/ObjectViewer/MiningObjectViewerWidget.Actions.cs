@@ -51,12 +51,16 @@ public partial class MiningObjectViewerWidget
     /// <summary>Nothing more goes into the hold of the chosen fleet until it was at home.</summary>
     bool IsHoldFull => !_isCaptureNode && _occupiedState == OccupiedState.NotOccupied && _selectedFleet is { IsDeployed: true, CargoResourceFillLevel: >= 1 };
 
+    bool IsAllyThere(MiningSlotData slot) =>
+        _occupiedState == OccupiedState.OtherPlayerOccupied && slot.UserProfile is { HasAlliance: true, AllianceId: var alliance } && alliance == LocalPlayer.AllianceId;
+
     void RefreshState(MiningSlotData slot)
     {
         var canLaunch = _selectedFleet is { CanLaunch: true } && !IsHoldFull;
         _state = _plannedCourse != null && (!canLaunch || WayPlanner.IsTooFar(_plannedCourse)) ? State.CannotAttack
             : _occupiedState == OccupiedState.NotOccupied ? canLaunch ? State.CanMine : State.CannotAttack
             : _occupiedState == OccupiedState.LocalPlayerOccupied ? canLaunch ? State.MinesAlready : State.CannotAttack
+            : IsAllyThere(slot) ? State.CannotAttackHasThreat
             : _currentPVPStatus switch
             {
                 PVPStatus.Locked or PVPStatus.OtherPlayerTooHigh or PVPStatus.OtherPlayerTooLow => State.CannotAttackHasThreat,
@@ -85,6 +89,8 @@ public partial class MiningObjectViewerWidget
             (message.TextParameters, message.ForceLocalizeParams) = ([name], true);
             _cannotMineMessageLocalizer.SetContext(message);
         }
+        else if (IsAllyThere(slot))
+            _cannotMineMessageLocalizer.SetContext(_localeSettings.SameAlliance);
         else if (_occupiedState == OccupiedState.OtherPlayerOccupied)
         {
             if (_currentPVPStatus == PVPStatus.Locked)

@@ -9,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -35,6 +36,9 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     /// <summary>One for each type of planet.</summary>
     [Stored] SceneObject[] _icons = [];
+
+    /// <summary>What a mine holds, so that nobody has to look at each.</summary>
+    [Stored] ImageSelector _resource = null!;
 
     /// <summary>Tells about the territory at its embassy; it has a <see cref="TerritoryNavigationEmbassyWidget"/>.</summary>
     [Stored(Optional = true)] SceneObject? _embassyTemplate;
@@ -83,6 +87,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         if (_planetType == PlanetTypes.Mission)
             AskForMissions();
         RefreshPlanetType();
+        ShowResource();
         _nameTextLocalizer.SetIdentifierParams(Context.Name);
     }
 
@@ -119,6 +124,14 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
             _planetNameUIText.Color = entry.Asset;
         for (var i = 0; i < _icons.Length; i++)
             _icons[i].SetActive(i == (int)shown);
+    }
+
+    void ShowResource()
+    {
+        var resource = Context.Mineable ? SpecManager.Instance.GetResourceSpec(Context.ResourceId) : null;
+        _resource.SceneObject.SetActive(resource != null);
+        if (resource != null)
+            _resource.SetIdentifierParams(resource.IdRefs.ArtId);
     }
 
     void OnOffersChanged() => RefreshAppearance();

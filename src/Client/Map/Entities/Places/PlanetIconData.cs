@@ -21,6 +21,7 @@ public class PlanetIconData : IVisibleLocationData
         Name = attributes.TranslationId ?? 0;
         NonInteractive = attributes.NonInteractive;
         Mineable = attributes.Mineable;
+        ResourceId = attributes.HarvestingResourceId ?? 0;
         Capturable = attributes.DockingPointType == DockPointType.CAPTURING;
         PVP = attributes.Pvp;
         PlayerContainer = nodetype == StaticNodeType.PlayerContainer;
@@ -34,6 +35,9 @@ public class PlanetIconData : IVisibleLocationData
     public bool Missions => _node.ParsedAttributes.MissionsAvailable;
     public bool NonInteractive { get; }
     public bool Mineable { get; }
+
+    /// <summary>What its mines hold; 0 for nothing.</summary>
+    public long ResourceId { get; }
     public bool Capturable { get; }
     public bool PVP { get; }
 
