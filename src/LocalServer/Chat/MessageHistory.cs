@@ -15,7 +15,7 @@ internal sealed class MessageHistory(Platform platform, AccountBook accounts, Ch
     protected override Reply Handle(Call call, string master)
     {
         var limit = int.TryParse(call.Query("limit"), out var wanted) ? Math.Clamp(wanted, 1, MostAtOnce) : MostAtOnce;
-        var until = double.TryParse(call.Query("until"), CultureInfo.InvariantCulture, out var time) ? time : double.MaxValue;
+        var until = double.TryParse(call.Query("until"), CultureInfo.InvariantCulture, out var time) && !double.IsNaN(time) ? time : double.MaxValue;
         var player = accounts.Find(call.Path["account"])!;
         var messages = rooms.History(player, call.Path["channel"], limit, until);
         return Success(new JsonObject { ["messages"] = new JsonArray([.. messages.Select(message => message.For(player.Id))]) });

@@ -353,6 +353,8 @@ public sealed class PlayBench : IDisposable
         ClickAnew(((RectTransform)wanted.Transform).ScreenRect.Center);
     }
 
+    public void PointAt(string path) => InputQueue.Push(InputEvent.MouseMove(((RectTransform)Find(path).Transform).ScreenRect.Center));
+
     /// <summary>Two clicks on its place, whatever lies there by the second.</summary>
     public void ClickTwice(string path)
     {

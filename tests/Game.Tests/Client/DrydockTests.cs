@@ -143,16 +143,20 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
-    public void TheButtonSaysWhatTheNextLevelTakes()
+    public void TheButtonSaysWhatTheNextLevelTakesAndBrings()
     {
         _bench.ArriveAtHome();
         _bench.Control("give resource 2 100000");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
+        _bench.Pass(1);
+        Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith('+'));
         for (var level = 2; level <= 4; level++)
         {
+            _bench.PointAt("level/up");
             _bench.Pass(1);
             var price = Scenes.FindAll<ResourceWidget>().Single(static widget => Elements.PathOf(widget.SceneObject).Contains("/level/up/", StringComparison.Ordinal));
+            Assert.Contains(_bench.Texts, static text => text.StartsWith('+') && text.Length > 1);
             var (said, before) = (price.GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).Single(static text => text.Any(char.IsDigit)), Owned());
             _bench.Click("level/up");
             _bench.StepUntil(() => fleet.Ship!.Level == level && Owned() != before);

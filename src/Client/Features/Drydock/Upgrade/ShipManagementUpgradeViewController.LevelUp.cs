@@ -1,5 +1,6 @@
 using System.Linq;
 using Vantro.Client.UI;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
@@ -41,6 +42,17 @@ public partial class ShipManagementUpgradeViewController
             _levelUpButton.OverrideResourceContext(cost.Cost);
         else
             _levelUpButton.ClearResourceData();
+    }
+
+    /// <summary>What the fleet would be with the level, while the player points at its button.</summary>
+    IStatData? NextLevel => HasShip && Ship.Level < Ship.MaxLevel && _levelUpButton.SemaphoreButtonListener.Button.State is SelectableState.Hovered or SelectableState.Selected
+        ? _fleetServiceCache.Required.CreateSyntheticFleet(Fleet, Ship.Tier, Ship.Level + 1)
+        : null;
+
+    void OnLevelUpButtonStateChanged(SelectableState state)
+    {
+        if (!ComponentPopupShowing && state != SelectableState.Pressed)
+            ShowStats(NextLevel);
     }
 
     void OnLevelUpButtonPressed()

@@ -140,6 +140,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         _tierUpButton.Bind(this, OnTierUpButtonPressed);
         _levelUpButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_LEVEL_UP_SHIP, Fold(Ship.HullId));
         OnClick(_levelUpButton, OnLevelUpButtonPressed);
+        _levelUpButton.SemaphoreButtonListener.Button.StateChanged += OnLevelUpButtonStateChanged;
         CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
         Fleet.OnStateChangedEvent += OnFleetStateChanged;
@@ -159,6 +160,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        _levelUpButton.SemaphoreButtonListener.Button.StateChanged -= OnLevelUpButtonStateChanged;
         Sections.OnLeaveSection -= OnLeaveSection;
         _componentPopUp.OnHidden -= OnComponentPopupHidden;
         _tierUpPopUp.OnHidden -= OnTierupPopupHidden;
@@ -209,7 +211,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         {
             _animator.SetIntegerSafe(ScreenStateHash, (int)GetScreenState());
             _animator.SetIntegerSafe(LevelUpStateHash, (int)GetLevelUpState());
-            ShowStats(null);
+            ShowStats(NextLevel);
         }
 
         CanvasContext.ResourceList = GenericHudResourcesData.WithHardCurrency(
