@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -110,14 +111,24 @@ public sealed class RequestTests : NetBench
         Assert.True(first.Body.Length > 1000);
         Assert.Equal(first.Body, second.Body);
 
-        foreach (var file in Directory.GetFiles(Path.Combine(AppInfo.DataFolder, GameServer.SerializedRequestCacheName), "*.bin").Where(file => !file.EndsWith("index.bin")))
-        {
-            File.Delete(file);
-        }
-
+        DeleteCopies();
         Assert.Equal(200, Cached().Code);
 
-        (int Code, bool IsCached, byte[] Body) Cached()
+        // The copy goes while the server is asked whether it is still true.
+        Command("delay static_sync 1");
+        Endless = "static_sync";
+        var third = Cached(DeleteCopies);
+        Assert.Equal((200, first.Body.Length), (third.Code, third.Body.Length));
+
+        static void DeleteCopies()
+        {
+            foreach (var file in Directory.GetFiles(Path.Combine(AppInfo.DataFolder, GameServer.SerializedRequestCacheName), "*.bin").Where(file => !file.EndsWith("index.bin")))
+            {
+                File.Delete(file);
+            }
+        }
+
+        (int Code, bool IsCached, byte[] Body) Cached(Action? meanwhile = null)
         {
             (int, bool, byte[]) result = default;
             var request = ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
@@ -128,6 +139,9 @@ public sealed class RequestTests : NetBench
                 response.ResponseStream!.CopyTo(body);
                 result = (response.ResponseCode, response.IsCachedResponse, body.ToArray());
             }, false);
+            Pass(0.5f);
+            meanwhile?.Invoke();
+            Await(() => result != default, "the reply", 0.1);
             Pass(3);
             return result;
         }

@@ -22,6 +22,9 @@ public class HttpJob
     /// <summary>The copy on disk while it is being read; null without one.</summary>
     public Task<byte[]?>? CachedBody { get; set; }
 
+    /// <summary>The server was told which copy is there, and may leave out the body.</summary>
+    public bool MayLackBody { get; set; }
+
     /// <summary>The body while it is being compressed.</summary>
     public Task<byte[]?>? Compression { get; set; }
 

@@ -12,9 +12,13 @@ public partial class VantroHttpClient
 
     void TryApplyEtag(HttpJob job, WebRequest web)
     {
+        job.MayLackBody = false;
         if (_cache != null && job.Request.EtagConfigData.CacheBody && job.Request is CommonGetRequest &&
             _cache.TryGetEtag(job.Request.SerialisedCacheFilename, out string? etag))
+        {
             web.SetHeader("If-None-Match", etag);
+            job.MayLackBody = true;
+        }
     }
 
     /// <summary>
@@ -43,12 +47,16 @@ public partial class VantroHttpClient
         _cache.TryWriteResponseToCache(job.Request.SerialisedCacheFilename, etag, body);
     }
 
-    /// <summary>Without a copy the reply is delivered as it came.</summary>
+    /// <summary>The copy may have gone meanwhile: another reply to the same question takes its place. Who never had one gets the reply as it came.</summary>
     void FetchCachedResponse(HttpJob job)
     {
         if (_cache != null && job.DownloadStream != null)
             job.CachedBody = _cache.ReadCachedData(job.Request.SerialisedCacheFilename);
-        if (job.CachedBody == null)
+        if (job.CachedBody != null)
+            return;
+        if (job.MayLackBody)
+            AskForTheWhole(job);
+        else
             job.SetState(HttpJobState.ResponseBuilt);
     }
 
