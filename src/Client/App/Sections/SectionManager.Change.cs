@@ -4,6 +4,7 @@ using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Log;
 
 namespace Vantro.Client.Sections;
 
@@ -11,6 +12,9 @@ namespace Vantro.Client.Sections;
 public partial class SectionManager
 {
     const float _recheckDelayInSec = 0.005f;
+
+    /// <summary>Seconds after which the log names who holds a change.</summary>
+    const double LongWait = 20;
 
     /// <summary>The change in progress. One that was cancelled isn't held here any more and so knows that it has to end.</summary>
     SectionChange? _change;
@@ -114,6 +118,12 @@ public partial class SectionManager
         {
             if (phases.Current == null)
                 continue;
+
+            if (change.Holder is { } holder && Clock.UnscaledTime - change.Began > LongWait)
+            {
+                PlatformLogger.Log(LogLevel.Warning, $"Section change to {change.Target} is still held by {holder.Target ?? holder.Method}");
+                change.Began = double.PositiveInfinity;
+            }
 
             Activity.Hasten();
             yield return phases.Current;
@@ -289,7 +299,14 @@ public partial class SectionManager
         try
         {
             foreach (var listener in listeners?.GetInvocationList() ?? [])
-                ready &= Ask(listener, phase) != CheckFeedback.NotOk;
+            {
+                if (Ask(listener, phase) != CheckFeedback.NotOk)
+                    continue;
+
+                ready = false;
+                if (_change != null)
+                    _change.Holder = listener;
+            }
         }
         catch (Exception exception)
         {
@@ -312,5 +329,9 @@ public partial class SectionManager
         public readonly bool IsForced = isForced;
         public readonly bool IsGoBackStep = isGoBackStep;
         public Routine? Routine;
+        public double Began = Clock.UnscaledTime;
+
+        /// <summary>Who wasn't ready when last asked.</summary>
+        public Delegate? Holder;
     }
 }
