@@ -104,6 +104,17 @@ public sealed class ShopVisitTests : IDisposable
     }
 
     [Fact]
+    public void WhoMayNotTakeAllGiftsAtOnceReadsWhy()
+    {
+        _bench.ArriveAtHome();
+        OpenShop();
+        _bench.ClickText("Resources");
+        _bench.StepUntil(() => _bench.Shows("foot/all/why"));
+        _bench.Click("foot/all/why");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("From loyalty tier 21 on", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void AnOrderWhoseAnswerIsLostIsPaidAndReceivedOnce()
     {
         _bench.Arrive("resource 1 1000");
