@@ -214,7 +214,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Look(MuseumCase);
         _bench.Click("prices/one");
         _bench.Pass(1);
-        _bench.ClickText("Refinery");
+        _bench.ClickText("REFINERY");
         _bench.Await(SectionID.Shop_Refining_List);
         _bench.Pass(1);
         Assert.Equal(0, Owned(Dust));
