@@ -113,11 +113,6 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             scene.Sweep();
         }
 
-        if (IsSoftware)
-        {
-            DriverMemory.Prepare();
-        }
-
         scratch.BeginFrame();
         scene.Calls = 0;
         clock?.Begin();
