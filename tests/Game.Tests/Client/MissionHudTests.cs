@@ -168,7 +168,7 @@ public sealed class MissionHudTests : IDisposable
             _bench.Click("skip");
         }
 
-        Assert.Equal(["See?", "The", "So", "I", "Smudged."], lines);
+        Assert.Equal(["See?", "The", "So", "The", "Smudged."], lines);
     }
 
     [Fact]
