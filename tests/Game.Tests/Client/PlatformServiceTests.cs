@@ -39,6 +39,14 @@ public sealed class PlatformServiceTests : StartBench
             Assert.Contains(" 200", Assert.Single(Answers(path)));
         }
 
+        // Once the session is lost nothing goes out, which is no error of the log.
+        StepUntil(() => !logging.SendingLogsInProgress, "the end of the first lines");
+        var sent = Answers("/logging").Length;
+        NetworkCoreEvents.TriggerGameSessionInvalidated();
+        logging.Log([new PlatformLogMessage { Message = "late" }]);
+        logging.SendMessages();
+        StepUntil(() => !logging.SendingLogsInProgress, "the end of the last line");
+        Assert.Equal(sent, Answers("/logging").Length);
         Assert.Empty(ClientLog);
     }
 

@@ -93,6 +93,10 @@ public class PlatformLoggingService : BasePlatformService
     void OnSent(HttpResponse response)
     {
         SendingLogsInProgress = false;
+
+        // After the end of a session nothing goes out, and the next one begins without these messages.
+        if (response.Error.Code == HTTPClientError.HTTPClientErrorCode.HTTPNotAllowed)
+            return;
         if (response.ResponseCode is not (200 or 304))
             Debug.LogErrorFormat("PlatformLoggingService:ParseAndSendLogs() Failed to send messages to Platform Log Service ({0}:\"{1}\")\n\n\"{2}\"",
                 response.ResponseCode, SecretMask.Apply(response.Body), SecretMask.Apply(((PostRequest)response.Request).Body));
