@@ -76,13 +76,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
-        _bench.Control("armada call 1500");
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
-        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
-        _bench.LeaveFor(SectionID.Alliance_Armadas);
-        _bench.StepUntil(() => _bench.Shows("armada/go"));
-        _bench.Click("armada/go");
-        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+        var armada = FollowTheCall();
 
         // The player reads at once when it begins and how to join, without a tap on the circle.
         _bench.StepUntil(() => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi?.ID == armada && _bench.Shows("ArmadaObjectViewerWidget"));
@@ -111,11 +105,7 @@ public sealed class ArmadaPlayTests : IDisposable
             _bench.Control("alliance join AMBER");
         });
         _bench.ArriveAtHome();
-        _bench.Control("armada call 1500");
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
-        _bench.LeaveFor(SectionID.Alliance_Armadas);
-        _bench.StepUntil(() => _bench.Shows("armada/go"));
-        _bench.Click("armada/go");
+        FollowTheCall();
         _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Click("orders/join");
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping);
@@ -142,13 +132,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
-        _bench.Control("armada call 1500");
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
-        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
-        _bench.LeaveFor(SectionID.Alliance_Armadas);
-        _bench.StepUntil(() => _bench.Shows("armada/go"));
-        _bench.Click("armada/go");
-        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+        FollowTheCall();
 
         _bench.Control("clock 1480");
         _bench.Pass(1);
@@ -211,6 +195,19 @@ public sealed class ArmadaPlayTests : IDisposable
 
     private static POI? Giant() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsArmadaAttackable) is { } giant
         ? POI.GetOfType(giant.ID, InteractableType.Fleet) : null;
+
+    /// <summary>The alliance calls an armada, and its list leads to the circle.</summary>
+    private long FollowTheCall()
+    {
+        _bench.Control("armada call 1500");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
+        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
+        _bench.LeaveFor(SectionID.Alliance_Armadas);
+        _bench.StepUntil(() => _bench.Shows("armada/go"));
+        _bench.Click("armada/go");
+        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+        return armada;
+    }
 
     /// <summary>How much of the bar below its name is full.</summary>
     private static float HealthShown() => Scenes.FindAll<NavigationFleetWidget>().First(static label => label.Context is { IsArmadaAttackable: true })
