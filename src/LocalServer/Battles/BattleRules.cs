@@ -9,7 +9,7 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>
 /// Plays a fight out, round by round: each ship in its turn fires what is charged. A hit loses what its target wards off, then it wears down the
-/// shield, and what is left of it the hull.
+/// shield, and what is left of it the hull. Each kind of ship hits another one harder, and a third one less.
 /// </summary>
 internal sealed class BattleRules
 {
@@ -17,11 +17,14 @@ internal sealed class BattleRules
     private readonly int _maxRounds;
     private readonly int _roundsBeforeHaste;
     private readonly double _haste;
+    private readonly Dictionary<(HullType Own, HullType Other), double> _edges;
 
     public BattleRules(Mitigation mitigation, StaticTables tables)
     {
         var rules = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static;
         (_mitigation, _maxRounds, _roundsBeforeHaste, _haste) = (mitigation, (int)rules["MaxRounds"], (int)rules["RoundsBeforeHaste"], rules["HasteEachRound"]);
+        _edges = tables.Get<StaticSyncThreatConfResponse>().ThreatConfig.ShipTypeModifier.SelectMany(static own => own.OpponentHullModifiers, static (own, other) =>
+            (Kinds: ((HullType)own.PlayerHullType, (HullType)other.Key), Edge: 1 / Math.Sqrt(other.Value))).ToDictionary(static pair => pair.Kinds, static pair => pair.Edge);
     }
 
     /// <summary>The fighters keep what is left of them. When nobody is destroyed, who was attacked has held out.</summary>
@@ -97,6 +100,7 @@ internal sealed class BattleRules
     {
         var isCritical = dice.NextDouble() < weapon.CriticalChance + fighter.Effect(ClientModifierType.ModCritChance, round);
         var damage = (weapon.LeastDamage + dice.NextDouble() * (weapon.MostDamage - weapon.LeastDamage)) * (isCritical ? weapon.CriticalFactor : 1)
+            * _edges.GetValueOrDefault((fighter.Figures.Type, target.Figures.Type), 1)
             * (1 + _haste * Math.Max(0, round - _roundsBeforeHaste)) * Math.Max(0, 1 + fighter.Effect(ClientModifierType.ModAllDamage, round));
         var guard = Math.Max(0, 1 + target.Effect(ClientModifierType.ModAllDefenses, round));
         var through = Math.Max(1, (long)Math.Round(damage * _mitigation.Remaining(target.Figures, weapon, guard)));

@@ -18,43 +18,64 @@ namespace Orvex.Game.Tests.Client;
 /// <summary>What the client says of a fight before it, and what the server makes of it.</summary>
 public sealed class ThreatTests : ClientBench
 {
-    private const int Fights = 100;
+    private const int Fights = 300;
     private const int PlayersHulls = 8;
 
     private readonly Random _dice = new(7);
 
+    /// <summary>Who goes by the word must neither lose an easy fight nor come home from one as a wreck.</summary>
     [Fact]
-    public void TheClientForetellsWhoWins()
+    public void TheClientForetellsWhatAFightCosts()
     {
         Enter();
         var threats = Service<ThreatLevelService>();
         var rules = Host.Get<BattleRules>();
         var specs = Host.Get<ShipSpecs>();
-        var (foretold, fought) = (0, 0);
+        var told = new Dictionary<ThreatLevel, int>();
         var faults = new List<string>();
-        while (fought < Fights)
+        for (var fight = 0; fight < Fights; fight++)
         {
             var ships = new[] { Any(1), Any(2) };
             var fleets = ships.Select(Show).ToArray();
             var ratings = fleets.Select(fleet => threats.GetFleetRatings(fleet, fleet.ID, true)).ToArray();
-            var strengths = ratings.Select(static rating => rating.Sum()).ToArray();
-            if (strengths.Min() >= 0.8 * strengths.Max())
-                continue;
-
-            fought++;
             var (own, other) = (ratings[0], ratings[1]);
             var threat = threats.GetThreatLevel(threats.CalculateThreatLevel(
                 own[0], own[1], own[2], own[3], other[0], other[1], other[2], other[3], (int)fleets[0].Hull!.Type, (int)fleets[1].Hull!.Type));
             var fighters = ships.Select(ship => new Fighter(ship, specs.Of(ship), (long)(specs.Of(ship).Hull - ship.Damage), (long)specs.Of(ship).Shield)).ToArray();
-            var course = rules.Fight([fighters[0]], [fighters[1]], _dice);
-            if (threat is ThreatLevel.Easy or ThreatLevel.Worthless && course.InitiatorWins || threat is ThreatLevel.Hard or ThreatLevel.VeryHard && !course.InitiatorWins)
-                foretold++;
-            else
-                faults.Add($"{threat} {course.InitiatorWins} in {course.Rounds} | {ships[0].Hull}.{ships[0].Level} {string.Join(" ", own)} | {ships[1].Hull}.{ships[1].Level} {string.Join(" ", other)}");
+            var before = fighters[0].Hull;
+            var wins = rules.Fight([fighters[0]], [fighters[1]], _dice).InitiatorWins;
+            var lost = (before - fighters[0].Hull) / specs.Of(ships[0]).Hull;
+            told[threat] = told.GetValueOrDefault(threat) + 1;
+            var isTrue = threat switch
+            {
+                ThreatLevel.VeryHard or ThreatLevel.Hard => !wins,
+                ThreatLevel.Normal => true,
+                ThreatLevel.Easy => wins && lost < 0.35,
+                _ => wins && lost < 0.1
+            };
+            if (!isTrue)
+                faults.Add($"{threat} {wins} -{lost:P0} | {ships[0].Hull}.{ships[0].Level} {string.Join(" ", own)} | {ships[1].Hull}.{ships[1].Level} {string.Join(" ", other)}");
         }
 
-        Assert.True(foretold >= 95, $"{foretold} of {Fights}:\n{string.Join("\n", faults)}");
+        Assert.True(faults.Count <= Fights / 20, $"{faults.Count} of {Fights}:\n{string.Join("\n", faults)}");
+        Assert.True(told.GetValueOrDefault(ThreatLevel.Normal) < Fights / 4, "Too often it says nothing.");
         Assert.Empty(Errors);
+    }
+
+    /// <summary>As the scan says.</summary>
+    [Theory]
+    [InlineData(HullType.Destroyer, HullType.Battleship)]
+    [InlineData(HullType.Battleship, HullType.Explorer)]
+    [InlineData(HullType.Explorer, HullType.Destroyer)]
+    public void EachKindOfShipBeatsAnother(HullType strong, HullType weak)
+    {
+        var (rules, specs) = (Host.Get<BattleRules>(), Host.Get<ShipSpecs>());
+        var ship = new Ship(1, "somebody", 1, 1, 1, 1, 0, 0, Now);
+        var figures = specs.Of(ship);
+        var victories = Enumerable.Range(0, 50).Count(_ => rules.Fight([Sail(strong)], [Sail(weak)], _dice).InitiatorWins);
+        Assert.True(victories > 40, $"{victories} of 50");
+
+        Fighter Sail(HullType kind) => new(ship, figures with { Type = (LocalServer.Messages.GameServer.HullType)kind }, (long)figures.Hull, (long)figures.Shield);
     }
 
     /// <summary>The player's ship is mended, and the raider keeps its holes.</summary>
@@ -66,7 +87,7 @@ public sealed class ThreatTests : ClientBench
         var (threats, rules, specs) = (Service<ThreatLevelService>(), Host.Get<BattleRules>(), Host.Get<ShipSpecs>());
         var ships = new[] { new Ship(1, "somebody", 1, Wayfarer, 1, 1, 0, 0, Now), new Ship(2, "somebody", 2, Prowler, 1, 4, 0, 0, Now) };
         Assert.Equal((ThreatLevel.Hard, false), (Threat(), Fight()));
-        Assert.True(Threat() is ThreatLevel.Easy or ThreatLevel.Worthless && Fight());
+        Assert.True(Threat() > ThreatLevel.Hard && Fight());
 
         ThreatLevel Threat()
         {
