@@ -11,6 +11,7 @@ using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.Interstitial;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -126,6 +127,19 @@ public sealed class MessageTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("TO THE REPORTS");
         _bench.Await(SectionID.Inbox_Main);
+    }
+
+    /// <summary>As soon as the player isn't led.</summary>
+    [Fact]
+    public void WhoLeftDuringTheFirstStepsIsToldWhatHappenedToo()
+    {
+        _bench.ArriveAtHome();
+        BeginWork();
+        _bench.Control("give mission 5004");
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes), 120);
+        Assert.True(TutorialManager.IsActive);
     }
 
     [Fact]

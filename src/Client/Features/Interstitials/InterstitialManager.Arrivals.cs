@@ -35,6 +35,9 @@ public partial class InterstitialManager
     /// <summary>Whether a message came while the player was busy.</summary>
     bool _waitsForTime;
 
+    /// <summary>Where the player has arrived and was busy, or empty. Who is led from the first step on would never hear what happened while they were away.</summary>
+    string _placementToAskFor = "";
+
     /// <summary>The player keeps it, so that a new start of the game doesn't bring the next message.</summary>
     static DateTime NextMessageTime
     {
@@ -42,7 +45,7 @@ public partial class InterstitialManager
         set => PersistentPrefsManager.Instance.SetInt(NextMessageKey, (int)Math.Ceiling((value - DateTime.UnixEpoch).TotalMinutes), true);
     }
 
-    static bool HasPlayerTime => !TutorialManager.IsActive && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
+    static bool HasPlayerTime => !TutorialManager.IsLeading && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
         && !ScreenManager.IsDialogShowing && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !DeepLinkingManager.Instance.Processing;
 
     static bool IsStationAttacked => NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet)
@@ -77,17 +80,25 @@ public partial class InterstitialManager
         if (IsInterstitialPendingForPlacement(placement, false))
             return ForceTriggerPlacement(placement);
 
-        if (placement != "" && HasPlayerTime && DateTimeUtils.UtcNow >= NextMessageTime)
-        {
-            var isAny = IsAnyAvailable(placement);
-            _isAwaited = false;
-            TriggerInAppMessage(placement);
-            // Dialogs and layouts of their own have appeared at once.
-            if (isAny && !_isAwaited)
-                LeaveAlone(placement);
-        }
-
+        if (placement == "" || HasPlayerTime)
+            AskFor(placement);
+        else
+            _placementToAskFor = placement;
         return false;
+    }
+
+    void AskFor(string placement)
+    {
+        _placementToAskFor = "";
+        if (placement == "" || DateTimeUtils.UtcNow < NextMessageTime)
+            return;
+
+        var isAny = IsAnyAvailable(placement);
+        _isAwaited = false;
+        TriggerInAppMessage(placement);
+        // Dialogs and layouts of their own have appeared at once.
+        if (isAny && !_isAwaited)
+            LeaveAlone(placement);
     }
 
     public bool ForceTriggerPlacement(string placement)
@@ -129,7 +140,7 @@ public partial class InterstitialManager
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
-        _currentPlacementNewlyFetched = false;
+        (_currentPlacementNewlyFetched, _placementToAskFor) = (false, "");
         return CheckFeedback.Ok;
     }
 

@@ -89,6 +89,9 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
             _sceneQueueHelper!.ProcessNow();
         }
 
+        if (_placementToAskFor != "" && HasPlayerTime)
+            AskFor(_placementToAskFor);
+
         if (_pendingMessageImagesToFetch.Count == 0)
             return;
 
