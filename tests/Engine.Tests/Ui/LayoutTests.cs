@@ -159,6 +159,26 @@ public sealed class LayoutTests : System.IDisposable
         Assert.Equal(expected, string.Join(", ", flow.Transform.Children.Cast<RectTransform>().Select(static c => $"{c.OffsetMin.X:0} to {c.OffsetMin.X + c.Size.X:0}")));
     }
 
+    /// <summary>Boxes that want to be 50 and 80 high, with 10 between them; the last window is too low.</summary>
+    [Theory]
+    [InlineData(210, 200, "0,0 x200, 110,0 x200")]
+    [InlineData(100, 200, "0,0 x80, 0,90 x110")]
+    [InlineData(100, 120, "0,0 x50, 0,60 x80")]
+    public void A_flow_may_share_its_height_among_the_rows(float width, float height, string expected)
+    {
+        var flow = scene.Add<Flow>("flow", 0, 0, width, 400);
+        (flow.Spacing, flow.FillHeight) = (new Vector2(10), true);
+        foreach (var wanted in new[] { 50, 80 })
+        {
+            scene.Add<Box>("box", 0, 0, 100, 10, flow.SceneObject).SceneObject.AddComponent<LayoutElement>().PreferredHeight = wanted;
+        }
+
+        scene.Step();
+        flow.UiTransform!.Size = new Vector2(width, height);
+        scene.Step();
+        Assert.Equal(expected, string.Join(", ", flow.Transform.Children.Cast<RectTransform>().Select(static c => $"{c.OffsetMin.X:0},{0 - c.OffsetMax.Y:0} x{c.Size.Y:0}")));
+    }
+
     [Theory]
     [InlineData(400, 200, 2, "0,0 100x200, 110,0 290x200")]
     [InlineData(200, 410, 2, "0,0 200x100, 0,110 200x300")]

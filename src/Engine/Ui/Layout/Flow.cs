@@ -12,6 +12,7 @@ public sealed class Flow : LayoutGroup
     [Stored] private Vector2 spacing;
     [Stored] private bool fitWidth;
     [Stored] private bool fillRows;
+    [Stored] private bool fillHeight;
     private readonly List<(int End, Vector2 Size)> rows = [];
 
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
@@ -21,6 +22,9 @@ public sealed class Flow : LayoutGroup
 
     /// <summary>What is left of a row's width is shared among those in it.</summary>
     public bool FillRows { get => fillRows; set => Set(ref fillRows, value); }
+
+    /// <summary>Each row gets the height that its children want, and an equal share of what is left; they fill it.</summary>
+    public bool FillHeight { get => fillHeight; set => Set(ref fillHeight, value); }
 
     public override void MeasureWidth()
     {
@@ -54,20 +58,37 @@ public sealed class Flow : LayoutGroup
         }
     }
 
-    public override void MeasureHeight() => MinHeight = PreferredHeight = Total() + Padding.Y + Padding.W;
+    public override void MeasureHeight()
+    {
+        var i = 0;
+        for (var row = 0; row < rows.Count; row++)
+        {
+            var height = 0f;
+            for (; i < rows[row].End; i++)
+            {
+                height = Math.Max(height, fillHeight ? UiLayout.PreferredHeight(Members[i]) : Members[i].Size.Y);
+            }
+
+            rows[row] = rows[row] with { Size = rows[row].Size with { Y = height } };
+        }
+
+        MinHeight = PreferredHeight = Total() + Padding.Y + Padding.W;
+    }
 
     public override void SetHeights()
     {
-        var top = Inner.Min.Y + (Inner.Height - Total()) * AlignShare.Y;
+        var left = Inner.Height - Total();
+        var more = fillHeight ? Math.Max(0, left) / rows.Count : 0;
+        var top = Inner.Min.Y + (fillHeight ? 0 : left * AlignShare.Y);
         var i = 0;
         foreach (var (end, size) in rows)
         {
             for (; i < end; i++)
             {
-                PlaceY(Members[i], top, Members[i].Size.Y);
+                PlaceY(Members[i], top, fillHeight ? size.Y + more : Members[i].Size.Y);
             }
 
-            top += size.Y + spacing.Y;
+            top += size.Y + more + spacing.Y;
         }
     }
 
