@@ -174,7 +174,7 @@ public sealed class LayoutTests : System.IDisposable
         }
 
         scene.Step();
-        flow.UiTransform!.Size = new Vector2(width, height);
+        flow.UiTransform!.SizeDelta = new Vector2(width, height);
         scene.Step();
         Assert.Equal(expected, string.Join(", ", flow.Transform.Children.Cast<RectTransform>().Select(static c => $"{c.OffsetMin.X:0},{0 - c.OffsetMax.Y:0} x{c.Size.Y:0}")));
     }
