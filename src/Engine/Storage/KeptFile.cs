@@ -25,17 +25,24 @@ internal static class KeptFile
             return content;
         }
 
-        if (File.Exists(path))
-        {
-            Log.Error($"{path} is damaged and was put aside.");
-            File.Move(path, path + ".damaged", overwrite: true);
-        }
-
         var spare = TryRead(path + Twin, parse);
-        if (spare is not null)
+        try
         {
-            // Not everything is written again soon.
-            Replace(path, File.ReadAllBytes(path + Twin));
+            if (File.Exists(path))
+            {
+                Log.Error($"{path} is damaged and was put aside.");
+                File.Move(path, path + ".damaged", overwrite: true);
+            }
+
+            if (spare is not null)
+            {
+                // Not everything is written again soon.
+                Replace(path, File.ReadAllBytes(path + Twin));
+            }
+        }
+        catch (Exception e) when (spare is not null && e is IOException or UnauthorizedAccessException)
+        {
+            // A disk can be full. The twin serves until it isn't.
         }
 
         return spare;

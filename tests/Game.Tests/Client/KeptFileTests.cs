@@ -97,6 +97,29 @@ public sealed class KeptFileTests : IDisposable
         Assert.Equal(player, _bench.TextOf("sign/commander"));
     }
 
+    /// <summary>A file in the place of a folder refuses all that is written there, as a foreign owner does.</summary>
+    [Fact]
+    public void NoFolderThatTakesNothingKeepsThePlayerOut()
+    {
+        _bench.ArriveAtHome();
+        var player = _bench.TextOf("sign/commander");
+        _bench.ExpectAnyErrors();
+        _bench.Restart("MasterScene", static folder =>
+        {
+            foreach (var cache in Directory.GetDirectories(folder, "*RequestCache", SearchOption.AllDirectories))
+            {
+                Directory.Delete(cache, recursive: true);
+                File.WriteAllText(cache, "");
+            }
+
+            // Its twin can't take its place on the disk, but serves all the same.
+            File.WriteAllText(Path.Combine(folder, "client", "preferences.json"), "{");
+            Directory.CreateDirectory(Path.Combine(folder, "client", "preferences.json.new"));
+        });
+        _bench.ArriveAtHome();
+        Assert.Equal(player, _bench.TextOf("sign/commander"));
+    }
+
     [Theory]
     [InlineData("garble")]
     [InlineData("halve")]

@@ -37,4 +37,15 @@ public sealed class LogFileTests : IDisposable
         log.Write("kept");
         Assert.Equal("kept\n", File.ReadAllText(Path.Combine(folder, "game.log")).ReplaceLineEndings("\n"));
     }
+
+    /// <summary>As of a word that was cut in the middle of a sign.</summary>
+    [Fact]
+    public void HalfALetterCostsNoLine()
+    {
+        var path = Path.Combine(_folder, "game.log");
+        using var log = new LogFile(path);
+        log.Write("half \ud83d");
+        log.Write("whole");
+        Assert.Equal(["half \ufffd", "whole"], File.ReadAllLines(path));
+    }
 }

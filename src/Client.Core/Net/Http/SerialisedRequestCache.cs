@@ -11,7 +11,7 @@ using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>Replies on disk and the tags by which servers know them. An entry exists once its body is written.</summary>
+/// <summary>Replies on disk and the tags by which servers know them. An entry exists once its body is written. A folder that takes nothing costs time only.</summary>
 public class SerialisedRequestCache
 {
     /// <summary>The cache of clients that were given none. It begins empty each time.</summary>
@@ -62,14 +62,13 @@ public class SerialisedRequestCache
         var body = new byte[stream.Length - stream.Position];
         stream.ReadExactly(body);
         var write = _writes[file] = new object();
-        _diskAccessor.WriteToDiskAsync(body, (success, _) =>
+        return TryChange(() => _diskAccessor.WriteToDiskAsync(body, (success, _) =>
         {
             if (!success)
                 return;
             ulong checksum = ChecksumOf(body);
             MainThread.Post(() => Enter(file, write, etag, checksum));
-        }, true, file);
-        return true;
+        }, true, file));
     }
 
     public void Forget(string url)
@@ -79,7 +78,7 @@ public class SerialisedRequestCache
         _cacheMap.Checksums.Remove(file);
         if (_cacheMap.CacheIndex.Remove(file))
             ReserialiseCacheIndex();
-        _diskAccessor.TryDelete(file);
+        TryChange(() => _diskAccessor.TryDelete(file));
     }
 
     public void ClearCache()
@@ -103,11 +102,24 @@ public class SerialisedRequestCache
         catch (Exception exception)
         {
             Debug.LogErrorFormat("[REQUEST CACHE] Init failed for {0} index: {1}", _cacheFolderName, exception);
-            _diskAccessor.WipeFolder();
+            TryChange(_diskAccessor.WipeFolder);
         }
     }
 
-    public void ReserialiseCacheIndex() => _diskAccessor.WriteToDiskAsync(_cacheMap.ToByteArray(), null, true, IndexFilename);
+    public void ReserialiseCacheIndex() => TryChange(() => _diskAccessor.WriteToDiskAsync(_cacheMap.ToByteArray(), null, true, IndexFilename));
+
+    static bool TryChange(Action change)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 
     static ulong ChecksumOf(byte[] body) => BitConverter.ToUInt64(SHA256.HashData(body));
 

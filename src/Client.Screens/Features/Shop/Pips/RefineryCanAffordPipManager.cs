@@ -106,8 +106,9 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
 
     void ClearAllPips()
     {
-        foreach (var id in _bundleIds.Where(static id => Hub.ShopSceneManager.GetBundleWithId(id)?.CanBePurchased() == true))
-            NewFlagType.AffordableStoreItem.SetSeen(id);
+        // Some that were there at first have made room for better ones.
+        foreach (var offer in Hub.ShopSceneManager.GetBundlesFromCache(s_relevantCategories).Where(offer => _bundleIds.Contains(offer.Id) && offer.CanBePurchased()))
+            NewFlagType.AffordableStoreItem.SetSeen(offer.Id);
         foreach (var category in s_types.Keys)
         {
             _bundlesCanAfford.GetValueOrDefault(category)?.Clear();
