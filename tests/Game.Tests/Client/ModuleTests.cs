@@ -61,6 +61,17 @@ public sealed class ModuleTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    /// <summary>Some rooms are there at once, others come a moment later.</summary>
+    [Fact]
+    public void WhoComesFromElsewhereFindsTheRoom()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give all");
+        _bench.Pass(4);
+        _bench.Go(SectionID.Starbase_ModuleDetails, Laboratory);
+        Assert.Contains(Laboratory, StarbaseManager.Instance.ModuleVisualDataLookup.Keys);
+    }
+
     [Fact]
     public void AMissingRequirementLeadsToItsModuleWhichRisesByOneRequest()
     {
@@ -306,6 +317,7 @@ public sealed class ModuleTests : IDisposable
     }
 
     private const int Foundry = 1;
+    private const int Laboratory = 25;
 
     private static bool IsBurning() => Scenes.FindAll<FailingLights>(includeInactive: false).Any();
 

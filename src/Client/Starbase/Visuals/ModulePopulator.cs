@@ -23,6 +23,9 @@ public class ModulePopulator : Behaviour
 
     readonly List<LoadedModuleMetaData> _moduleLoadTracker = new();
     Action? _allModulesLoadedAndVisibleCallback;
+
+    /// <summary>Some models are there at once, while others haven't been asked for.</summary>
+    bool _isPlacing;
     SceneObject? _preLoadReference;
 
     public enum StateEnum
@@ -97,20 +100,28 @@ public class ModulePopulator : Behaviour
             return;
         }
 
-        foreach (var module in moduleDataCollection)
+        _isPlacing = true;
+        try
         {
-            var known = RecordOf(module);
-            if (known is { ZeroLevelRequirementsMet: false } && module.CurrentLevel == 0 && IsBuildReadyOrComplete(module))
-                known = null;
-            if (known == null)
+            foreach (var module in moduleDataCollection)
             {
-                if (locators.LocatorIdDictionary.TryGetValue(module.ModuleID, out var locator))
-                    AddAndLoadModule(module, locator);
+                var known = RecordOf(module);
+                if (known is { ZeroLevelRequirementsMet: false } && module.CurrentLevel == 0 && IsBuildReadyOrComplete(module))
+                    known = null;
+                if (known == null)
+                {
+                    if (locators.LocatorIdDictionary.TryGetValue(module.ModuleID, out var locator))
+                        AddAndLoadModule(module, locator);
+                }
+                else if (streamAssetsInBackground && known.AssetStreamer is { HasStartedLoading: false } streamer && streamer != null)
+                {
+                    streamer.LoadAssets();
+                }
             }
-            else if (streamAssetsInBackground && known.AssetStreamer is { HasStartedLoading: false } streamer && streamer != null)
-            {
-                streamer.LoadAssets();
-            }
+        }
+        finally
+        {
+            _isPlacing = false;
         }
 
         ReleasePreloaded();
@@ -268,7 +279,7 @@ public class ModulePopulator : Behaviour
 
     void CheckOfAllModulesAreVisible()
     {
-        if (_moduleLoadTracker.TrueForAll(static record => record.State == StateEnum.MinimalAssetsLoaded))
+        if (!_isPlacing && _moduleLoadTracker.TrueForAll(static record => record.State == StateEnum.MinimalAssetsLoaded))
             _allModulesLoadedAndVisibleCallback?.Invoke();
     }
 
