@@ -10,7 +10,10 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Shop;
 
-/// <summary>An offer without a title of its own is called after what it brings, one of the refinery also after what it takes, and whoever buys a crate reads how likely each thing in it is.</summary>
+/// <summary>
+/// An offer without a title of its own is called after what it brings, one of the refinery also after what it takes. A plan has one recipe only and a long name,
+/// so it stands alone. Whoever buys a crate reads how likely each thing in it is.
+/// </summary>
 internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missions, StaticTables tables) : IComposedTexts
 {
     public const string Category = "bundle";
@@ -37,7 +40,7 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
             {
                 var name = offer.Crate > 0 ? texts["chests"][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0]);
                 yield return new TextEntry("title_" + id, id,
-                    (offer.Category.StartsWith("refining", StringComparison.Ordinal)
+                    (offer.Category.StartsWith("refining", StringComparison.Ordinal) && offer.Goods[0].Type != InventoryItemType.InventoryBlueprint
                     ? Fill(texts[Category]["refined_0"], ShortNameOf(offer.Prices[0].Resource), name)
                     : name).ByLanguage);
             }
