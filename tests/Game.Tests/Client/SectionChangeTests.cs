@@ -10,6 +10,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.LoadingScreen;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -39,6 +40,14 @@ public sealed class SectionChangeTests : IDisposable
             Assert.True(IsCovered(), $"The game can be seen in {Hub.SectionManager.Activation}.");
             _bench.Step();
         }
+    }
+
+    /// <summary>The first place of the game takes longer than others, and a dark window would look like a broken one.</summary>
+    [Fact]
+    public void BehindTheLoginThePlayerReadsAtOnceWhatIsLoaded()
+    {
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login && Hub.UI.IsLoadingScreenActive && Hub.UI.LoadingManager!.IsCovering);
+        Assert.Equal(1, Scenes.FindAll<TransitionViewController>().Single().SceneObject.Find("cover/waiting")!.GetComponent<CanvasGroup>()!.Alpha);
     }
 
     /// <summary>Loading goes faster with more frames, which must not cost the player the chosen rate.</summary>

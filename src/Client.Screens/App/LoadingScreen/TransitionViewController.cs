@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -18,6 +19,7 @@ public class TransitionViewController : ViewController<TransitionSetting>
     const float Mebibyte = 1 << 20;
 
     static readonly int IsDownloadingId = NameHash.Of("IsDownloading");
+    static readonly int WaitInTheDarkId = NameHash.Of("WaitInTheDark");
 
     /// <summary>The texts tell the phases apart by these names.</summary>
     static readonly Dictionary<Enum, object[]> PhaseNames = Enum.GetValues<SectionLeavePhases>().Cast<Enum>()
@@ -84,6 +86,9 @@ public class TransitionViewController : ViewController<TransitionSetting>
         AssetBundleManager.DidAssetBundleDownloadBeginEvent += OnDownloadBegun;
         AssetBundleManager.DidAssetBundleDownloadCompleteEvent += OnDownloadCompleted;
         Say(SectionLeavePhases._01_CheckingIfOkToLeave);
+        // Behind the login the first place of the game is made, which takes a while. Elsewhere most waits are over before anybody could read.
+        if (!SectionID.Login.IsCurrent)
+            _animator.SetTriggerSafe(WaitInTheDarkId);
     }
 
     /// <summary>What is said last stays while the screen fades.</summary>
