@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Threading;
 using System.Threading.Tasks;
 
@@ -16,19 +15,19 @@ namespace Vantro.Engine;
 /// </summary>
 public static class Activity
 {
-    /// <summary>The results of what ended may for so long still go from frame to frame, or start something new.</summary>
-    private static readonly TimeSpan Aftermath = TimeSpan.FromMilliseconds(40);
+    /// <summary>The results of what ended may for so many frames still go from one to the next, or start something new. Where pictures take long, that is no question of time.</summary>
+    private const int Aftermath = 10;
 
     private static readonly ConcurrentDictionary<long, string> UnderWay = new();
     private static readonly ConcurrentDictionary<long, string> Unseen = new();
     private static long last;
-    private static long lastEnd;
+    private static int lastEnd = -Aftermath;
     private static int hastyFrame = -1;
 
     public static bool IsIdle => UnderWay.IsEmpty;
 
     /// <summary>Something is under way, or ended so shortly ago that others may still wait for the next frames.</summary>
-    public static bool IsRecent => !IsIdle || Stopwatch.GetElapsedTime(Interlocked.Read(ref lastEnd)) < Aftermath;
+    public static bool IsRecent => !IsIdle || (uint)(Clock.Frame - Volatile.Read(ref lastEnd)) < Aftermath;
 
     /// <summary>Nothing is under way, not even what no frame waits for.</summary>
     public static bool IsStill => !HasAny(UnderWay) && !HasAny(Unseen);
@@ -43,7 +42,7 @@ public static class Activity
     public static void Hasten()
     {
         hastyFrame = Clock.Frame;
-        Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
+        Volatile.Write(ref lastEnd, Clock.Frame);
     }
 
     /// <summary>What hangs is no longer waited for.</summary>
@@ -113,7 +112,7 @@ public static class Activity
         {
             if (UnderWay.TryRemove(id, out _))
             {
-                Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
+                Volatile.Write(ref lastEnd, Clock.Frame);
             }
 
             Unseen.TryRemove(id, out _);

@@ -71,7 +71,10 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             if (!job.IsAnsweredBy(response))
                 continue;
             CheckTime(job);
-            if (_config.AllowMetrics && job.State != before)
+            if (job.State == before)
+                continue;
+            Activity.Hasten();
+            if (_config.AllowMetrics)
                 HTTPMetrics.Changed(before, job.State, response);
         }
     }

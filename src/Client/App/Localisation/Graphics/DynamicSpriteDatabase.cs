@@ -32,17 +32,33 @@ public class DynamicSpriteDatabase : SpriteDatabase
     readonly List<DynamicSpriteData> _slots = new();
     readonly Dictionary<int, Texture> _rows = new();
 
-    /// <summary>Places that have held a picture, of which a smaller one would leave something.</summary>
-    readonly HashSet<int> _used = new();
-
-    /// <param name="Index">Its place, counted through all rows.</param>
     /// <param name="Holder">Keeps the bundle open, from which the picture may have to come again.</param>
-    sealed record DynamicSpriteData(int Id, int Index, AssetBundleResource Resource, SceneObject Holder)
+    sealed record DynamicSpriteData(int Id, Place Place, AssetBundleResource Resource, SceneObject Holder)
     {
         /// <summary>Null until the picture is there.</summary>
         public Sprite? Sprite { get; set; }
+
+        /// <summary>A worker writes it to its place.</summary>
+        public bool IsCopying { get; set; }
+
+        /// <summary>A game that has ended takes with it what was on its way.</summary>
+        public bool IsComing => Resource.IsLoading || IsCopying && Holder != null;
     }
 
+    /// <summary>Whoever writes there holds it.</summary>
+    /// <param name="index">Counted through all rows.</param>
+    sealed class Place(int index)
+    {
+        public int Index => index;
+
+        /// <summary>Those before it have nothing to write any more.</summary>
+        public DynamicSpriteData? Owner { get; set; }
+
+        /// <summary>A picture has stood there, of which a smaller one would leave something.</summary>
+        public bool IsUsed { get; set; }
+    }
+
+    Place[] Places => field ??= [.. Enumerable.Range(0, _capacity).Select(static index => new Place(index))];
     int Columns => (int)Math.Ceiling(Math.Sqrt(_capacity));
 
     /// <summary>Somebody shows it from now on.</summary>
@@ -75,7 +91,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
     {
         if (_slots.Find(slot => slot.Id == identifierHash) is { } known)
         {
-            if (known.Sprite != null || known.Resource.IsLoading)
+            if (known.Sprite != null || known.IsComing)
                 return known;
             // A reload has come between.
             Free(known);
@@ -91,8 +107,9 @@ public class DynamicSpriteDatabase : SpriteDatabase
             return null;
         }
 
-        var index = Enumerable.Range(0, _capacity).First(index => !_slots.Exists(slot => slot.Index == index));
-        var slot = new DynamicSpriteData(identifierHash, index, resource, AssetBundleResource.CreateTrackerObject("small picture"));
+        var place = Array.Find(Places, place => !_slots.Exists(slot => slot.Place == place))!;
+        var slot = new DynamicSpriteData(identifierHash, place, resource, AssetBundleResource.CreateTrackerObject("small picture"));
+        place.Owner = slot;
         _slots.Add(slot);
         resource.DidCompleteLoadEvent += OnLoaded;
         resource.DidFailLoadEvent += OnFailed;
@@ -129,9 +146,8 @@ public class DynamicSpriteDatabase : SpriteDatabase
             return;
         }
 
-        slot.Sprite = Copy(picture, slot.Index);
+        Copy(picture.Share(), slot);
         resource.Release(clearMemory: true);
-        Announce(slot.Id);
     }
 
     /// <summary>Whoever asks again tries again.</summary>
@@ -141,18 +157,45 @@ public class DynamicSpriteDatabase : SpriteDatabase
             Free(slot);
     }
 
-    Sprite Copy(Texture picture, int index)
+    /// <summary>Some screens want dozens at once, which would take several frames.</summary>
+    void Copy(Texture picture, DynamicSpriteData slot)
     {
         var (width, height) = ((int)_slotSize.X + 2 * Gap, (int)_slotSize.Y + 2 * Gap);
-        var (row, column) = Math.DivRem(index, Columns);
+        var (row, column) = Math.DivRem(slot.Place.Index, Columns);
         if (!_rows.TryGetValue(row, out var atlas))
             _rows[row] = atlas = new Texture(Columns * width, height, picture.Format) { Name = Name };
 
-        var place = new TexturePart(column * width, 0, width, height);
-        if (!_used.Add(index))
-            CompressedTexturePacker.WriteTextureData(new Texture(width, height, picture.Format), atlas, place.X, place.Y);
-        CompressedTexturePacker.WriteTextureData(picture, atlas, place.X + Gap, place.Y + Gap);
-        atlas.Apply(place);
-        return new Sprite(atlas, new Rect(place.X + Gap, place.Y + Gap, picture.Width, picture.Height), new Vector2(0.5f));
+        // Its bytes are made here, where nobody else makes them meanwhile.
+        _ = atlas.Data;
+        var part = new TexturePart(column * width, 0, width, height);
+        slot.IsCopying = true;
+        Activity.Run("small picture", () =>
+        {
+            lock (slot.Place)
+            {
+                if (slot.Place.Owner == slot)
+                    Write(picture, atlas, part, slot.Place);
+            }
+
+            MainThread.Post(() => Show(slot, new Sprite(atlas, new Rect(part.X + Gap, part.Y + Gap, picture.Width, picture.Height), new Vector2(0.5f)), part));
+        });
+    }
+
+    static void Write(Texture picture, Texture atlas, TexturePart part, Place place)
+    {
+        if (place.IsUsed)
+            CompressedTexturePacker.WriteTextureData(new Texture(part.Width, part.Height, picture.Format), atlas, part.X, part.Y);
+        place.IsUsed = true;
+        CompressedTexturePacker.WriteTextureData(picture, atlas, part.X + Gap, part.Y + Gap);
+    }
+
+    void Show(DynamicSpriteData slot, Sprite sprite, TexturePart part)
+    {
+        if (!_slots.Contains(slot))
+            return;
+
+        (slot.Sprite, slot.IsCopying) = (sprite, false);
+        sprite.Texture!.Apply(part);
+        Announce(slot.Id);
     }
 }
