@@ -251,6 +251,22 @@ public sealed class MissionHudTests : IDisposable
         HearsNothing();
     }
 
+    /// <summary>The new level of Operations waits to be collected: nobody explains again how it is ordered.</summary>
+    [Fact]
+    public void WhoHasDoneWhatWasAskedIsNotAskedAgain()
+    {
+        const int FirstSteps = 5001, Operations = 0;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {FirstSteps}");
+        ListenToAll();
+        OrvexApp.Service<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
+        _bench.RestartAll("MasterScene", away: 600);
+        _bench.ArriveAtHome();
+        Assert.False(MissionManager.Instance.IsTalkDue);
+        HearsNothing();
+    }
+
     /// <summary>How much of "NEW MISSION" stands above the first words.</summary>
     private float HowNew()
     {

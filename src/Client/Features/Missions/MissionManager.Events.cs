@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -74,10 +75,11 @@ public partial class MissionManager
 
     void ObjectiveStartedInternal(IMission missionData, IMissionObjective objectiveData, bool showDialogue)
     {
-        // Whoever comes back is only told what helps to go on.
+        // Whoever comes back is only told what helps to go on: not how to begin what is under way, or waits to be collected.
         if (Service?.IsFirstSync == true)
         {
-            showDialogue = objectiveData.IsGuided() || showDialogue && IsWorthSaying(objectiveData.ObjectiveStart);
+            showDialogue = !missionData.IsComplete && WorkFor(objectiveData) == null
+                && (objectiveData.IsGuided() ? !TutorialManager.IsLearned(objectiveData) : showDialogue && IsWorthSaying(objectiveData.ObjectiveStart));
             if (!showDialogue)
                 Sections.OnEnterSection += OnEnterSectionFirstTime;
         }

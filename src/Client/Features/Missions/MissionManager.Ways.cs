@@ -274,8 +274,11 @@ public partial class MissionManager
     }
 
     /// <summary>The module that it asks for is built, and waits to be collected.</summary>
-    static Job? FinishedWorkFor(IMissionObjective objective) => objective is IActionData { Domain.Value: On.Modules } && objective.TryGetActionTargetId(out var module)
-        ? Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Find(job => job.State == JobState.Complete && job.TargetId == module)
+    static Job? FinishedWorkFor(IMissionObjective objective) => WorkFor(objective) is { State: JobState.Complete } work ? work : null;
+
+    /// <summary>The module that it asks for is being built.</summary>
+    static Job? WorkFor(IMissionObjective objective) => objective is IActionData { Domain.Value: On.Modules } && objective.TryGetActionTargetId(out var module)
+        ? Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Find(job => job.TargetId == module)
         : null;
 
     bool ShowPlace(IMissionObjective objective)

@@ -24,6 +24,9 @@ public partial class TutorialManager
 
     static bool IsOwnOf(IMission? mission) => mission == null || mission.Id == Instance._currentMission?.Id;
 
+    /// <summary>Whether the player has taken all steps of this lesson, the last one until now. What it asks for may still need its time.</summary>
+    public static bool IsLearned(IMissionObjective? lesson) => lesson != null && lesson.Id == Prefs.GetInt(LastLessonKey, 0, false);
+
     void HandleOnMissionStarted(IMission mission)
     {
         if (mission?.Objectives != null && !IsTutorialCompleted() && mission.Objectives.FirstOrDefault(static objective => objective != null).IsGuided())
@@ -192,7 +195,7 @@ public partial class TutorialManager
         {
             if (!mission.IsComplete)
             {
-                if (mission.ActiveObjective.HasTutorialData() && mission.ActiveObjective?.Id != Prefs.GetInt(LastLessonKey, 0, false))
+                if (mission.ActiveObjective.HasTutorialData() && !IsLearned(mission.ActiveObjective))
                     HandleOnObjectiveStartedInternal(mission, mission.ActiveObjective, false);
             }
             else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)
