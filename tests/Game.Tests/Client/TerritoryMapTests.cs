@@ -78,6 +78,13 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => _bench.Shows("signs/scoring"));
 
+        // An armada leaves long before the fight for a territory ends.
+        _bench.StepUntil(() => _bench.Shows("together/facts/words") && _bench.TextOf("together/facts/words") == "Territories");
+        _bench.Control("armada call 600");
+        _bench.StepUntil(() => _bench.TextOf("together/facts/words") == "Our attacks" && _bench.Shows("together/facts/time"));
+        _bench.Control("armada off");
+        _bench.StepUntil(() => _bench.TextOf("together/facts/words") == "Territories");
+
         _bench.Go(SectionID.TerritoryCapture_HUB);
         _bench.Control("alliance kick");
         _bench.Await(SectionID.Starbase_Interior);

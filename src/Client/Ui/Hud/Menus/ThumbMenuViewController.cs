@@ -109,13 +109,14 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
 
         if (_vfx != null)
             _vfx.Color = _takeoverActive ? _takeoverColor : _defendingArmadaActive ? _defendingColor : _attackingColor;
+        // A territory is fought for all the time, and an armada leaves in minutes.
         if (_vfxText != null)
-            _vfxText.SetContext(_takeoverActive ? _takeoverText : _defendingArmadaActive ? _defendingText : _attackingText);
+            _vfxText.SetContext(_defendingArmadaActive ? _defendingText : _armadaActive ? _attackingText : _takeoverText);
         var armadas = _defendingArmadaActive ? Armadas.GetAllianceDefendingArmadas() : Armadas.GetAllianceAttackingArmadas();
-        var next = _takeoverActive ? null : armadas.MinBy(static armada => armada.AttacksAt?.Seconds)?.TimerDataContext;
+        var next = armadas?.MinBy(static armada => armada.AttacksAt?.Seconds)?.TimerDataContext;
         _vfxTimer.SetShown(next != null);
         _vfxTimer.Present(this, next);
     }
 
-    void GoThere() => (_takeoverActive ? SectionID.TerritoryCapture_HUB : _defendingArmadaActive ? SectionID.Alliance_Armadas_Threats : SectionID.Alliance_Armadas).Enter();
+    void GoThere() => (_defendingArmadaActive ? SectionID.Alliance_Armadas_Threats : _armadaActive ? SectionID.Alliance_Armadas : SectionID.TerritoryCapture_HUB).Enter();
 }
