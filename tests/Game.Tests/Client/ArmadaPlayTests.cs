@@ -63,11 +63,18 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("sign/icon/regular"));
         _bench.StepUntil(static () => Scenes.FindAll<FleetMeshSelector>().Any(static mark => mark.SceneObject.Find("gathered") is { ActiveInHierarchy: true }));
 
+        // The player thinks about leaving until there is nothing to leave.
+        var hasLeft = false;
+        DeploymentManager.Instance.PerformFleetActionWithConfirmation(Fleet.ID, () => hasLeft = true, null, isRecall: true);
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the armada?"));
+
         // The news gets lost.
         _bench.Tolerate("WebSocket got error");
         _bench.Control("cut game");
         _bench.Control("armada off");
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() == null && ArmadaManager.Instance.GetSystemArmadas().Count == 0 && Fleet is { ArmadaAttack: null, Timer: null }, 90);
+        _bench.StepUntil(() => !_bench.Texts.Contains("Leave the armada?"));
+        Assert.False(hasLeft);
     }
 
     [Fact]

@@ -87,6 +87,11 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
             OnButtonTwoClick();
     }
 
+    public bool Asks(MessageBoxContext question) => !_isAnswered && CanvasContext == question && canvasController.TargetState == VisibilityState.Visible;
+
+    /// <summary>As the first button does.</summary>
+    public void Decline() => OnButtonOneClick();
+
     public void CloseImmediately() => canvasController.Hide(true);
 
     protected override void OnAboutToReleaseCanvasContext() => UnsubscribeButtons();
