@@ -165,6 +165,11 @@ public sealed class FleetOrderTests : IDisposable
         _bench.Pass(60);
         Assert.Equal((Fleet.ID, true), (slot.SlotData.DeployedFleetId, Fleet.IsMining));
         Assert.True(Deployment.GetDeployedFleet(Fleet.ID)!.DeployedFleet.ExtrapolatedResources!.Values.Sum() > 0);
+
+        // The panel says what to do then.
+        _bench.Control("clock 80000");
+        _bench.StepUntil(() => !Fleet.IsMining, 90);
+        Assert.Equal("hold_full", FleetLocalViewController.StateToString(Fleet));
     }
 
     [Fact]

@@ -144,6 +144,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         FleetState.Docked when !fleet.HasShip => "no_ships",
         FleetState.Docked => fleet.Captain == null ? "req_officers" : "in_dockyard",
         FleetState.Mining when fleet.IsMining => "mining",
+        FleetState.Mining when fleet.HasAttribute(FleetStateAttributes.CargoFull) => "hold_full",
+        FleetState.Mining => "recall",
         FleetState.Destroyed => "disabled",
         FleetState.Repairing => "repairing",
         FleetState.Battling => "in_battle",
