@@ -266,6 +266,8 @@ public sealed class ModuleTests : IDisposable
         StarbaseManager.Instance.ModuleClicked(Operations, false);
         _bench.StepUntil(() => _bench.Shows("orders/action") && _bench.TextOf("words/name") == "Operations");
         _bench.Pass(2);
+        // Nobody pays for what can be finished for nothing.
+        Assert.False(_bench.Shows("orders/instant"));
         _bench.Click("orders/action");
         _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
         _bench.Pass(1);

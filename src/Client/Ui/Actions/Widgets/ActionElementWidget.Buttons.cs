@@ -1,8 +1,10 @@
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Actions;
 
@@ -77,6 +79,13 @@ public partial class ActionElementWidget
         button.OverrideIconIdentifier("Actions/Plus");
         button.OverrideButtonSize(ButtonSize.Small);
     });
+
+    /// <summary>The work is so short that it can be finished for nothing as soon as it has begun, and the player has all that it asks for.</summary>
+    bool IsFreeOnceBegun => m_context.GetActionStatus(ActionType) == ActionStatus.Ready && m_context.GetActionJob(ActionType) == null
+        && m_context.GetInstantCost(ActionType) is { Cost.Amount: > 0 and var price } && m_context.GetActionCost(ActionType) is { Count: > 0 } costs
+        && costs.All(static cost => cost.CanAfford) && price <= costs.Sum(static cost => OrvexApp.Service<ResourcesService>().ResourceToHardCurrencyAmount(cost.Cost));
+
+    bool _hidesInstantButton;
 
     IEnumerable<GenericButtonWidget> Buttons
     {
@@ -166,6 +175,12 @@ public partial class ActionElementWidget
         // What it pays for is told before the work begins. Later it only hurries that.
         if (_instantButton.GetComponent<Hint>() is { } hint)
             hint.Enabled = m_context.GetActionJob(ActionType) == null;
+        if (_actionButton != null && _hidesInstantButton != IsFreeOnceBegun)
+        {
+            _hidesInstantButton = !_hidesInstantButton;
+            _instantButton.SceneObject.SetActive(!_hidesInstantButton);
+        }
+
         _instantButton.RefreshAppearance();
     }
 
