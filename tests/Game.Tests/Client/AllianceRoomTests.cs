@@ -39,6 +39,7 @@ public sealed class AllianceRoomTests : IDisposable
         }
 
         Assert.Equal(level + 1, Own.Level);
+        _bench.StepUntil(() => _bench.Texts.Contains($"Your alliance has reached level {level + 1}."));
 
         // The bar is full for a moment, then it begins anew.
         var left = (long)Own.ContributionProgressData!.MaxValue;

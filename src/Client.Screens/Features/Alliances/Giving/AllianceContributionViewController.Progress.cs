@@ -131,6 +131,7 @@ public partial class AllianceContributionViewController
         _localContributionProgressData.DirtyFlagsObservable.TriggerReactiveEvent();
         _progressAnimator.SetTrigger(_levelUpProgressChange);
         RefreshContributionPage();
+        UIManager.Instance.ShowTransientBox(new LocaleTextContext("give_risen", "alliances") { TextParameters = [_profile.Level] });
         if (_isShowingLargeDonation)
             Hub.InventoryManager.UpdateResourceDonationPopup(_profile, this, showInstantly: false);
     }
