@@ -316,6 +316,13 @@ public sealed class ScreenTests : IDisposable
         _bench.Click(((RectTransform)other.Transform).ScreenRect.Center);
         _bench.Pass(Blink);
         Assert.Equal((false, 1), (_bench.Shows("tip/body"), clicks));
+
+        // Nor wait until the tooltip has appeared.
+        _bench.Click("thing");
+        _bench.StepUntil(() => _bench.Shows("tip/body"));
+        _bench.Click(((RectTransform)other.Transform).ScreenRect.Center);
+        _bench.Pass(Blink);
+        Assert.Equal((false, 2), (_bench.Shows("tip/body"), clicks));
     }
 
     [Fact]

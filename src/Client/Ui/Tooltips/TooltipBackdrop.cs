@@ -23,8 +23,8 @@ public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHand
 
     public void OnPointerClick(PointerEvent e)
     {
-        // A drag means the scene, and a tooltip that still comes stays.
-        if (_isOnBubble || _screen.Shown != null || Vector2.Distance(e.Position, e.PressPosition) >= EventSystem.Current!.DragThreshold)
+        // A drag means the scene.
+        if (_isOnBubble || _screen.Shown != null && !_screen.IsComing || Vector2.Distance(e.Position, e.PressPosition) >= EventSystem.Current!.DragThreshold)
             return;
 
         EventSystem.Current.RaycastAll(e, _hits);
@@ -34,6 +34,9 @@ public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHand
         if (control == null || !control.IsInteractable() || _explained != null && control.SceneObject == _explained.SceneObject)
             return;
 
+        // Only a visible screen hears its own button. A click beside all controls leaves the tooltip that still comes.
+        if (_screen.IsComing)
+            _screen.Close();
         UiEvents.Send(control.SceneObject, e, UiEvents.Down);
         UiEvents.Send(control.SceneObject, e, UiEvents.Up);
         UiEvents.Send(control.SceneObject, e, UiEvents.Click);

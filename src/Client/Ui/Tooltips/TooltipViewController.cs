@@ -16,8 +16,13 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
     /// <summary>Null once it has closed.</summary>
     public ITooltipContext? Shown => m_context;
 
+    /// <summary>Whether it still appears.</summary>
+    public bool IsComing => m_context != null && canvasController is { TargetState: VisibilityState.Visible, VisibilityState: not VisibilityState.Visible };
+
     [MemberNotNullWhen(true, nameof(_backButtonViewController), nameof(_descriptionText))]
     bool HasLinks => _backButtonViewController != null && _descriptionText != null;
+
+    public void Close() => canvasController.Hide();
 
     protected override void OnDidBindCanvasContext()
     {
