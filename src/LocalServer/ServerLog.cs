@@ -8,7 +8,7 @@ namespace Orvex.LocalServer;
 /// <summary>logs/server.log: a line for each request and each error.</summary>
 internal sealed class ServerLog(LocalServerOptions options, ServerClock clock) : IDisposable
 {
-    // Session ids, keys and signed links are the only path segments of this length, but for lists.
+    // Session ids, keys and signed links are the only path segments of this length, but for lists. Ways to sign in are named by e-mail addresses.
     private const int ShortestSecret = 32;
 
     private readonly LogFile _file = new(Path.Combine(options.DataFolder, "logs", "server.log"));
@@ -24,7 +24,7 @@ internal sealed class ServerLog(LocalServerOptions options, ServerClock clock) :
     public void Dispose() => _file.Dispose();
 
     private static string WithoutSecrets(string path) =>
-        string.Join('/', path.Split('/').Select(segment => segment.Length >= ShortestSecret && !segment.Contains(',') ? "***" : segment));
+        string.Join('/', path.Split('/').Select(segment => segment.Contains('@') || segment.Length >= ShortestSecret && !segment.Contains(',') ? "***" : segment));
 
     private void Write(string line) =>
         _file.Write($"{clock.Now.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", CultureInfo.InvariantCulture)} {line}");

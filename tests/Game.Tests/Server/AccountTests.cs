@@ -234,6 +234,10 @@ public sealed class AccountTests : ServerBench
         Assert.Equal("application/json", reply.Content.Headers.ContentType!.ToString());
         Assert.Contains("POST /accounts/v1/sessions/***/instances/*** 200", Log);
         Assert.DoesNotContain((string)account["session_id"]!, Log);
+
+        await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/auth/login/lark%40players.example/delete", session: (string)account["session_id"]!);
+        Assert.Contains("/auth/login/***/delete", Log);
+        Assert.DoesNotContain("lark", Log);
     }
 
     private Task<JsonObject> NewAccountWithPassword() =>
