@@ -252,8 +252,10 @@ public sealed class MissionHudTests : IDisposable
     }
 
     /// <summary>The new level of Operations waits to be collected: nobody explains again how it is ordered.</summary>
-    [Fact]
-    public void WhoHasDoneWhatWasAskedIsNotAskedAgain()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasDoneWhatWasAskedIsNotAskedAgain(bool hasTakenAllSteps)
     {
         const int FirstSteps = 5001, Operations = 0;
         _bench.ArriveAtHome();
@@ -261,10 +263,13 @@ public sealed class MissionHudTests : IDisposable
         ListenToAll();
         OrvexApp.Service<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
         _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
+        if (hasTakenAllSteps)
+            PersistentPrefsManager.Instance.SetInt("last_lesson", (int)Mission(FirstSteps).ActiveObjective!.Id, true);
         _bench.RestartAll("MasterScene", away: 600);
         _bench.ArriveAtHome();
         Assert.False(MissionManager.Instance.IsTalkDue);
         HearsNothing();
+        Assert.NotNull(Hub.TutorialManager!.TutorialTargetObject);
     }
 
     /// <summary>How much of "NEW MISSION" stands above the first words.</summary>

@@ -5,7 +5,6 @@ using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -78,8 +77,8 @@ public partial class MissionManager
         // Whoever comes back is only told what helps to go on: not how to begin what is under way, or waits to be collected.
         if (Service?.IsFirstSync == true)
         {
-            showDialogue = !missionData.IsComplete && WorkFor(objectiveData) == null
-                && (objectiveData.IsGuided() ? !TutorialManager.IsLearned(objectiveData) : showDialogue && IsWorthSaying(objectiveData.ObjectiveStart));
+            showDialogue = !missionData.IsComplete && !IsBegun(objectiveData)
+                && (objectiveData.IsGuided() || showDialogue && IsWorthSaying(objectiveData.ObjectiveStart));
             if (!showDialogue)
                 Sections.OnEnterSection += OnEnterSectionFirstTime;
         }

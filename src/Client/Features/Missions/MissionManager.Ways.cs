@@ -276,7 +276,9 @@ public partial class MissionManager
     /// <summary>The module that it asks for is built, and waits to be collected.</summary>
     static Job? FinishedWorkFor(IMissionObjective objective) => WorkFor(objective) is { State: JobState.Complete } work ? work : null;
 
-    /// <summary>The module that it asks for is being built.</summary>
+    /// <summary>Whether what it asks for is being built, or waits to be collected.</summary>
+    public static bool IsBegun(IMissionObjective objective) => WorkFor(objective) != null;
+
     static Job? WorkFor(IMissionObjective objective) => objective is IActionData { Domain.Value: On.Modules } && objective.TryGetActionTargetId(out var module)
         ? Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Find(job => job.TargetId == module)
         : null;

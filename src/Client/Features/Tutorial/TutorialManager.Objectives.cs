@@ -3,6 +3,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial.Events;
 using Vantro.OrvexServer.Models;
@@ -23,9 +24,6 @@ public partial class TutorialManager
     long _sectionOfSteps = AnySection;
 
     static bool IsOwnOf(IMission? mission) => mission == null || mission.Id == Instance._currentMission?.Id;
-
-    /// <summary>Whether the player has taken all steps of this lesson, the last one until now. What it asks for may still need its time.</summary>
-    public static bool IsLearned(IMissionObjective? lesson) => lesson != null && lesson.Id == Prefs.GetInt(LastLessonKey, 0, false);
 
     void HandleOnMissionStarted(IMission mission)
     {
@@ -195,7 +193,8 @@ public partial class TutorialManager
         {
             if (!mission.IsComplete)
             {
-                if (mission.ActiveObjective.HasTutorialData() && !IsLearned(mission.ActiveObjective))
+                // Nobody speaks first of what is begun already.
+                if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (lesson.Id != Prefs.GetInt(LastLessonKey, 0, false) || MissionManager.IsBegun(lesson)))
                     HandleOnObjectiveStartedInternal(mission, mission.ActiveObjective, false);
             }
             else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)
