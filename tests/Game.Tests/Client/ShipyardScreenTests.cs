@@ -1,6 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Settings.Runtime;
@@ -29,6 +33,11 @@ public sealed class ShipyardScreenTests : IDisposable
     [Fact]
     public void AShipIsBuiltOnceHoweverFastOneClicksAndThenShown()
     {
+        _bench.ArriveAtHome();
+        // Who has all that a small ship asks for needn't pay for the time.
+        _bench.Server.Get<Database>().InTransaction(() =>
+            _bench.Server.Get<ResourceStock>().Pay(_bench.Server.Get<AccountBook>().People().Single(), new Dictionary<long, long> { [2] = 500 }));
+        _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         var fleets = OrvexApp.Service<FleetService>();
         Assert.Equal(1, fleets.GetNumOwnedShips());
@@ -140,7 +149,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         Assert.DoesNotContain(_bench.Texts, IsWithoutDock);
         _bench.ClickText("Gleaner");
-        Open(SectionID.ShipConstruction_Details, "NOW");
+        Open(SectionID.ShipConstruction_Details, "BUILD");
         _bench.Click("build/orders/action");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.Click("slipway/busy/job/orders/now");
