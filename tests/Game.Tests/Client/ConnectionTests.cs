@@ -5,9 +5,13 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.MaintenanceMode;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -84,6 +88,21 @@ public sealed class ConnectionTests : IDisposable
         _bench.Pass(10);
         Assert.True(IsAtHome);
         Assert.True(IsBadgeShown);
+    }
+
+    [Fact]
+    public void ALostLineShowsBesideTheNameOfTheSystemOnView()
+    {
+        ArriveAtHome();
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System), null, false, false, null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.Control("answer /push/ 503");
+        _bench.Control("cut game");
+        _bench.Pass(4);
+        Assert.True(IsBadgeShown);
+        Assert.False(PlaceOf("connectionBadge").Overlaps(PlaceOf("center/place")));
+
+        Rect PlaceOf(string path) => ((RectTransform)_bench.Find(path).Transform).ScreenRect;
     }
 
     [Fact]

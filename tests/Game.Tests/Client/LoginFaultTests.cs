@@ -2,7 +2,9 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using Microsoft.AspNetCore.Http;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Control;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Login;
@@ -86,6 +88,28 @@ public sealed class LoginFaultTests : IDisposable
         _bench.StepUntil(IsHome, 120);
     }
 
+    /// <summary>As from a line whose equipment answers by itself. A login without an account, or a list without addresses, would go round for ever.</summary>
+    [Theory]
+    [InlineData("settings/live")]
+    [InlineData("login/android")]
+    [InlineData("create_account")]
+    public void AnObjectWithoutContentIsNoAnswerEither(string path)
+    {
+        _bench.ExpectAnyErrors();
+        _bench.Server.Get<Faults>().Add(path, static async context =>
+        {
+            context.Response.ContentType = "application/json";
+            await context.Response.WriteAsync("{}");
+            return true;
+        });
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 60);
+        _bench.Control("heal");
+        _bench.Click("answers/primary");
+        _bench.StepUntil(IsHome, 120);
+        Assert.Equal(2, _bench.Control("status").Split('\n').Length);
+    }
+
     [Fact]
     public void AnUnreadableGameInfoLocksNobodyOut()
     {
@@ -153,6 +177,18 @@ public sealed class LoginFaultTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 30);
         _bench.Control("heal");
         _bench.Endless = null;
+        _bench.StepUntil(IsHome, 30);
+    }
+
+    [Fact]
+    public void WhoeverWaitsForTheFirstWordOfTheServerIsToldSo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay static_sync 20");
+        _bench.Endless = "static_sync";
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "No answer yet. Still waiting…", 25);
+        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The galaxy keeps moving while you are away.", 15);
         _bench.StepUntil(IsHome, 30);
     }
 

@@ -10,4 +10,7 @@ public static class RequestDispatcherMetrics
 
     /// <summary>A request is about to be sent again.</summary>
     public static Action<HttpRequest>? OnRepeated;
+
+    /// <summary>The player has waited a while for a request, and the server hasn't said a word.</summary>
+    public static Action<HttpRequest>? OnLate;
 }

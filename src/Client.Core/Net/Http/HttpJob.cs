@@ -31,6 +31,9 @@ public class HttpJob
     /// <summary>The caller takes long with the reply. Later replies don't wait for it any more.</summary>
     public bool IsOverdue { get; set; }
 
+    /// <summary>The player knows that there is no answer yet.</summary>
+    public bool IsLate { get; set; }
+
     public HttpJobState State { get; private set; }
     public double StateStartTime { get; private set; }
     public ulong LastDownloadValue { get; set; }
@@ -62,6 +65,7 @@ public class HttpJob
         CachedBody = null;
         Compression = null;
         IsOverdue = false;
+        IsLate = false;
         LastDownloadValue = 0;
         LastDownloadTime = 0;
     }

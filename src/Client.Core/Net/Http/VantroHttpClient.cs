@@ -323,6 +323,10 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             case Queued or RequestSending when duration > StateSeconds:
                 GiveUp(job, RequestTimeout);
                 break;
+            case RequestSending when IsWaitedFor && !job.IsLate && duration > StandstillSeconds:
+                job.IsLate = true;
+                RequestDispatcherMetrics.OnLate?.Invoke(job.Request);
+                break;
             case ResponseReceiving when IsWaitedFor ? HasStalled(job, now, StandstillSeconds) : duration > StateSeconds && HasStalled(job, now, _config.NoDownloadProgressTimeout):
                 GiveUp(job, ResponseTimeout);
                 break;

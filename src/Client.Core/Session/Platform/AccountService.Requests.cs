@@ -201,10 +201,13 @@ public partial class AccountService
         return request;
     }
 
-    void DispatchCompactLogin(PostRequest request, CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary, CallbackErrorHandling errorHandling) =>
+    void DispatchCompactLogin(PostRequest request, CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary, CallbackErrorHandling errorHandling)
+    {
+        Models.ForgetVolatileModel<CombinedAccountModel>();
         Dispatch(request, callbacks, () =>
         {
             _useCompactEndpoint = true;
             return Slot(setPrimary).Combined = Models.PopVolatileModel<CombinedAccountModel>();
         }, CombinedParser, errorHandling);
+    }
 }

@@ -180,7 +180,8 @@ public class PlatformSettingsService : BasePlatformService
         {
             Debug.LogException(exception);
         }
-        if (settings == null)
+        // Without the accounts' address nobody gets in, and the list isn't asked for again.
+        if (settings is null or UrlConfig { AuthServerUrl: null or "" })
         {
             (_httpClient as IHttpClientCache)?.ForgetCachedResponse(response.Request);
             callbacks.OnError?.Invoke(Error(response, ParseFailure, "Failed to parse data."));

@@ -47,7 +47,9 @@ public partial class LoginSequence : Behaviour
 
     LoginStage _loginStage = LoginStage.LoadingEndpoints;
     GenericButtonContext? _buttonContext;
-    HttpRequest? _repeated;
+
+    /// <summary>The request of which the line below the bar tells; null for none.</summary>
+    HttpRequest? _told;
 
     public event Action<LoginStage>? OnLoginStateChanged;
 
@@ -143,6 +145,7 @@ public partial class LoginSequence : Behaviour
     {
         VantroHttpClient.IsWaitedFor = true;
         RequestDispatcherMetrics.OnRepeated += TellOfRepetition;
+        RequestDispatcherMetrics.OnLate += TellOfWaiting;
         RequestDispatcherMetrics.OnParsingFinished += TellOfReply;
     }
 
@@ -150,6 +153,7 @@ public partial class LoginSequence : Behaviour
     {
         VantroHttpClient.IsWaitedFor = false;
         RequestDispatcherMetrics.OnRepeated -= TellOfRepetition;
+        RequestDispatcherMetrics.OnLate -= TellOfWaiting;
         RequestDispatcherMetrics.OnParsingFinished -= TellOfReply;
         if (_tosCanvas != null)
             _tosCanvas.Hide();
@@ -164,15 +168,21 @@ public partial class LoginSequence : Behaviour
     /// <summary>Some wait for replies that no step of the login has asked for.</summary>
     void TellOfRepetition(HttpRequest request)
     {
-        _repeated = request;
+        _told = request;
         UpdateLoginInfo(request.CurrentRetries, request.MaxRetries);
+    }
+
+    void TellOfWaiting(HttpRequest request)
+    {
+        _told = request;
+        _localizationLoginData.RequestWaitText.Set(_loading.InfoText, "");
     }
 
     void TellOfReply(HttpResponse response, GSError? error)
     {
-        if (error == null && response?.Request == _repeated && _repeated != null)
+        if (error == null && response?.Request == _told && _told != null)
         {
-            _repeated = null;
+            _told = null;
             UpdateLoginInfo(0, 0);
         }
     }

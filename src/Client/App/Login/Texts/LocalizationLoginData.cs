@@ -40,6 +40,7 @@ public class LocalizationLoginData : Behaviour
     [Stored] public List<LocaleTextContextWithFallback> LoadingStageTitles = new();
     [Stored] public LocaleTextContextWithFallback InfoText = null!;
     [Stored] public LocaleTextContextWithFallback RequestRetryText = null!;
+    [Stored] public LocaleTextContextWithFallback RequestWaitText = null!;
     [Stored] public LocaleTextContextWithFallback ServerTransferInProgressMessage = null!;
     [Stored] public LocaleTextContextWithFallback HalvaneLoginInitialText = null!;
     [Stored] public LocaleTextContextWithFallback HalvaneLoginFollowUpText = null!;

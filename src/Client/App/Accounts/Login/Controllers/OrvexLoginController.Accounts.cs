@@ -127,7 +127,7 @@ public abstract partial class OrvexLoginController
 
     bool SaveLoginData(CombinedAccountModel? reply)
     {
-        if (reply?.AccountModel is not { } account)
+        if (reply?.AccountModel is not { InstanceAccountId.Length: > 0 } account)
         {
             Logger.Log(LogLevel.Error, "Not saving account due to missing data");
             return false;
