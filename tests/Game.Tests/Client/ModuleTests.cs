@@ -7,9 +7,11 @@ using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
@@ -104,6 +106,14 @@ public sealed class ModuleTests : IDisposable
         _bench.Await(SectionID.Starbase_ModuleDetails);
         _bench.StepUntil(() => _bench.Shows("needs/rows/need") && _bench.TextOf("words/name") == "Operations");
         Assert.False(_bench.Shows("box/answers"));
+
+        // Whoever has something to say about another matter doesn't take the next module from under the hand.
+        _bench.Pass(1);
+        StarbaseSectionChanger.RequestSectionChangeToModule(ModuleIDConsts.ShipyardModuleId, false);
+        _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == "Shipyard");
+        MissionManager.Instance.TriggerOrDelayDialogue(new SpokenWords().Report);
+        _bench.Pass(4);
+        Assert.Equal(SectionID.Starbase_ModuleDetails, Hub.SectionManager.CurrentSection);
     }
 
     [Fact]

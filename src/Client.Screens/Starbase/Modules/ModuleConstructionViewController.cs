@@ -57,8 +57,10 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     IJob? _followedJob;
 
-    /// <summary>The module has a new level since the player came.</summary>
-    bool _hasRisen;
+    /// <summary>Seconds after a new level in which somebody who has waited for it may come to say so. Whoever comes later waits until the player leaves.</summary>
+    const float News = 3;
+    float _newsFor;
+    ModuleData? _risen;
 
     /// <summary>Seconds for which it was on view while somebody waits to talk.</summary>
     float _seen;
@@ -83,6 +85,8 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
+        if (_risen != Module)
+            (_newsFor, _seen) = (0, 0);
         if (Module == null)
             return;
 
@@ -111,14 +115,20 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_hasRisen || MissionManager.Instance.IsDialogueQueueEmpty() || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
+        if (_newsFor <= 0 || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
             return;
+
+        if (MissionManager.Instance.IsDialogueQueueEmpty())
+        {
+            _newsFor -= Clock.Delta;
+            return;
+        }
 
         // Whoever has waited for this module speaks in the station, and the player would look for what to do next here.
         _seen += Clock.Delta;
         if (_seen < FirstSight)
             return;
-        (_hasRisen, _seen) = (false, 0);
+        (_newsFor, _seen) = (0, 0);
         BackToStation();
     }
 
@@ -294,7 +304,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         FollowJob();
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.Level) != 0)
         {
-            _hasRisen = true;
+            (_newsFor, _risen) = (News, Module);
             OnModuleUpgradedEventHandler(Module);
             if (_moduleAction != null)
                 _moduleAction.UpdateModuleData(Module);
