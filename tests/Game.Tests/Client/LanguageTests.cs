@@ -64,6 +64,17 @@ public sealed class LanguageTests : StartBench
     }
 
     [Theory]
+    [InlineData(Languages.English, 4019, "+4,019")]
+    [InlineData(Languages.English, -0.5, "-0.5")]
+    [InlineData(Languages.German, 4019, "+4.019")]
+    public void AChangeIsWrittenLikeOtherNumbers(Languages language, double change, string words)
+    {
+        Load();
+        LanguageManager.Instance.SelectedLanguage = language;
+        Assert.Equal(words, LocaleUtilities.Localize(new LocaleTextContext("number_signed", "numbers") { TextParameters = [change] }, false, false));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(0.5)]
     public void ADamagedFileIsReplacedByTheCopyBesideIt(double rest)

@@ -23,7 +23,7 @@ public sealed class ServerClashTests : IDisposable
     [Fact]
     public void TheVisitorIsWarnedAndBroughtHomeOnce()
     {
-        Visit();
+        Visit(() => _bench.Control("alliance join AMBER"));
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("You are visiting Halcyon", StringComparison.Ordinal)));
         _bench.Control("clash end 60");
         _bench.StepUntil(() => _bench.Texts.Contains("Time to go home"), 60);

@@ -52,6 +52,9 @@ namespace Vantro.Networking.Core
         /// <summary>The session has ended: the game tells the player, and begins anew.</summary>
         public bool IsSignedOut => Code == (int)DefaultErrorCodes.INVALID_SESSION && Category == "user_authentication";
 
+        /// <summary>The player is on another server by now, and the game is about to follow.</summary>
+        public bool HasMoved => Code == 232 && Category == "server_transfer";
+
         /// <summary>A derived error equals only itself, but may equal a plain one.</summary>
         public override bool Equals(object? obj) =>
             ReferenceEquals(this, obj) ||

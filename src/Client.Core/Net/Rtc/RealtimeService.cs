@@ -136,7 +136,9 @@ public class RealtimeService : WebSocketsBase
                 batch.Succeed();
                 return;
             }
-            Debug.LogErrorFormat(failure, string.Join(", ", channels), Errors.FetchError(request.Uid)?.ToString() ?? "Undefined error");
+            GSError? error = Errors.FetchError(request.Uid);
+            if (error is not { HasMoved: true })
+                Debug.LogErrorFormat(failure, string.Join(", ", channels), error?.ToString() ?? "Undefined error");
             batch.Fail();
         });
     }

@@ -102,9 +102,11 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     {
         var hasRoom = resourceId != null && GetModuleData(ModuleIDConsts.ASBDepositoryModuleID) is { CurrentLevel: > 0 };
         words.SceneObject.SetActive(hasRoom);
-        if (hasRoom)
-            words.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resourceId!] },
-                false, false), Math.Max(0, GetAvailableResourceAmount(resourceId!.Value)));
+        if (!hasRoom)
+            return;
+        var resource = LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resourceId!] }, false, false);
+        var room = GetAvailableResourceAmount(resourceId!.Value);
+        words.SetContext(new LocaleTextContext(room > 0 ? "station_room" : "station_full", "alliance_starbase") { TextParameters = [resource, room] });
     }
 
     /// <summary>How full the module's store is, from 0 to 1.</summary>
