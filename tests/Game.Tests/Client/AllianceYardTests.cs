@@ -198,6 +198,21 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Your common station has left its mooring"), 60);
     }
 
+    /// <summary>Also at the first look, when the system around it is still on its way.</summary>
+    [Fact]
+    public void AFullHoldIsCalledFull()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard grow 1");
+        _bench.Control("yard hold");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
+        EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(": the hold is full", StringComparison.Ordinal)));
+    }
+
     private void GrowKeel(int level)
     {
         _bench.Control("yard bank");
@@ -209,14 +224,14 @@ public sealed class AllianceYardTests : IDisposable
     }
 
     /// <summary>Through the pictures that tell what the station is about.</summary>
-    private void EnterForTheFirstTime()
+    private void EnterForTheFirstTime(SectionID where = SectionID.Alliance_Starbase_Build)
     {
         AllianceStarbaseManager.Instance.Enter();
         _bench.Await(SectionID.SlideShowDialog);
         _bench.Click("box/next");
         _bench.Click("box/next");
         _bench.Click("box/close");
-        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.Await(where);
     }
 
     private void Found(string name, string tag)

@@ -107,6 +107,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         SetupStationNavigationArrowButtons(Manager.CurrentStationIndex);
         SetASBState();
         InventoryEvents.AllianceInventoryUpdatedEvent += ShowRoom;
+        GameWorldEvents.SystemNodeLoadedEvent += OnSystemLoaded;
         ShowRoom();
         if (m_context != null)
             _resources.Present(this, m_context.ResourceList);
@@ -126,6 +127,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
         InventoryEvents.AllianceInventoryUpdatedEvent -= ShowRoom;
+        GameWorldEvents.SystemNodeLoadedEvent -= OnSystemLoaded;
         m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _jobList.ClearContents();
         _resources.Drop();
@@ -156,6 +158,9 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         var name = new LocaleTextContext(_allianceLocaleSettings.StarName) { IdentifierParameters = [star.TranslationId] };
         _systemTextLocalizer.SetContext(new LocaleTextContext(_allianceLocaleSettings.SystemNameTemplate) { TextParameters = [name, star.Level] });
     }
+
+    /// <summary>What can be dug there is known from then on.</summary>
+    void OnSystemLoaded(long system) => ShowRoom();
 
     void ShowRoom() => Manager.ShowRoomFor(Manager.GetAllianceStarbaseDeployedTreeNode()?.ParsedAttributes.HarvestingResourceId, _resourceAmount);
 
