@@ -132,7 +132,12 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         MessageBox.Show(box);
     }
 
-    void DoManualRefresh() => AwayTeams.RequestManualRefresh(Fetch("Manual Refresh Failed :: {0}"));
+    void DoManualRefresh()
+    {
+        // Something may have led the player elsewhere before the answer.
+        if (_list != null)
+            AwayTeams.RequestManualRefresh(Fetch("Manual Refresh Failed :: {0}"));
+    }
 
     void ReloadButtonClicked() => AwayTeams.RequestAssignmentsList(Fetch("Reload of List Data Failed :: {0}"));
 

@@ -118,7 +118,11 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     /// <summary>What was new on a shelf is old when the player leaves it.</summary>
     public void OnCategoryButtonClick(BundleGroupConfig targetBundleGroup)
     {
-        CanvasContext.BundleGroup = targetBundleGroup;
+        // A press may come in the frame in which the screen goes.
+        if (CanvasContext is not { } context)
+            return;
+
+        context.BundleGroup = targetBundleGroup;
         var left = _previousBundleGroup;
         if (left.Category == ShopCategory.Gacha)
             Pips.GetTypeManager<GachaPipManager>()?.ClearPips();
