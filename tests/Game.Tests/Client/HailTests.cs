@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
@@ -69,6 +70,10 @@ public sealed class HailTests : IDisposable
         _bench.Click("any/off");
         _bench.Click("ships/save");
         _bench.StepUntil(() => Carried(fleet) == 0);
+
+        // One that isn't won yet says what it is.
+        _bench.ClickText("Back by supper!");
+        _bench.StepUntil(static () => Scenes.FindAll<TooltipWidget>().Any(static widget => widget.Context != null && widget.SceneObject.ActiveInHierarchy));
     }
 
     private void HearWhatTheyAre(SectionID next)

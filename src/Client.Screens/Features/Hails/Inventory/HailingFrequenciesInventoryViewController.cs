@@ -149,7 +149,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
                 NewFlagType.InventoryItemCosmetics.SetSeen(context.NewFlagID);
             Show(hail);
         }
-        else if (!_hailingFrequenciesList.TryScrollToElement(context, 0.5f, 0.5f, 0.15f, () => TellOf(context)))
+        else if (!_hailingFrequenciesList.TryScrollToIndex(index, 0.5f, 0.5f, 0.15f, () => TellOf(context)))
         {
             TellOf(context);
         }
