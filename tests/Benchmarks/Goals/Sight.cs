@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -19,6 +20,9 @@ sealed partial class Sight
     const float Readable = 0.75f;
 
     readonly Dictionary<object, List<Thing>> things = [];
+
+    /// <summary>Where something comes with a flourish, which takes its time on purpose.</summary>
+    readonly List<Rect> revealed = [.. Scenes.FindAll<RevealerVisibilityController>().Select(static one => ((RectTransform)one.Transform).ScreenRect)];
 
     public static Sight OfThisFrame()
     {
@@ -80,7 +84,7 @@ sealed partial class Sight
 
     void Add(object content, Vector2 place, byte opacity, in Rect seen)
     {
-        if (opacity == 0 || content is "" || !seen.Contains(place))
+        if (opacity == 0 || content is "" || !seen.Contains(place) || revealed.Exists(area => area.Contains(place)))
             return;
         if (!things.TryGetValue(content, out var alike))
             things.Add(content, alike = []);
