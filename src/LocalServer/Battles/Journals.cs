@@ -20,6 +20,9 @@ internal sealed class Journals : IPlayerState
     private const int RecentFights = 500;
     private const int MostBusySystems = 25;
 
+    /// <summary>A newcomer's first fights don't make home a place to be afraid of.</summary>
+    private const int FightsOfBusySystem = 5;
+
     private readonly Database _database;
     private readonly Ships _ships;
     private readonly ShipSpecs _specs;
@@ -69,7 +72,8 @@ internal sealed class Journals : IPlayerState
     public List<(long System, int Fights)> BusiestSystems(DateTime since) => _database.All(
         $"""
         select json_extract(report, '$.system_id'), count(*) from (select * from journal where type <> {(int)BattleKind.Hazard} order by id desc limit {RecentFights})
-        where json_extract(header, '$.battle_time') > {WireTime.Write(since)} group by 1 order by 2 desc, max(id) desc limit {MostBusySystems}
+        where json_extract(header, '$.battle_time') > {WireTime.Write(since)} group by 1 having count(*) >= {FightsOfBusySystem}
+        order by 2 desc, max(id) desc limit {MostBusySystems}
         """,
         row => (row.GetInt64(0), row.GetInt32(1)));
 

@@ -127,10 +127,14 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void TheGalaxyShowsWhereThereWasFighting()
     {
-        const long Branwick = 1002;
+        const long Branwick = 1002, Corvane = 1003;
         var header = $$"""{"battle_time":"{{WireTime.Write(_bench.Server.Get<ServerClock>().Now.AddHours(-1))}}"}""";
-        var report = $$"""{"system_id":{{Branwick}}}""";
-        _bench.Server.Get<Database>().Run($"insert into journal (type, header, report) values (5, {header}, {report})");
+        foreach (var star in new[] { Branwick, Branwick, Branwick, Branwick, Branwick, Corvane })
+        {
+            var report = $$"""{"system_id":{{star}}}""";
+            _bench.Server.Get<Database>().Run($"insert into journal (type, header, report) values (5, {header}, {report})");
+        }
+
         OpenMap();
         _bench.StepUntil(static () => Places().SequenceEqual([Branwick]));
         TravelOnce();
