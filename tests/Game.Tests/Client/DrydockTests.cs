@@ -1,10 +1,13 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -12,9 +15,11 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Game;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Ships;
@@ -73,10 +78,13 @@ public sealed class DrydockTests : IDisposable
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith('-'));
         _bench.Press(Key.Escape);
         _bench.Pass(1);
-        Assert.Equal((false, SectionID.ShipManagement_Upgrade), (_bench.Shows("orders/instant"), Hub.SectionManager.CurrentSection));
+        Assert.Equal((false, SectionID.ShipManagement_Upgrade), (_bench.Shows("orders/action"), Hub.SectionManager.CurrentSection));
         _bench.Click("panel/tierUp");
         _bench.Pass(1);
-        _bench.ClickTwice("orders/instant");
+        _bench.ClickTwice("orders/action");
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Pass(1);
+        _bench.ClickTwice("refit/orders/instant");
         _bench.StepUntil(() => ship.Tier == 2);
         _bench.Pass(1);
         Assert.Equal(1, _bench.Asked("tier_up_ship"));
@@ -371,10 +379,22 @@ public sealed class DrydockTests : IDisposable
         _bench.Control("give resource 1 1000");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.StepUntil(() => fleet.IsDamaged);
+        SpendIronvar();
         _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.ClickTwice("repair/orders/instant");
         _bench.StepUntil(() => !fleet.IsDamaged);
         Assert.Equal(1, _bench.Asked("repair"));
+    }
+
+    /// <summary>Short work costs nothing at once, but for who lacks what it asks for.</summary>
+    private void SpendIronvar()
+    {
+        const long Ironvar = 2;
+        var isSynced = false;
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<ResourceStock>().Pay(
+            _bench.Server.Get<AccountBook>().People().Single(), new Dictionary<long, long> { [Ironvar] = PlayerResourcesManager.Instance.GetOwnedResourceAmount(Ironvar) }));
+        GameManager.Instance.Sync(new CallbackContainer<int>(_ => isSynced = true, null), SyncLevel.Full);
+        _bench.StepUntil(() => isSynced && PlayerResourcesManager.Instance.GetOwnedResourceAmount(Ironvar) == 0);
     }
 
     /// <summary>All its parts from one on, by a step.</summary>
