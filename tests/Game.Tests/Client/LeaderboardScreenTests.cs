@@ -21,6 +21,21 @@ public sealed class LeaderboardScreenTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void WhoComesBackBeforeTheListsHaveArrivedGetsThemAllTheSame()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay event/leaderboard 10");
+        _bench.Endless = "event/leaderboard";
+        var (arrived, failed) = (0, 0);
+        LeaderboardEvents.OnLeaderboardDataUpdate += () => arrived++;
+        LeaderboardEvents.OnLeaderboardDataFailed += () => failed++;
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => arrived > 0);
+        Assert.Equal((1, 0), (arrived, failed));
+    }
+
+    [Fact]
     public void WhoeverIsFarBehindFindsHimselfAndAPageBehindEachRow()
     {
         _bench.ArriveAtHome();

@@ -22,6 +22,9 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
 
     readonly List<EventRank> _battleActivity = [];
 
+    /// <summary>The dispatcher's generation in which the lists were asked for, as the next one drops their answer; null when none is awaited.</summary>
+    int? _awaitedIn;
+
     public bool TryGetCategory(EventCategories category, [NotNullWhen(true)] out IList<EventModel>? leaderboards) => _dataContainer.TryGetCategory(category, out leaderboards);
     public bool TryGetEvent(long id, [NotNullWhen(true)] out EventModel? leaderboard) => _dataContainer.TryGetEvent(id, out leaderboard);
 
@@ -45,6 +48,11 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
             return;
         }
 
+        // The session and the station both begin with this. The dispatcher refuses a twin, and the lists would count as out of reach.
+        if (_awaitedIn == Dispatcher.Generation)
+            return;
+
+        _awaitedIn = Dispatcher.Generation;
         Ask(GamePlatformEndpoints.GET_EVENT_LEADERBOARD, CallbackErrorHandling.LeaveAllToCaller, OnLeaderboardsAnswered, Number(_accountService.GetHomeServerInstanceId()), account.InstanceAccountId);
     }
 
@@ -95,6 +103,7 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
 
     void OnLeaderboardsAnswered(bool successful)
     {
+        _awaitedIn = null;
         _eventContainer.Clear();
         if (successful && _dataContainer.UpdateInternalCache(Services, _eventContainer, out _))
             LeaderboardEvents.TriggerLeaderboardDataUpdate();
