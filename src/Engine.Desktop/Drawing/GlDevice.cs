@@ -13,6 +13,7 @@ namespace Vantro.Engine.Desktop.Drawing;
 public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 {
     private const int FramesBetweenSweeps = 120;
+    private const int FramesBetweenPreparations = 8;
 
     /// <summary>The share of the window's width and height that the scene is drawn with where the processor draws.</summary>
     private const float SoftwareScale = 0.66f;
@@ -111,6 +112,11 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         {
             binder.Sweep();
             scene.Sweep();
+        }
+
+        if (IsSoftware && frame % FramesBetweenPreparations == 0)
+        {
+            DriverMemory.Prepare();
         }
 
         scratch.BeginFrame();
