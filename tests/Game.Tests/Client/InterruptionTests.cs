@@ -52,7 +52,6 @@ public sealed class InterruptionTests : IDisposable
 
         _bench.RestartAll("MasterScene", away: 60);
         _bench.ArriveAtHome();
-        Read("Operations first.");
         Tap("home_inside");
         Tap("module_ui_0");
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2);

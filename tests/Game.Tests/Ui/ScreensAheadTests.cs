@@ -18,15 +18,20 @@ public sealed class ScreensAheadTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(3);
-        var before = Scenes.FindAll<Transform>(includeInactive: true).Count;
-        var pieces = 1;
-        while (SpareTime.Use())
+        var (pieces, born) = (0, 0);
+        for (var hasMore = true; hasMore; pieces++)
         {
-            pieces++;
+            // Nothing is done ahead while the player may wait for something else.
+            _bench.StepUntil(static () => !Activity.IsRecent);
+            var before = CountAll();
+            hasMore = SpareTime.Use();
+            born += CountAll() - before;
         }
 
         Assert.InRange(pieces, 50, int.MaxValue);
-        Assert.Equal(before, Scenes.FindAll<Transform>(includeInactive: true).Count);
+        Assert.Equal(0, born);
         _bench.Step();
+
+        static int CountAll() => Scenes.FindAll<Transform>(includeInactive: true).Count;
     }
 }
