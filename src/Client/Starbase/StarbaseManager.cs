@@ -137,7 +137,14 @@ public partial class StarbaseManager : Behaviour
             Hub.HudManager.Initialize();
     }
 
-    protected override void OnStarted() => PlayExteriorMusic();
+    /// <summary>The first way of a session may lead onto the map, which can be there before the station is.</summary>
+    protected override void OnStarted()
+    {
+        if (MapView.IsInSection)
+            DisableStarbaseRoot();
+        else
+            PlayExteriorMusic();
+    }
 
     protected override void OnEnabled()
     {

@@ -2,8 +2,12 @@ using System;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Login;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -55,6 +59,20 @@ public sealed class InterruptionTests : IDisposable
         Tap("home_inside");
         Tap("module_ui_0");
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2);
+    }
+
+    /// <summary>Before the first fight a session begins on the map, without the way over the station.</summary>
+    [Fact]
+    public void WhoLeftBeforeHisFirstFightFindsTheMap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5002");
+        _bench.Restart("MasterScene");
+        Read("There is a raider at our star.");
+        _bench.Await(SectionID.Navigation_System);
+        Assert.Null(LoginSequence.Instance);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && Scenes.FindAll<FleetBarItem>().Count > 0);
+        Assert.Null(Scenes.FindAll<StarbaseManager>().Find(static station => station.IsActiveAndEnabled));
     }
 
     [Fact]
