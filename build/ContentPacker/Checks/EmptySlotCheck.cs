@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Reflection;
 using Vantro.Engine;
@@ -9,7 +10,8 @@ namespace Orvex.ContentPacker.Checks;
 
 /// <summary>
 /// A list of parts that no file gives to a component stays empty: the code fills it with what nobody ever sees. Some file has to name parts for
-/// it, or say with "-" that there are none on purpose. Those marked optional find their parts by themselves.
+/// it, or say with "-" that there are none on purpose. Those marked optional find their parts by themselves. What is "-" in every file is seen
+/// nowhere, so one of them says why: <c>glow="- the frame shines already"</c>.
 /// </summary>
 internal sealed class EmptySlotCheck : IContentCheck
 {
@@ -23,9 +25,27 @@ internal sealed class EmptySlotCheck : IContentCheck
             {
                 if (!named.Contains((slot.DeclaringType, slot.Name)) && seen.Add((slot.DeclaringType, slot.Name)))
                     report(ContentFault.At(file.Path, place, ContentError.BrokenRule,
-                        $"No file names parts for '{slot.Name.TrimStart('_')}' of {slot.DeclaringType!.Name}. Name them, or write \"-\"."));
+                        $"No file names parts for '{slot.Name.TrimStart('_')}' of {slot.DeclaringType!.Name}. Name them, or write \"- why there are none\"."));
             }
         }
+
+        // A class made of a generic one shares its fields.
+        var notAsked = NotAsked();
+        foreach (var slot in content.Values.Where(static value => value.Field.FieldType != typeof(string)).GroupBy(static value => (value.Field.Module, value.Field.MetadataToken)))
+        {
+            var (file, place, owner, field, _) = slot.First();
+            string name = field.Name.TrimStart('_');
+            if (slot.All(static value => value.Text == "-") && !notAsked.Contains($"{field.DeclaringType!.Name.Split('`')[0]}.{name}"))
+                report(ContentFault.At(file.Path, place, ContentError.BrokenRule,
+                    $"Every file leaves '{name}' of {owner.GetType().Name} empty, so nobody ever sees what it would show. Name its part, or write the reason behind the dash: {name}=\"- a few words\"."));
+        }
+    }
+
+    /// <summary>Slots from before anybody asked for reasons. The list only gets shorter.</summary>
+    private static HashSet<string> NotAsked()
+    {
+        using var list = new StreamReader(typeof(EmptySlotCheck).Assembly.GetManifestResourceStream("EmptySlots.txt")!);
+        return [.. list.ReadToEnd().Split('\n')];
     }
 
     /// <summary>Lists of components and objects.</summary>

@@ -13,7 +13,7 @@ internal sealed partial class ObjectBuilder
     {
         var bound = Activator.CreateInstance(type)!;
         var calls = (List<StoredCall>)type.GetProperty(nameof(EngineEvent.Calls))!.GetValue(bound)!;
-        foreach (Match call in Call().Matches(text == "-" ? "" : text))
+        foreach (Match call in Call().Matches(AuthoredValue.SaysNone(text) ? "" : text))
         {
             var (path, method) = (call.Groups["object"].Value, call.Groups["method"].Value);
             var argument = call.Groups["argument"] is { Success: true, Value: var constant } ? constant : null;

@@ -233,7 +233,7 @@ internal sealed partial class ObjectBuilder
         if (TypeForm.Of(type).Item is { } item && IsReference(item))
         {
             var items = new List<object?>();
-            foreach (var part in text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(static p => p != "-"))
+            foreach (var part in AuthoredValue.SaysNone(text) ? [] : text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (TryResolve(item, part, place, own, out var entry))
                 {
@@ -266,11 +266,11 @@ internal sealed partial class ObjectBuilder
         return false;
     }
 
-    /// <summary>"#name" or "#name/inner" is an object of this file, "." the own one, "-" none on purpose, all else the id of an asset.</summary>
+    /// <summary>"#name" or "#name/inner" is an object of this file, "." the own one, "-" none on purpose, also with the reason behind it, all else the id of an asset.</summary>
     private bool TryResolve(Type type, string text, XObject place, SceneObject? own, out object? value)
     {
         value = null;
-        if (text == "-")
+        if (AuthoredValue.SaysNone(text))
         {
             return true;
         }

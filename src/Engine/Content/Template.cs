@@ -16,5 +16,5 @@ internal readonly record struct Slot(EngineObject Owner, string Attribute, strin
 {
     public string TextFor(string value) => Before + (!AsksWhetherGiven ? value
         : value.StartsWith('{') ? value[..value.AsSpan().IndexOfAny(':', '?', '}')] + "?}"
-        : value is "" or "-" or "false" ? "false" : "true") + After;
+        : value is "" or "false" || AuthoredValue.SaysNone(value) ? "false" : "true") + After;
 }

@@ -47,7 +47,7 @@ public sealed class ContentBuildTests : IDisposable
             <Object>
               <Notice txt="x" />
               <Notice tuning="#lost" />
-              <Notice text="fleet/nam" tuning="-" />
+              <Notice text="fleet/nam" tuning="- nobody is in a hurry" />
               <Caption identifier="fleet/name" /><Caption identifier="fleet/nope" />
             </Object>
             """);
@@ -247,6 +247,21 @@ public sealed class ContentBuildTests : IDisposable
 
         Write("src/Client/Gate.xml", "<Object><Animator><SwitchLayer Parameter=\"Busy\" /></Animator><Lamp animator=\".\" /></Object>");
         Assert.DoesNotContain(Build().Check(), static fault => !fault.IsWarning);
+    }
+
+    [Fact]
+    public void A_slot_that_no_file_fills_has_its_reason_beside_it()
+    {
+        Write("src/Client/Dock.xml", "<Object>\n<Notice text=\"fleet/name\" tuning=\"-\" /></Object>");
+        var fault = Assert.Single(Build().Check(), static fault => !fault.IsWarning);
+        Assert.Equal((2, "Every file leaves 'tuning' of Notice empty"), (fault.Line, fault.Message[..42]));
+
+        // One reason is enough, and one file that fills the slot needs none.
+        foreach (string other in new[] { "- nobody is in a hurry", "settings/fast" })
+        {
+            Write("src/Client/Yard.xml", $"<Object><Notice text=\"fleet/name\" tuning=\"{other}\" /></Object>");
+            Assert.DoesNotContain(Build().Check(), static fault => !fault.IsWarning);
+        }
     }
 
     [Fact]

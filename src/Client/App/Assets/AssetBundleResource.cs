@@ -95,7 +95,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         return tracker;
     }
 
-    public static AssetBundleResource Parse(string s, IFormatProvider? provider) => new() { _editorGuid = s == "-" ? "" : s };
+    public static AssetBundleResource Parse(string s, IFormatProvider? provider) => new() { _editorGuid = AuthoredValue.SaysNone(s) ? "" : s };
 
     public static bool TryParse(string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out AssetBundleResource result)
     {
