@@ -15,6 +15,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -129,6 +130,69 @@ public sealed class MissionWayTests : IDisposable
         Open(Brock);
         _bench.Click("ways/action/go");
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    /// <summary>The hand was on its way to what the button meant before.</summary>
+    [Fact]
+    public void AButtonThatHasComeToMeanSomethingElseTakesNoPressForASecond()
+    {
+        Follow(Raider);
+        _bench.Pass(1);
+        var button = _bench.Find(Go);
+        Assert.True(PlayBench.TakesClicks(button));
+        _bench.Control($"mission {Raider}");
+        _bench.StepUntil(() => _bench.TextOf(Go) == "RECALL");
+        Assert.InRange(Strength(), 0, 0.5f);
+        _bench.Pass(0.8f);
+        Assert.False(PlayBench.TakesClicks(button));
+        _bench.Pass(0.4f);
+        Assert.True(PlayBench.TakesClicks(button));
+        Assert.Equal(1, Strength());
+
+        float Strength() => _bench.Find("notice/order").GetComponent<CanvasGroup>()!.Alpha;
+    }
+
+    /// <summary>The miner is the chosen one, and all the same is called only when nobody else is out, and not without a question.</summary>
+    [Fact]
+    public void NobodyIsCalledFromWorkWhileAnotherFleetRests()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        Follow(Ore);
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(static () => Fleets.Count(static fleet => fleet.CurrentState == FleetState.IdleInSpace) == 2, 60);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Shows("mine") && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Pass(1);
+        _bench.Click("mine");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet.CurrentState == FleetState.Mining), 300);
+        _bench.Frame = 1 / 30f;
+        Assert.Equal(FleetState.Mining, FleetsManager.Instance.GetSelectedFleetData()!.CurrentState);
+
+        _bench.Control($"give mission {Raider}");
+        _bench.Control($"mission {Raider}");
+        Recall();
+        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet.IsRecalled || fleet.CurrentState == FleetState.Docked));
+        Assert.Contains(Fleets, static fleet => fleet.CurrentState == FleetState.Mining);
+
+        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet.CurrentState == FleetState.Docked), 60);
+        _bench.Control($"give mission {Raider}");
+        _bench.Control($"mission {Raider}");
+        Recall();
+        _bench.StepUntil(() => _bench.Shows("box/answers"));
+        Assert.Contains("Fleet 2 is busy out there. It would drop what it is doing and fly home.", _bench.Texts);
+        Assert.Equal(1, _bench.Asked("recall"));
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.StepUntil(static () => Fleets.All(static fleet => fleet.IsRecalled || fleet.CurrentState == FleetState.Docked));
+
+        void Recall()
+        {
+            Open(Raider);
+            _bench.Click("ways/action/go");
+        }
     }
 
     /// <summary>One order takes a ship to where it has to be, also at a star that nobody has seen yet.</summary>

@@ -52,15 +52,21 @@ public sealed class ScanTests : IDisposable
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
 
-        // Somebody else shoots at it meanwhile.
+        // Somebody else shoots at it meanwhile. Rows may come, but no button leaves the player's hand.
+        var hand = Hand();
         Assert.False(_bench.Shows("PreScanTargetWidget/health"));
         var harm = hostile.DeployedFleet.Ships[hostile.Ship!.Id].Attributes;
         harm![(int)ClientModifierType.ShipShieldDamage] = float.MaxValue;
         hostile.OnGameDataUpdated!();
         Assert.True(_bench.Shows("PreScanTargetWidget/health"));
+        _bench.Pass(0.2f);
+        Assert.Equal(hand, Hand());
         harm.Remove((int)ClientModifierType.ShipShieldDamage);
         hostile.OnGameDataUpdated();
-        Assert.False(_bench.Shows("PreScanTargetWidget/health"));
+        _bench.Pass(0.2f);
+        Assert.Equal(hand, Hand());
+
+        Vector2 Hand() => ((RectTransform)_bench.Find("orders/engage").Transform).ScreenRect.Center;
 
         _bench.Click("loot");
         _bench.StepUntil(() => _bench.Shows("lootList/title"));

@@ -1,3 +1,4 @@
+using System;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -50,6 +51,19 @@ public partial class ScanEngageButtonsWidget
             _shieldedDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.StarbaseShielded);
         if (_localPlayerStationDisplay != null)
             _localPlayerStationDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.ViewingOwnStarbase);
+        TakeLatePresses();
+    }
+
+    /// <summary>Where a button has gone or come, the same place means something else. While the target is looked up, nothing can be pressed yet.</summary>
+    void TakeLatePresses()
+    {
+        var shown = (IsShown(_engageButton), IsShown(_armadaButton), IsShown(_ownStationButton), Array.Exists(_scanButtons, IsShown));
+        if (_steady != null && _shownButtons is { } before && before != shown)
+            _steady.TakeLatePresses();
+        if (m_context.IsOwnStation || m_context.IsQuickScanDataReady)
+            _shownButtons = shown;
+
+        static bool IsShown(GenericButtonWidget? button) => button != null && button.SceneObject.ActiveSelf;
     }
 
     /// <summary>Whoever may attack a player's station may also call others to it, from afar too.</summary>

@@ -43,6 +43,9 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     [Stored(Optional = true)] SceneObject? _shieldedDisplay;
     [Stored(Optional = true)] SceneObject? _localPlayerStationDisplay;
 
+    /// <summary>Lies over the buttons.</summary>
+    [Stored(Optional = true)] SteadyNews? _steady;
+
     /// <summary>Stands in place of the usual words; gets the level as its parameter.</summary>
     [Stored(Optional = true)] LocaleTextContext? _pvpLockedText;
 
@@ -53,6 +56,9 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     /// <summary>The seconds that the label shows.</summary>
     int _previousTimeToTarget = NeverShown;
     EngageBlockerState _currentEngageBlockerState;
+
+    /// <summary>Which buttons are there; null until the player has seen any for this target.</summary>
+    (bool, bool, bool, bool)? _shownButtons;
 
     public event Action? ScanButtonClickedEvent;
     public event Action? ArmadaButtonClickedEvent;
@@ -108,6 +114,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         BattleTargetData.Updated += RefreshAppearance;
         BattleTargetData.TargetLostEvent += RefreshAppearance;
         _previousTimeToTarget = NeverShown;
+        _shownButtons = null;
         BindButtons();
         AskForTakeover();
     }

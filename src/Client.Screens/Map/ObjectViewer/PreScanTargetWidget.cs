@@ -1,4 +1,5 @@
 using System;
+using Libs.Vantro.UI.Layout;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -56,6 +57,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] FactionDetailsWidget? _factionDetailsWidget;
     [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
     [Stored(Optional = true)] RectTransform? _inputBlocker;
+    [Stored(Optional = true)] SteadyFoot? _steadyFoot;
     [Stored(Optional = true)] protected BookmarkWidget? _bookmarkWidget;
     [Stored(Optional = true)] VisibilityController? _rewardsVisibilityController;
     [Stored(Optional = true)] Button? _openProfileButton;
@@ -92,6 +94,10 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     FleetDeployedData? _watchedFleet;
     DeployedFleetShieldHPData? _shield;
+
+    /// <summary>What it has said of the target and of the chosen fleet stays until the player chooses others, though it may be whole again.</summary>
+    bool _isHealthShown;
+    bool _isOwnShieldShown;
 
     /// <summary>Whether the player is on the way to the scan, which shows the same.</summary>
     bool _keepDataAlive;
@@ -178,6 +184,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
         _battleTargetData = target;
         target.PoiID = poi.ID;
+        _isHealthShown = _isOwnShieldShown = false;
+        if (_steadyFoot != null)
+            _steadyFoot.IsHeld = false;
         if (isNew)
         {
             TargetChanged();
@@ -330,11 +339,13 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         WatchShield(fleet.FleetDeployedData);
         var own = Fleets.GetSelectedFleetData();
         _ownShieldWidget.Present(DataProvider, own);
-        _ownShieldWidget.SetShown(!target.IsTargetSameAlliance && own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 });
+        _isOwnShieldShown |= own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 };
+        _ownShieldWidget.SetShown(!target.IsTargetSameAlliance && _isOwnShieldShown);
         if (_fullHold != null)
             _fullHold.SetActive(!target.IsTargetSameAlliance && own is { IsDeployed: true, CargoResourceFillLevel: >= 1 });
-        _targetShipHealthWidget.SetShown(target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
-            && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 }));
+        _isHealthShown |= target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
+            && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 });
+        _targetShipHealthWidget.SetShown(_isHealthShown);
     }
 
     /// <summary>Follows the shield, as others may shoot at the target meanwhile.</summary>
@@ -359,6 +370,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var owner = target.TargetUser;
         // Known figures are shown while the panel still comes in, so nobody waits for them.
         var isLoaded = target.IsQuickScanDataReady && (target.IsAllianceStarbase ? target.TargetAllianceProfile != null : owner is { IsFetched: true } or { IsPlayer: false });
+        if (isLoaded && _steadyFoot != null)
+            _steadyFoot.IsHeld = true;
         _animator.SetParameter(_loadingStateAnimatorParameter, (int)(isLoaded ? LoadingState.Loaded : target.HasScanFailed ? LoadingState.Failed : LoadingState.Loading));
         _animator.SetParameter(_attackStateIntHashAnimatorParameter, (int)(target.IsOwnStation ? BattleTargetData.AttackState.YourStation : target.GetAttackState(default)));
         if (owner != null)

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -302,13 +303,34 @@ public partial class MissionManager
 
     bool RecallSelectedFleet(IActionData target)
     {
-        if (FleetToCallHome(target) is not { } fleet)
+        if (FleetToCallHome(target) is not var (fleet, need))
         {
             // A fleet has to go out before it can come home.
             Show(new NodeAddress(Home.System), Services.GetRequiredService<StarbaseService>().GetStarbaseCoordinates());
             return false;
         }
 
+        switch (need)
+        {
+            case Need.OnItsWay:
+                Fleets.RequestViewFleet(fleet, false);
+                return false;
+            case Need.AtWork:
+                var name = LocaleUtilities.Localize(new LocaleTextContext("fleet_common_name_{0}_long", "fleet_names") { IdentifierParameters = [fleet.Index] }, false, false);
+                MessageUtility.ShowConfirmationPopup(new LocaleTextContext("recall_worker_title", MissionsLocaleSettings.MissionsStaticCategory),
+                    new LocaleTextContext("recall_worker_message", MissionsLocaleSettings.MissionsStaticCategory) { TextParameters = [name] }, () =>
+                    {
+                        Lock(target, ActionType.Recall);
+                        CallHome(fleet, target);
+                    });
+                return false;
+            default:
+                return CallHome(fleet, target);
+        }
+    }
+
+    bool CallHome(FleetPlayerData fleet, IActionData target)
+    {
         _clearSemaphoreAfterAction = false;
         var callbacks = new CallbackContainer<int>(_ =>
         {
@@ -330,14 +352,30 @@ public partial class MissionManager
         return false;
     }
 
-    /// <summary>After some mining the fleet that has the ore aboard, or still digs; otherwise the chosen one, or any.</summary>
-    FleetPlayerData? FleetToCallHome(IActionData target)
+    /// <summary>What calling a fleet home costs the player, from nothing on.</summary>
+    enum Need
+    {
+        /// <summary>After some mining it has the ore aboard, so it is the one to come.</summary>
+        Wanted, OnItsWay, Idle, Moving, AtWork
+    }
+
+    /// <summary>Whom the player misses least, and of several the chosen one.</summary>
+    (FleetPlayerData Fleet, Need Need)? FleetToCallHome(IActionData target)
     {
         var ore = Active.FirstOrDefault(mission => mission.ActiveObjective == target)?.PreviousObjective?.Attributes?.MineResourcesAttribues?.ResourceId;
-        return Fleets.GetAllPlayerFleets().Where(static fleet => fleet.IsDeployed)
-            .OrderByDescending(fleet => ore is { } resource && fleet.Cargo?.Resources?.ContainsKey(resource) == true)
-            .ThenByDescending(fleet => ore != null && fleet.CurrentState == FleetState.Mining)
-            .ThenByDescending(static fleet => fleet == Fleets.GetSelectedFleetData()).FirstOrDefault();
+        return Fleets.GetAllPlayerFleets().Where(static fleet => fleet.IsDeployed).Select(fleet => (Fleet: fleet, Need: NeedOf(fleet)))
+            .OrderBy(static entry => entry.Need).ThenByDescending(static entry => entry.Fleet == Fleets.GetSelectedFleetData())
+            .Select(static entry => ((FleetPlayerData, Need)?)entry).FirstOrDefault();
+
+        Need NeedOf(FleetPlayerData fleet) => fleet.IsRecalled ? Need.OnItsWay
+            : ore is { } resource && (fleet.Cargo?.Resources?.ContainsKey(resource) == true || fleet.MiningData?.ResourceId == resource) ? Need.Wanted
+            : fleet.ArmadaAttack != null ? Need.AtWork
+            : fleet.CurrentState switch
+            {
+                FleetState.IdleInSpace => Need.Idle,
+                FleetState.Impulsing or FleetState.WarpCharging or FleetState.Warping => Need.Moving,
+                _ => Need.AtWork
+            };
     }
 
     bool ShowOfficer(IMissionObjective objective, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)

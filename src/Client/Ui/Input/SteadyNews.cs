@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Engine.Input;
 
 namespace Vantro.Client.UI;
@@ -17,14 +18,20 @@ public sealed class SteadyNews : RaycastBlocker
     /// <summary>Seconds from the last movement for which somebody may still read what lies under the pointer.</summary>
     const double Reading = 3;
 
-    /// <summary>Seconds in which a hand still means what it has seen before.</summary>
-    const float Late = 0.6f;
+    /// <summary>What the changed buttons look like at first.</summary>
+    const float Faint = 0.3f;
 
     /// <summary>However long a frame takes, the player has seen nothing new meanwhile.</summary>
     const float LongestFrame = 0.1f;
 
     /// <summary>Units around them in which the mouse is on its way to them.</summary>
     [Stored] float _reach;
+
+    /// <summary>Seconds in which a hand still means what it has seen before.</summary>
+    [Stored] float _late = 0.6f;
+
+    /// <summary>The buttons below. They come up anew while they take no press, so that the player sees that they have changed.</summary>
+    [Stored(Optional = true)] CanvasGroup? _buttons;
 
     double _movedAt = double.NegativeInfinity;
     float _lateFor;
@@ -53,16 +60,26 @@ public sealed class SteadyNews : RaycastBlocker
     /// <summary>The buttons mean something else from now on, or are gone.</summary>
     public void TakeLatePresses()
     {
-        _lateFor = Late;
+        _lateFor = _late;
         RaycastTarget = true;
+        ShowButtons();
     }
 
     protected override void OnUpdate()
     {
         if (Mouse.Delta != default && IsNear(Mouse.Position))
             _movedAt = Clock.UnscaledTime;
-        if (RaycastTarget && (_lateFor -= Math.Min(Clock.UnscaledDelta, LongestFrame)) <= 0)
+        if (!RaycastTarget)
+            return;
+        if ((_lateFor -= Math.Min(Clock.UnscaledDelta, LongestFrame)) <= 0)
             RaycastTarget = false;
+        ShowButtons();
+    }
+
+    void ShowButtons()
+    {
+        if (_buttons != null)
+            _buttons.Alpha = RaycastTarget ? float.Lerp(1, Faint, _lateFor / _late) : 1;
     }
 
     bool IsNear(Vector2 point)

@@ -181,7 +181,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             return false;
 
         Shown = notification;
-        if (before != null)
+        // Also where the place was empty for a moment.
+        if (before != null || _steady.TakesPresses)
             _steady.TakeLatePresses();
         if (before is { IsPersistent: true })
             Missions.ReturnNotificationToQueue(before);
