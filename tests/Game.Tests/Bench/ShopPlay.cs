@@ -52,6 +52,14 @@ internal static class ShopPlay
             button.Context is IContextProperty<IdRefs?> { Property.LocaId: var section } && section == (long)place && PlayBench.TakesClicks(button.SceneObject));
     }
 
+    /// <summary>Says yes to the question before Lumerac is spent.</summary>
+    public static void AgreeToSpend(this PlayBench bench)
+    {
+        bench.StepUntil(() => bench.Texts.Contains("Spend Lumerac?"));
+        bench.Pass(1);
+        bench.ClickText("CONFIRM");
+    }
+
     public static void GoHome(this PlayBench bench) => bench.GoBackTo(SectionID.Starbase_Exterior);
 
     /// <summary>Goes back by the back key.</summary>

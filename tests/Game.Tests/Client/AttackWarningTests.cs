@@ -97,6 +97,7 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/now"));
         _bench.Pass(0.5f);
         _bench.Click("box/now");
+        _bench.AgreeToSpend();
         _bench.StepUntil(() => !_bench.Shows("station/repair/words"));
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -79,7 +80,8 @@ public sealed class AwayTeamTests : IDisposable
     {
         GetReady();
         OpenTasks();
-        var task = Choose().Id;
+        var chosen = Choose();
+        var (task, story) = (chosen.Id, LocaleUtilities.Localize(AwayTeamsLocaleSettings.StoryOf(chosen, outcome == "success"), false, false));
         Seat();
         _bench.Click("odds/start");
         _bench.StepUntil(() => Teams.GetAssignment(task)!.State == AwayAssignmentState.InProgress);
@@ -97,6 +99,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Await(SectionID.AwayTeamsRewardScreen);
         _bench.Pass(2);
         Assert.Contains(words, _bench.Texts);
+        Assert.Contains(story, _bench.Texts);
         _bench.ClickText(answer);
         _bench.Await(SectionID.Missions_AwayTeamsList);
         Assert.Null(Teams.GetAssignment(task));
@@ -148,6 +151,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Await(SectionID.Research_TreeView);
         _bench.Pass(1);
         _bench.ClickText("NOW");
+        _bench.AgreeToSpend();
         _bench.StepUntil(static () => Teams.GetAssignmentSlotCount() == 4);
         OpenTasks();
         _bench.StepUntil(static () => Teams.GetAllAssignments().Count == 4);
@@ -229,7 +233,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Await(SectionID.AwayTeamAssignments);
         _bench.Pass(1);
         var words = _bench.TextOf("team/title");
-        return Teams.GetAllAssignments().First(assignment => Vantro.Client.Localization.LocaleUtilities.Localize(
+        return Teams.GetAllAssignments().First(assignment => LocaleUtilities.Localize(
             new Vantro.Client.UI.LocaleTextContext($"task_{assignment.IdRefs.LocaId}", "away_teams") { OverrideBaseIdentifier = true }, false, false) == words);
     }
 

@@ -382,6 +382,7 @@ public sealed class DrydockTests : IDisposable
         SpendIronvar();
         _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.ClickTwice("repair/orders/instant");
+        _bench.AgreeToSpend();
         _bench.StepUntil(() => !fleet.IsDamaged);
         Assert.Equal(1, _bench.Asked("repair"));
     }

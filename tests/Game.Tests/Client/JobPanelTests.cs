@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -99,6 +100,30 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("long/job/begin");
         _bench.Await(SectionID.Starbase_ModuleDetails);
         _bench.StepUntil(() => _bench.TextOf("words/name") == suggested, 5);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void SmallSumsAreAskedForAsLongAsThePlayerWantsIt(bool wantsIt)
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { $"module {Operations} 5", "module 1 4", "resource 1 200", "resource 2 1000000", "resource 3 1000000" })
+            _bench.Control("give " + gift);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn = wantsIt;
+        var purse = ShopPlay.Owned(1);
+        _bench.Control("give upgrade 1");
+        _bench.StepUntil(() => _bench.Shows("short/job/order"));
+        _bench.Pass(1);
+        _bench.Click("short/job/order");
+        _bench.StepUntil(() => _bench.Shows("box/finish"));
+        _bench.Pass(1);
+        _bench.Click("box/finish");
+        if (wantsIt)
+            _bench.AgreeToSpend();
+
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(1) == 5);
+        Assert.InRange(purse - ShopPlay.Owned(1), 1, 99);
     }
 
     [Fact]

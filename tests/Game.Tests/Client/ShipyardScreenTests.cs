@@ -53,6 +53,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Hub.Events.EventMessenger.AddSpecificEventListener(GeneratedGameEvents.GameEvents.VFX_SHIP_REVEAL_ENGINES, (_, _) => starts++);
         _bench.ClickText("NOW");
         _bench.ClickText("NOW");
+        _bench.AgreeToSpend();
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
         Assert.Equal(1, starts);
         Assert.Single(_bench.Requests, static request => request.Contains("fleet/build"));

@@ -21,11 +21,9 @@ public class AwayTeamsLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _assignmentSuccessTextContext = Text("outcome_success");
     [Stored] LocaleTextContext _assignmentCriticalSuccessTextContext = Text("outcome_triumph");
     [Stored] LocaleTextContext _assignmentFailedTextContext = Text("outcome_fail");
-    [Stored] LocaleTextContext _rewardMultiplierContext = Text("away_teams_reward_multiplier_label");
     [Stored] LocaleTextContext _officerNameLocaleIdentifier = new("officer_name_{0}", "officer_names");
     [Stored] LocaleTextContext _shipNameLocaleIdentifier = new("fleet_common_name_{0}_long", "fleet_names");
 
-    [Stored] public LocaleTextContext NothingBrought = Text("outcome_nothing");
     [Stored] public LocaleTextContext ManualRefreshPopupTitleContext = Text("refresh_title");
 
     /// <summary>How often there are others in hours, and how long it is until then.</summary>
@@ -52,7 +50,9 @@ public class AwayTeamsLocaleSettings : SettingsAsset
         _ => _assignmentFailedTextContext
     };
 
-    public LocaleTextContext WhatItBrought(float rewardMultiplier) => new(_rewardMultiplierContext) { TextParameters = [rewardMultiplier] };
+    /// <summary>What happened out there.</summary>
+    public static LocaleTextContext StoryOf(AwayAssignmentInstance assignment, bool isSuccess) =>
+        new(isSuccess ? "task_{0}_done" : "task_{0}_failed", Category) { OverrideBaseIdentifier = true, IdentifierParameters = [assignment.IdRefs.LocaId] };
     public LocaleTextContext NameOf(Officer officer) => new(_officerNameLocaleIdentifier) { IdentifierParameters = [officer.Spec.IdRefs.LocaId] };
     public LocaleTextContext NameOf(FleetPlayerData fleet) => new(_shipNameLocaleIdentifier) { IdentifierParameters = [fleet.Index] };
 

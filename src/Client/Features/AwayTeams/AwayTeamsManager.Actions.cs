@@ -45,7 +45,8 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && target?.GetInstantCost(type) is { Cost.Amount: > 0 and var price })
         {
             if (target is not IJob job || !Hub.InventoryManager.ShowSpeedupPopup(job, type, CollectWhenBack))
-                MessageUtility.ShowHardCurrencySpendConfirmation(price, () => RequestAction(target, type, index, costs, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback));
+                MessageUtility.ShowHardCurrencySpendConfirmation(price, () => RequestAction(target, type, index, costs,
+                    behaviourMask & ~ActionBehaviour.RequestConfirmation | ActionBehaviour.HardCurrencySpendConfirmed, callback));
             return true;
         }
 
@@ -112,7 +113,7 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         _rewardContext = SettingsAsset.Create<GenericRewardContext>();
         _rewardContext.SkinType = GenericRewardContext.RewardSkinType.AwayTeams;
         _rewardContext.TitleContext = _localeSettings.GetRewardPopUpTextContext(assignment.Outcome);
-        _rewardContext.DescriptionContext = isSuccess ? _localeSettings.WhatItBrought(figures.RewardMultiplier) : _localeSettings.NothingBrought;
+        _rewardContext.DescriptionContext = AwayTeamsLocaleSettings.StoryOf(assignment, isSuccess);
         _rewardContext.SetSemaphoreIds(AwayTeamsRequestCollectSemaphore, assignment.Id);
         _rewardContext.SetRewardItems(assignment.Outcome == AwayAssignmentOutcome.CriticalSuccess ? [.. figures.AllRewardsList] : isSuccess ? [.. figures.RewardsList] : []);
         _rewardContext.SetClaimAction((_, _) => RemoveCollectedAssignment(assignment), assignment, this, ClaimBehaviour.ClaimOnCollect);
