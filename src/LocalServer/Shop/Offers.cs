@@ -47,6 +47,7 @@ internal sealed class Offers
             Limit = file.Read<int>(line, "limit", 0),
             Every = file.Read<TimeSpan>(line, "every", TimeSpan.Zero),
             Newcomers = file.Read<TimeSpan>(line, "newcomers", TimeSpan.Zero),
+            Level = file.Read<int>(line, "level", 0),
             Operations = file.Read<int>(line, "operations", 0),
             Refinery = file.Read<int>(line, "refinery", 0),
             Loyalty = file.Read<int>(line, "loyalty", 0),

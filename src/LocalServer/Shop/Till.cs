@@ -8,6 +8,7 @@ using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Notifications;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
@@ -38,16 +39,17 @@ internal sealed class Till
     private readonly MissionLog _missions;
     private readonly Notices _notices;
     private readonly Milestones _milestones;
+    private readonly ProfileBook _profiles;
 
     /// <summary>The prices that each player has seen last. An order doesn't say which price it means.</summary>
     private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
 
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
-        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones)
+        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles)
     {
         (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
-        (_standings, _modules, _loyalty, _research, _missions, _notices, _milestones) = (standings, modules, loyalty, research, missions, notices, milestones);
+        (_standings, _modules, _loyalty, _research, _missions, _notices, _milestones, _profiles) = (standings, modules, loyalty, research, missions, notices, milestones, profiles);
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -57,6 +59,7 @@ internal sealed class Till
         var now = _clock.Now;
         if (_modules.LevelOf(player, Operations) < offer.Operations
             || _modules.LevelOf(player, Refinery) < offer.Refinery
+            || (offer.Level > 0 && _profiles.Of(player).Level < offer.Level)
             || (offer.PartOf > 0 && Series(player, _offers.Find(offer.PartOf)!, now).Count == 0)
             || !offer.Goods.All(good => IsOfUse(player, good))
             || (offer.After is not "" && _milestones.Reached(player, offer.After) == null)

@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Services;
@@ -15,7 +16,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class StoreTests : IDisposable
 {
-    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003, FreeIntel = 2501, FreeOre = 2502;
+    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003, FreeIntel = 2501, FreeOre = 2502, DailyGift = 1107, Parcel = 1112;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -133,6 +134,28 @@ public sealed class StoreTests : IDisposable
         Assert.DoesNotContain("CONFIRM", _bench.Texts);
         Assert.True(Offer(FreeCrate).CanBePurchased());
     }
+
+    /// <summary>The letter about a parcel comes at level 7, and so does the parcel.</summary>
+    [Fact]
+    public void EachTabCountsTheGiftsOnItsOwnShelfAndTheShopAllOfThemOnce()
+    {
+        _bench.Arrive("level 7");
+        _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 2);
+        Assert.Equal((3, 1), (Badge(PipType.Resources), Badge(PipType.Lumerac)));
+        var all = Badge(PipType.ShopGifts);
+
+        Buy(Offer(DailyGift), 1);
+        Buy(Offer(Parcel), 1);
+        _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 0);
+        Assert.Equal((3, 1, all - 2), (Badge(PipType.Resources), Badge(PipType.Lumerac), Badge(PipType.ShopGifts)));
+
+        // The gift of the day comes back, the parcel doesn't.
+        _bench.Control("clock 90000");
+        _bench.Frame = 0.5f;
+        _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 1, 100);
+    }
+
+    private static long Badge(PipType type) => Hub.PipManager.GetPipCount(type);
 
     private static Bundle Offer(long id)
     {

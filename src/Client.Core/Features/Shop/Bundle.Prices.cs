@@ -19,6 +19,9 @@ public partial class Bundle
     public IReadOnlyList<BundleCostHolder> RollCosts => _costs;
     public ResourceCostData? Tokens => _costs.Count > 0 ? _costs[0].BundleCost.CurrentCost : null;
 
+    /// <summary>Whether the offer costs nothing.</summary>
+    public bool IsGift => _costs is [] or [{ BundleCost.CurrentCost.Cost.Amount: 0 }];
+
     /// <summary>Null for a number that has no price of its own.</summary>
     public ResourceCostData? GetCostForQuantity(uint quantity) => _costs.FindLast(cost => cost.Quantity == quantity)?.BundleCost.CurrentCost;
 

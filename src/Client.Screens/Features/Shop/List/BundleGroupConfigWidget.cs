@@ -11,7 +11,8 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
 {
     static readonly Dictionary<ShopCategory, PipType> PipTypes = new()
     {
-        [ShopCategory.Resources] = PipType.Resources, [ShopCategory.Chests] = PipType.Chests, [ShopCategory.Gacha] = PipType.RecruitableOfficers, [ShopCategory.Alliances] = PipType.Alliances,
+        [ShopCategory.Resources] = PipType.Resources, [ShopCategory.Resources_DRP] = PipType.DailyOffers, [ShopCategory.Lumerac] = PipType.Lumerac,
+        [ShopCategory.Chests] = PipType.Chests, [ShopCategory.Gacha] = PipType.RecruitableOfficers, [ShopCategory.Alliances] = PipType.Alliances,
         [ShopCategory.Refining_Materials] = PipType.CanAffordRefineryMaterials, [ShopCategory.Refining_Resources] = PipType.CanAffordRefineryResources,
         [ShopCategory.Refining_Lumerac] = PipType.CanAffordRefineryLumerac, [ShopCategory.Refining_Event] = PipType.CanAffordRefineryEvent,
         [ShopCategory.Refining_Ship_Parts] = PipType.CanAffordRefineryShipParts, [ShopCategory.Refining_Dunmara] = PipType.CanAffordRefineryDunmara,

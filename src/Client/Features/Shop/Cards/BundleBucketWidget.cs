@@ -63,7 +63,7 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     public Bundle? GetBundleWithNearestExpiry() => m_context?.Bundles.Where(static bundle => bundle.ExpiryTimerData != null).MinBy(static bundle => bundle.ExpiryTimerData!.DueTime);
 
     public bool CheckClaimableFreeBundle(Bundle bundle) =>
-        bundle.CanBePurchased() && bundle.Metadata is { SkipOnClaimAll: false } && bundle.RollCosts is [] or [{ BundleCost.CurrentCost.Cost.Amount: 0 }];
+        bundle.CanBePurchased() && bundle.Metadata is { SkipOnClaimAll: false } && bundle.IsGift;
 
     public int EvaluateClaimAllState() => !m_context.Bundles.Exists(CheckClaimableFreeBundle) ? ClaimStateHidden
         : LoyaltyManager.Instance.GetCurrentTierNumber() < LoyaltyLevelForClaimAll ? ClaimStateClaimAllDisabled : ClaimStateClaimAllEnabled;

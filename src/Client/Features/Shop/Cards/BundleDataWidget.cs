@@ -103,7 +103,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     public bool RequiresVisibilityUpdate => m_context != null && _scrollerController != null && !_scrollerController.HasBundleBeenReported(m_context.BundleId);
 
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
-    bool IsGift => m_context.RollCosts is [] or [{ BundleCost.CurrentCost.Cost.Amount: 0 }];
+    bool IsGift => m_context.IsGift;
     FlyByRewardsController? Flights => _rewardsController?.IsSetup() == true ? _rewardsController : _scrollerController != null ? _scrollerController.RewardsController : null;
     bool FliesOut => Flights?.IsSetup() == true && m_context?.AnimationOnClaimType == AnimationOnClaimType.Flyout;
 
