@@ -243,7 +243,7 @@ internal sealed class Journals : IPlayerState
         var fought = side["ship_ids"]!.AsArray().Select(id => (long)id!).ToHashSet();
         var crew = fleets.SelectMany(fleet => _ships.In(fleet.Id)).Where(ship => fought.Contains(ship.Id)).ToList();
         // Nothing stays in the hold of a wreck.
-        side["final_cargo"] = side["final_ship_hps"]!.AsArray().All(static left => (long)left! <= 0) ? new JsonObject { ["resources"] = new JsonObject() } : CargoOf(fleets[0]);
+        side["final_cargo"] = IsWreck(side) ? new JsonObject { ["resources"] = new JsonObject() } : CargoOf(fleets[0]);
         side["final_cargo_list"] = CargoList(fleets, crew);
         side["final_ship_levels"] = Each(crew, ship => ship.Level);
         side["final_ship_level_percentages"] = ProgressOf(crew);
@@ -265,7 +265,10 @@ internal sealed class Journals : IPlayerState
         ["captain_id"] = _roster.CaptainOf(fleet.Id),
         ["hull_ids"] = side["hull_ids"]!.DeepClone(),
         ["final_ship_hps"] = side["final_ship_hps"]!.DeepClone(),
+        ["cargo_lost"] = fleet.Type == DeployedFleetType.Player && IsWreck(side) ? fleet.Cargo.Values.Sum() : 0,
     };
+
+    private static bool IsWreck(JsonObject side) => side["final_ship_hps"]!.AsArray().All(static left => (long)left! <= 0);
 
     private void Store(string initiator, string target, BattleKind type, Func<long, (JsonObject Header, JsonObject Report)> write, IEnumerable<string> companions, IEnumerable<string> defenders)
     {

@@ -34,8 +34,9 @@ internal sealed class Goals(
     /// <summary>What an encounter counts to for who has won it: more than anybody can lose before the mission goes on.</summary>
     public const long MetAndBeaten = 1_000_000;
 
-    /// <summary>Whether only the player can say when the step is done, as in a choice.</summary>
-    public static bool IsAsked(MissionObjective step) => step.Type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.DonateResources;
+    /// <summary>Whether only the player can say when the step is done, as in a choice. Of duels that are lost nobody else tells the server.</summary>
+    public static bool IsAsked(MissionObjective step) =>
+        step.Type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.DonateResources or ObjectiveType.MinigameStage;
 
     /// <param name="counted">What <see cref="CountOf"/> has brought so far.</param>
     public long Measure(Player player, MissionObjective step, long counted) => step.Type switch

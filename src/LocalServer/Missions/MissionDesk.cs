@@ -79,7 +79,7 @@ internal sealed class MissionDesk(
     public void Finish(Player player, long mission, int option)
     {
         var (errand, step) = StepOf(player, mission);
-        if (step.Type is not (ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective) && !IsUpToThePlayer(player, errand, step))
+        if (step.Type is not (ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.MinigameStage) && !IsUpToThePlayer(player, errand, step))
         {
             throw HomeRefused.NotYet();
         }
@@ -230,8 +230,8 @@ internal sealed class MissionDesk(
             ? next with { State = MissionState.ObjectivesComplete, Counter = step.TargetCounterValue, IsPaid = book.Find(errand.Mission)!.IsForNothing }
             : next with { Step = step.CompletionOptions[option], Counter = 0 };
         log.Store(player, next);
-        // Whoever has beaten at once a hostile that was only to be met needn't go there again.
-        return errand.Counter >= Goals.MetAndBeaten && book.IsEncounter(step) ? GoOn(player, next, book.Find(next.Mission)!.Step(next.Step), 0) : next;
+        // Whoever has beaten at once a hostile that was only to be met needn't go there again, nor needs help for that.
+        return errand.Counter >= Goals.MetAndBeaten && book.IsEncounter(step) ? GoOn(player, next, book.Find(next.Mission)!.Step(step.Id + 1), 0) : next;
     }
 
     private ActiveMission Describe(Player player, Errand errand)

@@ -33,6 +33,7 @@ internal sealed partial class MissionReader
         "train" => Train(goal),
         "return" => Plain(goal, ObjectiveType.ReturnFleetToStation, new() { ReturnFleetToStationAttribues = new() }),
         "choose" => Plain(goal, ObjectiveType.DilemmaObjective, new() { DilemmaObjectiveAttribues = new() }),
+        "duel" => Plain(goal, ObjectiveType.MinigameStage, new()),
         "learn" => Plain(goal, ObjectiveType.DummyObjective, new() { DummyObjectiveAttribues = new() }, "free"),
         _ => Unknown(goal),
     };

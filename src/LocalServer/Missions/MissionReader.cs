@@ -123,7 +123,7 @@ internal sealed partial class MissionReader(
         {
             if (steps[i].Name == "meet" && (i + 1 == steps.Count || steps[i + 1].Name != "hunt" || steps[i].Element("after") != null))
             {
-                file.Fault(steps[i], "A <hunt> follows, and nobody speaks after this: what there is to say hangs on who has won.");
+                file.Fault(steps[i], "A <hunt> stands behind this, and nobody speaks after this: what there is to say hangs on who has won.");
             }
         }
     }

@@ -72,6 +72,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
             ObjectiveType.OfficerLevelAndRank => ("train", [step.TargetCounterValue]),
             ObjectiveType.DefeatFactionShips when wish.DefeatFactionShipsAttributes is var prey => ("fight", [$"faction_name_{prey.FactionId}", prey.Count]),
             ObjectiveType.AssignOfficerToDrydock => ("seat", [$"officer_name_{wish.AssignOfficerToDrydockAttributes.OfficerId}"]),
+            ObjectiveType.MinigameStage => ("duel", []),
             ObjectiveType.MoveStarbase => ("settle", [wish.MoveStarbaseAttributes.MinimumSystemLevel]),
             _ => ("learn", []),
         };

@@ -9,9 +9,11 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Minigames.Game;
+using Vantro.Orvex.Missions;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
 using Xunit;
-using AimTarget = Vantro.Orvex.Minigames.Game.AimTarget;
+using static Orvex.Game.Tests.Bench.DuelPlay;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -19,12 +21,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class DuelTests : IDisposable
 {
-    /// <summary>How near to the mark a needle is that will be there when the click arrives.</summary>
-    private const float Near = 24;
-
     private readonly PlayBench _bench = new("MasterScene");
-
-    private static GameManager Duel => GameManager.Instance;
 
     public void Dispose() => _bench.Dispose();
 
@@ -34,11 +31,11 @@ public sealed class DuelTests : IDisposable
         OpenStages();
         Assert.Equal(1, Stages(static stage => !stage.Locked));
         _bench.ClickText("FIGHT");
-        Begin();
+        _bench.BeginDuel();
         Assert.Contains("Tap a part of the enemy to aim at it", _bench.Texts);
         while (Duel.State == GameManager.GameState.Playing)
         {
-            Shoot();
+            _bench.Shoot();
         }
 
         _bench.StepUntil(() => _bench.Shows("buttons/goOn"));
@@ -59,7 +56,7 @@ public sealed class DuelTests : IDisposable
     {
         OpenStages();
         _bench.ClickText("FIGHT");
-        Begin();
+        _bench.BeginDuel();
 
         // Elsewhere the key opens the galaxy.
         _bench.Press(Vantro.Engine.Input.Key.G);
@@ -78,7 +75,7 @@ public sealed class DuelTests : IDisposable
 
         _bench.Click("buttons/retry");
         _bench.Pass(1);
-        Begin();
+        _bench.BeginDuel();
 
         // Nobody fires back.
         _bench.Frame = 1 / 10f;
@@ -91,13 +88,38 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(0, _bench.Asked("track_lifecycle"));
     }
 
+    [Fact]
+    public void WhoIsSentToADuelHasDoneHisPartEvenIfHeLoses()
+    {
+        const int FortyYearsOfOil = 5005;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.Control($"mission {FortyYearsOfOil}");
+        _bench.Control($"mission {FortyYearsOfOil}");
+        _bench.StepUntil(static () => Mission()?.ActiveObjective?.Type == ObjectiveType.MinigameStage);
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        _bench.Click("exit");
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.StepUntil(() => _bench.Shows("buttons/exit"));
+        _bench.Pass(1);
+        Assert.False(Mission()!.IsComplete);
+        _bench.Click("buttons/exit");
+        _bench.StepUntil(static () => Mission()!.IsComplete);
+
+        static IMission? Mission() => MissionManager.Instance.GetActiveMissions().FirstOrDefault(static mission => mission.Id == FortyYearsOfOil);
+    }
+
     /// <summary>A link opens the inbox while the question whether to leave is open.</summary>
     [Fact]
     public void WhoIsLedAwayFromADuelCanFightAnother()
     {
         OpenStages();
         _bench.ClickText("FIGHT");
-        Begin();
+        _bench.BeginDuel();
         _bench.Click("exit");
         _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.Await(SectionID.Inbox_Main);
@@ -105,7 +127,7 @@ public sealed class DuelTests : IDisposable
         _bench.Pass(1);
         _bench.Go(SectionID.MinigameStages);
         _bench.ClickText("FIGHT");
-        Begin();
+        _bench.BeginDuel();
     }
 
     /// <summary>Nobody looks after the duels: the rest of the game goes on, and what is won there meanwhile counts later.</summary>
@@ -122,7 +144,7 @@ public sealed class DuelTests : IDisposable
         OpenStages();
 
         _bench.ClickText("FIGHT");
-        Begin();
+        _bench.BeginDuel();
         _bench.Expect("Unable to complete stage");
         _bench.Expect("Unable to open end game");
         _bench.Control("answer track_lifecycle 503");
@@ -167,7 +189,7 @@ public sealed class DuelTests : IDisposable
     {
         OpenStages();
         MinigamesManager.Instance.LaunchStage("duel", "duel_mail", TwoLaneHash.Of("duel_mail"), false);
-        Begin();
+        _bench.BeginDuel();
         var dial = Scenes.FindAny<AttackArea>()!;
         _bench.Click(Mark()!.GetComponentInChildren<Button>()!.SceneObject);
         _bench.StepUntil(() => !dial.IsQteDisabled());
@@ -196,35 +218,4 @@ public sealed class DuelTests : IDisposable
         _bench.StepUntil(static () => Stages(static _ => true) > 0);
         _bench.Pass(1);
     }
-
-    private void Begin()
-    {
-        _bench.Await(SectionID.Minigame);
-        _bench.StepUntil(static () => Duel.IsPlaying());
-        _bench.Pass(1);
-    }
-
-    /// <summary>Shoots once, when the gun is ready.</summary>
-    private void Shoot()
-    {
-        _bench.StepUntil(static () => !Duel.IsPlaying() || !Duel.WeaponsController.IsSelectedWeaponOnCooldown() && Mark() != null);
-        if (!Duel.IsPlaying())
-        {
-            return;
-        }
-
-        _bench.Click(Mark()!.GetComponentInChildren<Button>()!.SceneObject);
-        var dial = Scenes.FindAny<AttackArea>()!;
-        _bench.StepUntil(() => !Duel.IsPlaying() || !dial.IsQteDisabled() && dial.GetRotationAngle() < Near);
-        if (Duel.IsPlaying())
-        {
-            _bench.Click(dial.GetComponentInChildren<Button>()!.SceneObject);
-        }
-
-        _bench.Pass(1);
-    }
-
-    private static AimTarget? Mark() =>
-        Scenes.FindAll<AimTarget>()
-        .FirstOrDefault(static mark => mark.SceneObject.ActiveInHierarchy && mark.Visibility == AimTarget.VisibilityState.VisibleAndActive && mark.IsTargetSelectable());
 }

@@ -93,8 +93,8 @@ public sealed class InterruptionTests : IDisposable
         _bench.ArriveAtHome();
         MissionManager.ConsoleDialoguesEnabled = false;
         _bench.Control($"give mission {FortyYearsOfOil}");
-        _bench.Control($"mission {FortyYearsOfOil}");
-        _bench.Control($"mission {FortyYearsOfOil}");
+        for (var step = 0; step < 3; step++)
+            _bench.Control($"mission {FortyYearsOfOil}");
         OpenRewards();
         var owned = Owned;
         _bench.Control("refuse complete_mission 1 active_mission");

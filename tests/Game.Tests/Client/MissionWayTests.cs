@@ -62,9 +62,10 @@ public sealed class MissionWayTests : IDisposable
             ("fight", 9201, 0, "Navigation_Galaxy 1244 level 11 of 1"),
             ("dock", 5301, 0, "Navigation_System 1001"),
             ("mine", 5004, 0, "Navigation_System 1001"),
-            ("seat", 5006, 0, "Officer_Assignment"),
+            ("seat", 5014, 1, "Officer_Assignment"),
             ("build", 5003, 2, "ShipConstruction_HullSelection"),
-            ("seat, with all ships damaged", 5006, 0, "ShipManagement_Details"),
+            ("seat, with all ships damaged", 5014, 1, "ShipManagement_Details"),
+            ("duel", 5005, 2, "MinigameStages"),
             ("improve", 9174, 0, "ShipManagement_Details"),
             ("recruit", 5308, 0, "OfficerShowcase"),
             ("train", 5303, 0, "OfficerInventory"),
@@ -289,6 +290,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => Step(BiggerThanYou).Id != meeting && Fleets.First().CurrentState == FleetState.Destroyed, 300);
 
         _bench.Control("give damage 0");
+        _bench.Control($"mission {BiggerThanYou}");
         SendTo(Brookstow);
         _bench.Click(Go);
         _bench.StepUntil(static () => Rival != null);
@@ -308,7 +310,6 @@ public sealed class MissionWayTests : IDisposable
     public void GoLeadsToTheNextPreyWhenOneIsGone()
     {
         Follow(Prey);
-        _bench.Control($"mission {Prey}");
         _bench.StepUntil(static () => Step(Prey) is { Type: ObjectiveType.DefeatNpcGlobal, MarauderLevel: 2 });
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         _bench.Click(Go);

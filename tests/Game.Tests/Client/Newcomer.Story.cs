@@ -250,6 +250,7 @@ internal sealed partial class Newcomer
         ObjectiveType.AssignOfficerToDrydock => Seat(mission, step.Attributes!.AssignOfficerToDrydockAttributes.OfficerId),
         ObjectiveType.UpgradeShip => Promote(mission, step),
         ObjectiveType.OfficerLevelAndRank => Train(mission),
+        ObjectiveType.MinigameStage => FightDuel(mission),
         _ => null
     };
 
@@ -369,6 +370,25 @@ internal sealed partial class Newcomer
         _bench.Click("foot/confirm");
         Settle();
         return $"seats him in the {fleet.Hull!.Name}";
+    }
+
+    private string? FightDuel(IMission mission)
+    {
+        if (!Lead(mission))
+            return null;
+        _bench.Await(SectionID.MinigameStages);
+        _bench.StepUntil(() => _bench.Texts.Contains("FIGHT"));
+        _bench.Pass(1);
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        while (DuelPlay.Duel.IsPlaying())
+            _bench.Shoot();
+        _bench.StepUntil(() => _bench.Shows("buttons/goOn") || _bench.Shows("buttons/exit"));
+        _bench.Pass(2);
+        _bench.Click(_bench.Shows("buttons/goOn") ? "buttons/goOn" : "buttons/exit");
+        _bench.Await(SectionID.MinigameStages);
+        GoTo(SectionID.Starbase_Exterior);
+        return "fights a duel";
     }
 
     private string? Train(IMission mission)

@@ -71,7 +71,7 @@ public sealed class MissionTests : GameBench
             while (mission.State != MissionState.ObjectivesComplete)
             {
                 var type = steps[mission.ActiveObjective.Id];
-                var isSaid = type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective;
+                var isSaid = type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.MinigameStage;
                 Assert.Equal(isSaid ? 0 : NotYet, await Ask("complete_objective", mission.Id, $", \"completion_option\": {(type == ObjectiveType.DilemmaObjective ? choice - 1 : 0)}"));
                 if (!isSaid)
                 {
@@ -131,7 +131,7 @@ public sealed class MissionTests : GameBench
 
     /// <summary>A new ship loses to the raider, and is told how to turn that round. Who wins at once isn't sent there again.</summary>
     [Theory]
-    [InlineData(false, 1)]
+    [InlineData(false, 5)]
     [InlineData(true, 2)]
     public async Task AfterAnEncounterTheMissionGoesOnByWhoHasWon(bool hasBetterShip, int further)
     {

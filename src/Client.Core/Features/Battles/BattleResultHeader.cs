@@ -135,6 +135,9 @@ public class BattleResultHeader : IBattleResultHeader
 
     /// <summary>The system of a hazard; -1 in any other report.</summary>
     public long SystemId => _journalHeader.HazardInfo?.SystemId ?? -1;
+
+    /// <summary>How much of all that the player's fleet carried went with it.</summary>
+    public long CargoLost => _playerFleetSummary?.CargoLost ?? 0;
     public long PlayerShipHullId => _playerFleetSummary?.HullIds?.FirstOrDefault() ?? 0;
 
     public bool ContainsFleet(long fleetID) => fleetID == PlayerFleetId || fleetID == EnemyFleetId;

@@ -73,10 +73,11 @@ public class ToastBattleResultObserver : ToastObserver
         var ship = header.IsPlayerStarbase ? 0 : Fleets.GetFleetPlayerData(header.PlayerFleetId)?.Hull?.IdRefs?.LocaId ?? 0;
         var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
+        var defeat = header is BattleResultHeader { CargoLost: > 0 and var lost } ? new LocaleTextContext(_localeSettings.DefeatWithCargo) { TextParameters = [lost] } : _localeSettings.Defeat;
         EnqueueToast(isWon
             ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
             { ComesFirst = true, IsTriumph = IsTriumph(header) }
-            : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, _localeSettings.Defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship) { ComesFirst = true });
+            : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship) { ComesFirst = true });
     }
 
     /// <summary>Hostiles fall by the dozen.</summary>

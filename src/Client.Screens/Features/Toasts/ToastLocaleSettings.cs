@@ -60,6 +60,7 @@ public class ToastLocaleSettings : SettingsAsset
     // Fights
     [Stored] public LocaleTextContext Victory = new("battle_report_epicwin", "battles");
     [Stored] public LocaleTextContext Defeat = new("battle_report_defeat", "battles");
+    [Stored] public LocaleTextContext DefeatWithCargo = Text("toast_defeat_cargo");
 
     /// <summary>Gets who began and whom they met.</summary>
     [Stored] public LocaleTextContext Opponents = Text("toast_opponents");

@@ -228,9 +228,9 @@ public partial class MissionManager
     Func<FleetDeployedData?>? FinderOf(IMissionObjective target) => target.Attributes?.DefeatNpcInstantiatedAttribues?.NpcId is not { } kind ? null
         : IsEncounter(target) ? () => Deployments.GetRival(kind) : () => Deployments.GetPrey(kind);
 
-    /// <summary>Whether the step is a first meeting: who is hunted only in the step behind this one shall be a match for the player, whatever the ship.</summary>
+    /// <summary>Whether the step is a first meeting: who is hunted only in a later step shall be a match for the player, whatever the ship.</summary>
     bool IsEncounter(IMissionObjective target) => Active.FirstOrDefault(mission => ReferenceEquals(mission.ActiveObjective, target)) is { } mission
-        && IsRematch(target, mission.Objectives.SkipWhile(step => step.Id != target.Id).ElementAtOrDefault(1));
+        && mission.Objectives.SkipWhile(step => step.Id != target.Id).Skip(1).Any(later => IsRematch(target, later));
 
     /// <summary>The second step hunts whom the first one had the player meet.</summary>
     static bool IsRematch(IMissionObjective? first, IMissionObjective? second) =>

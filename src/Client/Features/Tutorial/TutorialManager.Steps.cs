@@ -90,7 +90,7 @@ public partial class TutorialManager
         }
 
         _currentTutorialStep = step;
-        if (IsModuleUnderWay(step) || IsNextNeedless())
+        if (IsModuleUnderWay(step) || IsNextNeedless() || IsNextInSight(step))
         {
             _currentTutorialStepIndex++;
             FinishTutorialStep(false);
@@ -126,6 +126,12 @@ public partial class TutorialManager
         && (IsFor(next, RepairButton)
             && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed))
             || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
+
+    /// <summary>Whether the player has opened by himself the page to which this tap would lead. What stands beside the map or the station may only be late.</summary>
+    bool IsNextInSight(ActionFlow step) => step.Type == (long)StepTypes.Button && FindComponentByID(step.ActionId) == null
+        && !SectionSceneChangeController.IsNavigationSection(CurrentSection) && !SectionSceneChangeController.IsStarbaseSection(CurrentSection)
+        && _steps is { } steps && _currentTutorialStepIndex + 1 < steps.Length && steps[_currentTutorialStepIndex + 1] is var next
+        && next.Type == (long)StepTypes.Button && FindComponentByID(next.ActionId) is { Visible: true };
 
     void Act(ActionFlow step)
     {
@@ -352,8 +358,8 @@ public partial class TutorialManager
             }
 
             Prefs.SetInt(LastLessonKey, (int)objective.Id, true);
-            // Nobody else can tell that the player has learned something.
-            if (objective.Type is ObjectiveType.DummyObjective or ObjectiveType.MinigameStage)
+            // Nobody else can tell that the player has learned something. A duel that he was led to is still to be fought.
+            if (objective.Type == ObjectiveType.DummyObjective)
                 InstantCompleteObjective();
         }
         else

@@ -53,7 +53,7 @@ sealed class FollowsMissions : IHabit
                 desk.Finish(player, mission, 0);
                 commander.Tell($"decision {mission}");
                 return true;
-            case ObjectiveType.DummyObjective:
+            case ObjectiveType.DummyObjective or ObjectiveType.MinigameStage:
                 desk.Finish(player, mission, -1);
                 return true;
             case ObjectiveType.DonateResources when wish.DonateResourcesAttributes is var gift:

@@ -172,11 +172,9 @@ public class EndGameController : ViewController<MinigameEndGameContext>
         _combatResult = Results.Unknown;
     }
 
-    /// <summary>Whoever was sent here has been here.</summary>
+    /// <summary>Whoever was sent here has fought, whether he has won or lost.</summary>
     public static void CompleteAnyPendingMinigameObjective()
     {
-        if (!TutorialManager.IsTutorialCompleted())
-            return;
         foreach (var mission in MissionManager.Instance.GetActiveMissionsWithMinigameObjectiveActive().ToList())
             MissionManager.Instance.CompleteObjective(mission, NoNextObjective);
     }
