@@ -12,7 +12,7 @@ varying vec3 spot;
 
 #ifdef VERTEX
 uniform float _scriptbrightness;
-// How hard the engines burn: 0 for none, 1 for a ship on its way.
+// How hard the engines burn: 0 for none, 1 for a ship on its way. The alpha of _Color says the same of one among many ships.
 uniform float _Thrust;
 #ifdef SHIP_CLOAKING
 uniform float _OneMinusEmissive;
@@ -31,9 +31,10 @@ void main()
         // Seen from behind it would be a thin line.
         vec3 ahead = normalize(way);
         light *= 1.0 - pow(abs(dot(ahead, view)), 3.0);
+        float thrust = _Thrust * Tint.a;
         float breath = 0.94 + 0.06 * sin(Time.x * 9.0 + PlaceX.w * 7.0);
-        light *= min(_Thrust * 1.6, 1.0 + (_Thrust - 0.625) * 0.4);
-        at += way * (Uv.y * 0.5 + 0.5) * breath * _Thrust + normalize(cross(ahead, view)) * Uv.x * size * min(0.7 + 0.3 * _Thrust, 1.4);
+        light *= min(thrust * 1.6, 1.0 + (thrust - 0.625) * 0.4);
+        at += way * (Uv.y * 0.5 + 0.5) * breath * thrust + normalize(cross(ahead, view)) * Uv.x * size * min(0.7 + 0.3 * thrust, 1.4);
     }
     else
     {

@@ -11,6 +11,9 @@ public sealed class SteerForEvasion : SteeringBehaviour
 
     public Vehicle? Menace { get => menace; set => menace = value; }
 
+    /// <summary>Without it the vehicle flees from however far.</summary>
+    public bool ConsidersSafetyDistance { get; set; } = true;
+
     public float PredictionTime { get => predictionTime; set => predictionTime = value; }
 
     public float SafetyDistance { get => safetyDistance; set => safetyDistance = value; }
@@ -23,6 +26,6 @@ public sealed class SteerForEvasion : SteeringBehaviour
         }
 
         var away = Vehicle.Position - menace!.PredictFuturePosition(predictionTime);
-        return away.LengthSquared() > safetyDistance * safetyDistance ? Vector3.Zero : Vectors.Unit(away) * Vehicle.MaxSpeed;
+        return ConsidersSafetyDistance && away.LengthSquared() > safetyDistance * safetyDistance ? Vector3.Zero : Vectors.Unit(away) * Vehicle.MaxSpeed;
     }
 }

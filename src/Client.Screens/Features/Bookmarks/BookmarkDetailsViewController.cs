@@ -1,3 +1,4 @@
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -14,6 +15,9 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
     [Stored] TextLocalizer _systemName = null!;
     [Stored] TextLocalizer _coordinates = null!;
     [Stored] TextField _nameInputField = null!;
+
+    /// <summary>How many characters a name may have.</summary>
+    [Stored] TextLocalizer _characterLimitText = null!;
 
     /// <summary>Favourites, friends, enemies.</summary>
     [Stored] Button[] _tagButtons = [];
@@ -32,7 +36,7 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
             _tagButtons[i].Clicked.Add(() => SelectTag(category));
         }
 
-        _nameInputField.Limit = _characterLimit;
+        _characterLimitText.SetTextParameters(_characterLimit);
         _nameInputField.Validate += TextInputUtils.AlphaNumericPunctuationInputValidation;
         _saveButton.Clicked.Add(OnSaveBookmarkClick);
         _shareButton.Clicked.Add(Share);
@@ -46,7 +50,11 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
 
         _systemName.SetIdentifierParams(bookmark.SystemID);
         BookmarkListWidget.ShowCoordinates(_coordinates, bookmark);
-        _nameInputField.Text = bookmark.Name.Length > _characterLimit ? bookmark.Name[.._characterLimit] : bookmark.Name;
+        // The dots of a name that was cut are beyond the limit.
+        _nameInputField.Limit = 0;
+        _nameInputField.Text = StringUtils.Truncate(bookmark.Name, _characterLimit);
+        _nameInputField.Limit = _characterLimit;
+        _nameInputField.Focus();
         SelectTag(bookmark.CategoryEnum == BookmarkCategory.All ? BookmarkCategory.Favourite : bookmark.CategoryEnum);
     }
 

@@ -4,6 +4,8 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
@@ -39,6 +41,17 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
     {
         base.OnCreated();
         _showPlayerListParameter = new AnimatorParameterInfo(_animator, "ShowPlayerList", rebindAnimator: true);
+    }
+
+    /// <summary>Shows what is defended here.</summary>
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
+    {
+        var thing = CanvasContext.Poi == null ? null : GameWorldManager.Instance.GetSolarSystem(CanvasContext.Poi.ID)?.WaveDefenseCentralEntity.Values.FirstOrDefault();
+        if (thing?.NodeData?.ParsedAttributes.VisualId is { } look and not (0 or -1))
+            return [new UniverseAssetViewerConfig(look), new BackgroundAssetViewerConfig(0)];
+
+        usingFallback = true;
+        return GetFallbackConfig();
     }
 
     protected override void ContextChanged()

@@ -24,7 +24,6 @@ public partial class HomeLocationViewController
     [Stored] HUDSettings _battleViewHudSettings = null!;
     [Stored] HUDSettings _battleViewTerritoryHudSettings = null!;
     [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _territoryTakeoverStatusWidget;
 
     long _territoryId = NoTerritory;
 
@@ -38,15 +37,12 @@ public partial class HomeLocationViewController
     void SetupTerritoryInformation(NodeAddress viewed, bool isGalaxy)
     {
         Release(_territoryOwnerStatusWidget);
-        Release(_territoryTakeoverStatusWidget);
         _territoryId = NoTerritory;
         if (isGalaxy || !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(viewed.System, out var territory))
             return;
 
         _territoryId = territory.TerritoryId;
-        var context = new TerritoryContext(territory);
-        Bind(_territoryOwnerStatusWidget, context);
-        Bind(_territoryTakeoverStatusWidget, context);
+        Bind(_territoryOwnerStatusWidget, new TerritoryContext(territory));
     }
 
     void ToggleBattleView()

@@ -282,7 +282,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
         var isHighlighted = fleet.NeedsHostileHighlight;
         if (_eventHighlightBanner != null)
             _eventHighlightBanner.SetActive(isHighlighted);
-        var hasLevel = !isHighlighted && fleet.FleetType is not (DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge);
+        var hasLevel = fleet.FleetType is not (DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge);
         _fleetLevel.SceneObject.SetActive(hasLevel);
         if (!hasLevel)
             return;
@@ -299,7 +299,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     void RefreshDiplomacyStatusVisual()
     {
-        if (_diplomacyStatus != null && _lod != null && _lod.TargetLevel != ZoomLevels.None && Context is { } fleet)
+        if (_diplomacyStatus != null && Context is { } fleet)
             _diplomacyStatus.SceneObject.SetActive(fleet.FleetType == DeployedFleetType.Player && !fleet.IsLocalPlayer);
     }
 

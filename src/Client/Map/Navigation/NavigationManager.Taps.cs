@@ -159,7 +159,9 @@ public partial class NavigationManager
 
     static int GetPriority(POI poi) => poi.InteractableType switch
     {
-        InteractableType.Armada or InteractableType.MissionLocation => 1,
+        // From near one looks at the ships that gather.
+        InteractableType.Armada => MapView.ZoomLevel == ZoomLevels.Near ? -1 : 1,
+        InteractableType.MissionLocation => 1,
         InteractableType.Starbase => IsFriendly(Systems.GetStarbaseData(poi.StringID)) ? -1 : 1,
         _ => 0
     };

@@ -1,4 +1,3 @@
-using Vantro.Client.Animation;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -10,23 +9,8 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>The question about a course as a dialog. Any answer closes it, and so does a change of section.</summary>
 public class CoursePromptPopupViewController : ViewController<CoursePromptPopupDataContext>, IDataContextProvider
 {
-    const int NoToll = 0;
-    const int HasToll = 1;
-    const int Recall = 2;
-
     [Stored(Optional = true)] CoursePromptPopupWidget? _coursePromptPopupWidget;
     [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
-    [Stored(Optional = true)] Animator? _animator;
-
-    AnimatorParameterInfo _hasTollParameterInfo;
-    AnimatorParameterInfo _hasInstantWarpParameterInfo;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _hasTollParameterInfo = new AnimatorParameterInfo(_animator, "hasToll");
-        _hasInstantWarpParameterInfo = new AnimatorParameterInfo(_animator, "hasInstant");
-    }
 
     protected override void OnDidBindCanvasContext()
     {
@@ -46,11 +30,6 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
         }
 
         Sections.OnLeaveSection += OnLeaveSection;
-        if (CanvasContext?.CourseData is not { } course)
-            return;
-
-        _animator.SetParameter(_hasInstantWarpParameterInfo, m_context.HasInstantWarp);
-        _animator.SetParameter(_hasTollParameterInfo, course.HasToll ? HasToll : course.IsRecallCourse ? Recall : NoToll);
     }
 
     protected override void AboutToHide()

@@ -1,6 +1,10 @@
 using System.Numerics;
+using Vantro.Client.AssetLookup;
+using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -11,8 +15,15 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
     const long NoStation = -1;
 
     [Stored] SceneObject _model = null!;
+
+    /// <summary>Stands for the server's own model of it until that has come.</summary>
+    [Stored] SceneObject _hull = null!;
     [Stored] SceneObject _ownMark = null!;
     [Stored] SceneObject _otherMark = null!;
+
+    /// <summary>The art of the model that was asked for.</summary>
+    long _art = -1;
+    SceneObject? _ownHull;
 
     public override long ID => Data?.ID ?? NoStation;
 
@@ -34,6 +45,29 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
         var isOwn = LocalPlayer.AllianceId == Data.ID;
         _ownMark.SetActive(isOwn);
         _otherMark.SetActive(!isOwn);
+        LoadHull();
+        MarkBoundsAsDirty();
+    }
+
+    void LoadHull()
+    {
+        if (AllianceStarbaseManager.Instance.GetAllianceStarbaseConfig()?.SystemIdRefs?.ArtId is not { } art || art == _art)
+            return;
+
+        _art = art;
+        if (AssetDefinition.Find<ShipDefinition>(art)?.SlimShip is { IsEmpty: false } ship)
+            ship.GetLoadedResource<SceneObject>(this, model => ShowHull(art, model), null, SceneObject);
+    }
+
+    void ShowHull(long art, SceneObject? model)
+    {
+        if (art != _art || model == null)
+            return;
+
+        Destroy(_ownHull);
+        _ownHull = Instantiate(model, _hull.Transform.Parent!);
+        GameObjectUtils.SetLayerRecursive(_ownHull, _hull.Layer);
+        _hull.SetActive(false);
         MarkBoundsAsDirty();
     }
 }

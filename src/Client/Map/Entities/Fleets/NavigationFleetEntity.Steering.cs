@@ -114,13 +114,13 @@ public partial class NavigationFleetEntity
 
     public void EnableSteeringForEvasion(Vehicle menace)
     {
-        SteerForEvasion.Menace = menace;
+        (SteerForEvasion.Menace, SteerForEvasion.ConsidersSafetyDistance) = (menace, false);
         Steer(SteerForEvasion);
     }
 
     public void EnableSteeringForEvasionWithTether(Vehicle menace, Vector3 tether)
     {
-        (SteerForEvasion.Menace, SteerForTether.TetherPosition) = (menace, tether);
+        (SteerForEvasion.Menace, SteerForEvasion.ConsidersSafetyDistance, SteerForTether.TetherPosition) = (menace, false, tether);
         Steer(SteerForEvasion, SteerForTether, SteerForMinimumSpeed);
     }
 
@@ -130,7 +130,7 @@ public partial class NavigationFleetEntity
         NavigationBattleVehicle.StrafeRight = SharedDice.Value > 0.5f;
         (SteerForTangent.TargetObject, SteerForTether.TetherPosition, SteerForEvasion.Menace) = (target, tether, menace);
         SteerForTangent.RandomSteeringTangentDirection();
-        SteerForEvasion.SafetyDistance = ClosestApproach;
+        (SteerForEvasion.SafetyDistance, SteerForEvasion.ConsidersSafetyDistance) = (ClosestApproach, true);
         Steer(menace == null ? null : SteerForEvasion, SteerForTether, SteerForMinimumSpeed, SteerForTangent);
         SetMoving(!IsArmadaAttackable);
     }

@@ -55,8 +55,16 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     {
         base.OnDidBindContext();
         var owned = m_context.HasTow ? m_context.TowCost?.Owned : m_context.HasInstantWarp ? m_context.InstantWarpCost?.FirstOrDefault()?.Owned : null;
-        if (_resourceWidget != null && owned != null)
-            _resourceWidget.BindDataContext(this, owned);
+        if (_resourceWidget != null)
+        {
+            _resourceWidget.SceneObject.SetActive(owned != null);
+            if (owned != null)
+            {
+                _resourceWidget.BindDataContext(this, owned);
+                _resourceWidget.RefreshAppearance();
+            }
+        }
+
         if (_resourceCostsList != null && m_context is not { HasTow: true, IsOutOfWarpRange: true } && m_context.CourseData.TollCost is { } toll)
             _resourceCostsList.ClearAndGenerateContents(this, toll);
 

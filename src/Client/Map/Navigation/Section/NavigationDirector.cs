@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Core;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.LoadingScreen;
@@ -38,6 +39,13 @@ public class NavigationDirector : SectionDirectorBase
     [Stored(Optional = true)] GenericLoadAndShowUI? _systemWelcomeWidget;
     [Stored] SystemInfoAppearanceSettings _systemInfoSettings = null!;
 
+    /// <summary>Who leads through the lessons stands before this.</summary>
+    const long LessonBackground = 6013;
+
+    /// <summary>Seconds that a login which leads straight into a system waits for the picture of who leads through the lessons.</summary>
+    [Stored] float _preloadAssetViewerTimeout = 5;
+
+    AssetViewerPromise? _preloadedAssetViewerPromise;
     HashSet<SectionID>? _possibleNextSections;
     static DateTime _systemInfoWidgetLastShown;
 
@@ -125,7 +133,9 @@ public class NavigationDirector : SectionDirectorBase
     }
 
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
-        Say(ManagerInstance.State == SceneState.Loading || !ManagerInstance.NavigationManager.ResourcesLoaded ? CheckFeedback.NotOk : CheckFeedback.Ok, ref answer);
+        Say(ManagerInstance.State == SceneState.Loading || !ManagerInstance.NavigationManager.ResourcesLoaded
+            || MySectionId == SectionID.Navigation_System && Vantro.Client.Sections.Utils.IsAppInitSection(status.CurrentSection) && !TryPreloadAssetViewerAssets()
+                ? CheckFeedback.NotOk : CheckFeedback.Ok, ref answer);
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
@@ -158,6 +168,8 @@ public class NavigationDirector : SectionDirectorBase
         FollowTerritory(null);
         if (MySectionId == SectionID.Navigation_Galaxy)
             DownloadCacheManager.ReleasePictures();
+        _preloadedAssetViewerPromise?.Unload();
+        _preloadedAssetViewerPromise = null;
         return Say(CheckFeedback.Ok, ref answer);
     }
 
@@ -177,6 +189,17 @@ public class NavigationDirector : SectionDirectorBase
         DropManager();
         status.SectionsDropped.Add(MySectionId);
         return Say(CheckFeedback.SectionDropped, ref answer);
+    }
+
+    /// <returns>Whether nothing more is to be waited for: a picture that can't be had doesn't hold the player up.</returns>
+    bool TryPreloadAssetViewerAssets()
+    {
+        _preloadAssetViewerTimeout -= Clock.UnscaledDelta;
+        if (_preloadAssetViewerTimeout < 0 || GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig is not { TutorialCharacterId: not 0 and var guide })
+            return true;
+
+        _preloadedAssetViewerPromise ??= Hub.AssetViewer.LoadImage(false, [new ActorAssetViewerConfig(guide), new BackgroundAssetViewerConfig(LessonBackground)]);
+        return _preloadedAssetViewerPromise is not { State: < AssetViewerPromiseState.ReadyForDisplay };
     }
 
     static bool IsMap(SectionID section) => section is SectionID.Navigation_Galaxy or SectionID.Navigation_System;

@@ -5,12 +5,12 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>What stands still in the system on view: its planets, how far a ship has to go to warp, and its name.</summary>
+/// <summary>What stands still in the system on view: its planets, and how far a ship has to go to warp.</summary>
 public class SolarSystemView : Behaviour
 {
+    /// <summary>How much lighter the dark sides of its bodies are, and how much denser their air.</summary>
     [Stored] float _ambientAdd;
     [Stored] float _atmosphereAdd;
-    [Stored(Optional = true)] TextLocalizer? _text;
     [Stored] SceneObject _warpCirclePrefab = null!;
     [Stored] PlanetViewUtils _planetViewUtil = null!;
     [Stored] CaptureObjectViewUtils _captureObjectUtil = null!;
@@ -42,7 +42,6 @@ public class SolarSystemView : Behaviour
             Clear();
         CurrentNodeData = system;
         AddCircle(_warpCirclePrefab, system.Radius);
-        SetSystemName(system);
         _planetViewUtil.Populate(system, nodeId, depth);
         _captureObjectUtil.Populate(system);
     }
@@ -63,11 +62,5 @@ public class SolarSystemView : Behaviour
         var circle = Instantiate(prefab, Transform);
         _newObjects.Add(circle);
         circle.GetComponentInChildren<UICircleRenderer>(includeInactive: true)!.Radius = radius;
-    }
-
-    void SetSystemName(NodeSystem system)
-    {
-        if (_text != null)
-            _text.SetTextParameters(system.NodeData.ParsedAttributes.TranslationId ?? 0);
     }
 }

@@ -22,8 +22,12 @@ public class SystemViewAnimationSystem : RuntimeSystem
     {
         foreach (var entity in _meshLoadedFleetEntitySet.AddedItems)
         {
+            var fleet = (NavigationFleetEntity)entity;
             _ids[entity] = entity.ID;
-            _cache[entity.ID] = ((NavigationFleetEntity)entity).MeshSelector.LoadedObject!.GetComponentInChildren<Animator>(true);
+            _cache[entity.ID] = fleet.MeshSelector.LoadedObject!.GetComponentInChildren<Animator>(true);
+            // Nothing may be told of a fleet for a long time.
+            if (fleet.Data is { } data)
+                Tell(data);
         }
 
         foreach (var entity in _meshLoadedFleetEntitySet.RemovedItems)
@@ -31,14 +35,19 @@ public class SystemViewAnimationSystem : RuntimeSystem
                 _cache.Remove(id);
 
         foreach (var record in _dataUpdatedSet.Span)
-            if (_cache.TryGetValue(record.ID, out var animator) && animator != null)
-                animator.SetTrigger(TriggerOf(((FleetDeployedData)record).CurrentState));
+            Tell((FleetDeployedData)record);
     }
 
     public override void Destroy()
     {
         _cache.Clear();
         _ids.Clear();
+    }
+
+    void Tell(FleetDeployedData fleet)
+    {
+        if (_cache.TryGetValue(fleet.ID, out var animator) && animator != null)
+            animator.SetTrigger(TriggerOf(fleet.CurrentState));
     }
 
     static string TriggerOf(DeployedFleetState state) => state switch

@@ -29,6 +29,9 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet = null!;
     [Stored(Optional = true)] ShipSystemViewAssetUsage? _shipAssetUsage;
 
+    /// <summary>Lets the engines burn by what a ship does.</summary>
+    [Stored] AnimatorController _engines = null!;
+
     /// <summary>The models, by their ids.</summary>
     readonly Dictionary<string, Model> _models = new();
     readonly Dictionary<SystemViewShip, string> _loadedSystemShips = new();
@@ -154,6 +157,8 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
         if (template.GetComponent<AssetLODStreaming>() is { } streaming)
             streaming.Enabled = false;
         template.Transform.LocalScale = new Vector3(scale);
+        template.AddComponent<ShipEngines>();
+        template.AddComponent<Animator>().Controller = _engines;
         model.Template = template;
         if (_shipAssetUsage == null)
             return;

@@ -124,7 +124,7 @@ public class LabelPlacementSystem : RuntimeSystem
         _declutter.Begin(screen.Size);
         var candidates = CollectionsMarshal.AsSpan(_candidates);
         foreach (ref readonly var candidate in candidates)
-            _declutter.Add(TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
+            _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         foreach (var obstacle in LabelObstacle.Shown)
             if (obstacle.IsSeen)
                 _declutter.Add(obstacle.UiTransform!.ScreenRect, int.MaxValue, true);
@@ -134,6 +134,10 @@ public class LabelPlacementSystem : RuntimeSystem
             if (_declutter.IsShown(i) != candidates[i].IsLabelled)
                 SetLabelled(ref candidates[i], !candidates[i].IsLabelled);
     }
+
+    /// <summary>Small stars have a name from near only, unless it tells where the player's fleets are.</summary>
+    static bool KeepsQuiet(in Candidate candidate) =>
+        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 };
 
     /// <returns>False for what lies behind the camera.</returns>
     bool TryFindArea(in Candidate candidate, out Rect area)

@@ -1,10 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Settings.Runtime;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Universe;
 
@@ -19,7 +19,6 @@ public abstract class CelestialBody : BuildingBlock
     [Stored] public float atmosphereScatter = 0.3f;
     [Stored] public float atmosphereMultiplier = 2;
     [Stored] public float ambientIntensity = 0.75f;
-    [Stored] AssetBundleResource atmosphereRimLUT = new();
 
     /// <summary>Shown around the body in the view of its system.</summary>
     [Stored(Optional = true)] SceneObject? systemViewGlow;
@@ -30,6 +29,8 @@ public abstract class CelestialBody : BuildingBlock
     /// <summary>Paints the surface; gone once that is done.</summary>
     protected Material? surfaceGenerationMat;
 
+    /// <summary>The map's view of the system; null elsewhere.</summary>
+    SolarSystemView? _parentView;
     RenderTexture? generatedSurfaceTex;
     List<Renderer> systemViewGlowRenderers = new();
     int tesselation;
@@ -60,18 +61,12 @@ public abstract class CelestialBody : BuildingBlock
         }
     }
 
-    public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
-    {
-        var list = base.GetAssetBundleResourceList();
-        AddResourceToLoad(list, atmosphereRimLUT);
-        return list;
-    }
-
     public override void PrepareForState(BuildingBlockState state)
     {
         base.PrepareForState(state);
         tesselation = GetTesselation(state);
         surfaceTextureSize = GetSurfaceTextureSize(state);
+        _parentView = GetComponentInParent<SolarSystemView>(includeInactive: true);
         if (state != BuildingBlockState.SystemView || systemViewGlow == null)
             return;
 
@@ -120,15 +115,14 @@ public abstract class CelestialBody : BuildingBlock
             return;
 
         var values = bodyMaterial.Values;
-        values.SetTexture("_AtmosphereRimLUT", UseTex(atmosphereRimLUT));
         values.SetFloat("_AtmosphereScatter", atmosphereScatter);
         values.SetColor("_AtmosphereInnerColor", atmosphereInnerColor);
         values.SetColor("_AtmosphereOuterColor", atmosphereOuterColor);
         values.SetFloat("_AtmosphereInnerPower", atmosphereInnerPower);
         values.SetFloat("_AtmosphereOuterPower", atmosphereOuterPower);
         values.SetFloat("_AtmosphereSize", atmosphereSize);
-        values.SetFloat("_AtmosphereMultiplier", MathF.Max(0, atmosphereMultiplier));
-        values.SetFloat("_AmbientIntensity", MathF.Max(0, ambientIntensity));
+        values.SetFloat("_AtmosphereMultiplier", MathF.Max(0, atmosphereMultiplier + (_parentView != null ? _parentView.AtmosphereAdd : 0)));
+        values.SetFloat("_AmbientIntensity", MathF.Max(0, ambientIntensity + (_parentView != null ? _parentView.AmbientAdd : 0)));
     }
 
     protected override void OnBlockLateUpdate()
