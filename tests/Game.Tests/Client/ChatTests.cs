@@ -176,6 +176,12 @@ public sealed class ChatTests : IDisposable
         _bench.Pass(1);
         Assert.DoesNotContain(_bench.Texts, static text => text.Contains("ore!"));
 
+        // Who is about to forgive can look first at whom.
+        Open(ChatChannelCategory.Block, null);
+        _bench.Pass(0.5f);
+        _bench.Click("player/name");
+        ClickWords("PROFILE");
+        _bench.Await(SectionID.PlayerProfile);
         Open(ChatChannelCategory.Block, null);
         ClickWords("UNBLOCK");
         _bench.StepUntil(static () => !ChatManager.Instance.GetMutedPlayers().Any());

@@ -12,6 +12,10 @@ public class ChatBlockUserWidget : Widget<UserProfile>
     [Stored] UserProfileWidget _userProfileWidget = null!;
     [Stored] GenericButtonWidget _unblockButton = null!;
 
+    /// <summary>Offers on a press what else can be done.</summary>
+    [Stored] TooltipActionTrigger _tooltipTrigger = null!;
+    [Stored] ActionLocaleSettingsList _settings = null!;
+
     protected override void OnDidBindContext() => OnClick(_unblockButton, Unblock);
 
     protected override void OnAboutToReleaseContext()
@@ -19,7 +23,12 @@ public class ChatBlockUserWidget : Widget<UserProfile>
         _userProfileWidget.Drop();
     }
 
-    protected override void SetWidgetData() => _userProfileWidget.Present(DataProvider, m_context);
+    protected override void SetWidgetData()
+    {
+        _userProfileWidget.Present(DataProvider, m_context);
+        _tooltipTrigger.SetupAction(DataProvider as IActionHandler, new Message(m_context), _settings.GetActionList());
+        _tooltipTrigger.Header = ChatManager.Instance.NameOf(m_context);
+    }
 
     void Unblock() => ChatManager.Instance.RequestAction(new Message(m_context), ActionType.Remove, -1, ActionBehaviour.Default, null);
 }

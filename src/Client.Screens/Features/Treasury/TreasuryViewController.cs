@@ -4,6 +4,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.UI;
@@ -23,6 +24,7 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] SmartScroller? _rewardsSmartScroller;
     [Stored(Optional = true)] GenericButtonWidget? _claimButtonWidget;
+    [Stored(Optional = true)] NotificationPipWidget? _pip;
     [Stored(Optional = true)] GenericButtonWidget? _brokenDesealingRodButtonWidget;
     [Stored(Optional = true)] SimpleTimerWidget? _timerWidget;
     [Stored(Optional = true)] SimpleProgressBarWidget? _progressBarWidget;
@@ -128,6 +130,14 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
             if (key?.Tokens is { } price)
                 _brokenDesealingRodButtonWidget.OverrideResourceContext(price.Cost);
             _brokenDesealingRodButtonWidget.OverrideInteractable(state == TreasuryEventState.PlayerRequiresKey && CanvasContext.CanPlayerAffordBdrBundleCost());
+        }
+
+        if (_pip != null)
+        {
+            _pip.ControlledByPipManager = false;
+            _pip.IconType = PipNotificationIconType.ExclamationMark;
+            _pip.Count = state == TreasuryEventState.ReadyToClaim || state == TreasuryEventState.PlayerRequiresKey && CanvasContext.CanPlayerAffordBdrBundleCost() ? 1 : 0;
+            _pip.RefreshAppearance();
         }
 
         if (state != TreasuryEventState.PlayerRequiresKey)

@@ -45,6 +45,9 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
     [Stored] ActionLocaleSetting _firstLevelSettings = null!;
     [Stored] GenericButtonWidget _backToStationButton = null!;
 
+    /// <summary>Explains the station to those who have none yet.</summary>
+    [Stored] GenericButtonWidget _infoButton = null!;
+
     public enum AllianceStarbaseBuildState
     {
         Build, Upgrade, CannotUpgrade, MissingRequirements, MaxLevel, InProgress, ReadyToCollect, NotDeployed
@@ -94,6 +97,8 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         base.AboutToShow();
         OnClick(_backToStationButton, BackToStation);
         _backToStationButton.SceneObject.SetActive(AllianceStation.HasAllianceStarbase());
+        OnClick(_infoButton, AllianceStation.Explain);
+        _infoButton.SceneObject.SetActive(!AllianceStation.HasAllianceStarbase());
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement(0);
         InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;

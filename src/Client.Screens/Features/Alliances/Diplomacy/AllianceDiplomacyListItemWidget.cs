@@ -18,7 +18,7 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
     [Stored] Animator _animator = null!;
     [Stored] ImageSelector _allianceDiplomacyIcon = null!;
     [Stored] ColourSelector _allianceDiplomacyColour = null!;
-    [Stored(Optional = true)] ImageSelector? _allianceEmblem;
+    [Stored] ImageSelector _allianceEmblem = null!;
     [Stored] TextLocalizer _allianceDiplomacyRank = null!;
     [Stored] TextLocalizer _allianceNameText = null!;
     [Stored] TextLocalizer _allianceTagText = null!;
@@ -41,8 +41,7 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
         _allianceDiplomacyIcon.SetIdentifierParams((int)m_context.DiplomacyStatus);
         _allianceDiplomacyColour.SetIdentifierParams((int)m_context.DiplomacyStatus);
         _allianceDiplomacyRank.SetIdentifierParams((int)m_context.DiplomacyStatus);
-        if (_allianceEmblem != null)
-            _allianceEmblem.SetIdentifierParams(m_context.Emblem);
+        _allianceEmblem.SetIdentifierParams(m_context.Emblem);
         _allianceNameText.SetTextParameters(m_context.Name);
         _allianceTagText.SetTextParameters(m_context.Tag);
         _animator.SetBoolSafe(_permissionsParameter, LocalPlayer.May(AlliancePermission.SetDiplomacy));
