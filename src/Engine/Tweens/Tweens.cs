@@ -71,11 +71,15 @@ public static class Tweens
         Swing(o, seconds, t => by * (MathF.Sin(t * MathF.PI * swings) * (1 - t)));
 
     /// <summary>Knocks the size.</summary>
-    public static ValueTween PunchScale(Transform o, Vector3 by, float seconds, int swings = 5)
+    /// <param name="elasticity">How far it swings beyond its own size on the way back: 1 as far as the knock.</param>
+    public static ValueTween PunchScale(Transform o, Vector3 by, float seconds, int swings = 5, float elasticity = 1)
     {
         var home = Vector3.One;
-        return For(o, new ValueTween(seconds, t => o.LocalScale = home + by * (MathF.Sin(t * MathF.PI * swings) * (1 - t)), () => home = o.LocalScale)
-            .With(Ease.Linear));
+        return For(o, new ValueTween(seconds, t =>
+        {
+            var swing = MathF.Sin(t * MathF.PI * swings) * (1 - t);
+            o.LocalScale = home + by * (swing < 0 ? swing * elasticity : swing);
+        }, () => home = o.LocalScale).With(Ease.Linear));
     }
 
     /// <summary>Trembles around the place and calms down.</summary>

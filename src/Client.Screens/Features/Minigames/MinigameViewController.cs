@@ -95,7 +95,7 @@ public class MinigameViewController : ViewController<MinigameContext>
         // The ship's effects and targets have the same measures.
         var place = Game.EnemyHolder;
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (m_context.EnemyShipPosition, Turns.FromDegrees(m_context.EnemyShipRotation), m_context.EnemyShipScale);
-        _ship = Instantiate((SceneObject)resource.LoadedResource!, place);
+        _ship = AssetLODStreaming.Wrap(resource, place);
         Scenes.FindAny<EnemyController>()!.FxHandle.SetModel(_ship);
         if (Game.EnemyTransitionRunner != null)
             Game.EnemyTransitionRunner.InitTransition(_ship, null);

@@ -36,6 +36,7 @@ public class AimTarget : Behaviour
     // The mark calls now and then while it can be hit. In seconds
     const float AlertPause = 2;
     const float PunchScaleDuration = 2.5f;
+    const float Elasticity = 0.2f;
     const float ColorScaleDuration = 1.25f;
     const int Vibrations = 3;
 
@@ -229,7 +230,7 @@ public class AimTarget : Behaviour
         StopAlert();
         _alert = Tweens.Sequence();
         _alert.Wait(AlertPause);
-        _alert.Append(Tweens.PunchScale(_visibleState.Transform, PunchScaleVector * 0.2f, PunchScaleDuration, Vibrations));
+        _alert.Append(Tweens.PunchScale(_visibleState.Transform, PunchScaleVector, PunchScaleDuration, Vibrations, Elasticity));
         _alert.Join(Tweens.Tint(_outerRing, AlertColor, ColorScaleDuration));
         _alert.Insert(AlertPause + ColorScaleDuration, Tweens.Tint(_outerRing, Color.White, ColorScaleDuration));
         _alert.Repeat(-1);
