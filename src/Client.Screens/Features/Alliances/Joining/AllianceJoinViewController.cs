@@ -22,6 +22,7 @@ public class AllianceJoinViewController : AlliancePage
     [Stored] InputFieldWidget _searchInputField = null!;
     [Stored] GenericButtonWidget _searchButton = null!;
     [Stored] BaseListContainer _joinListScroller = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] Animator _loadingAnimator = null!;
 
     readonly InputFieldContext _searchInputFieldContext = new();
@@ -47,6 +48,7 @@ public class AllianceJoinViewController : AlliancePage
         _searchInputField.RefreshAppearance();
         Manager.ClearSearchMatchingAlliances();
         _isSearchInProgress = false;
+        _carouselPositionHelper.RestoreCarouselPosition();
         OnSearchButtonClicked();
     }
 
@@ -54,8 +56,14 @@ public class AllianceJoinViewController : AlliancePage
     {
         AlliancePlatformService.OnRetrieveAllianceListProfilesSuccess -= UpdateJoinList;
         AlliancePlatformService.OnRetrieveAllianceListProfilesFail -= OnFailedRetrieveAllianceList;
-        if (_searchText != "" && CarouselIndexPositionManager.Initialized)
-            CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Alliances);
+        if (CarouselIndexPositionManager.Initialized)
+        {
+            if (_searchText != "")
+                CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Alliances);
+            else if (_carouselPositionHelper != null)
+                _carouselPositionHelper.StoreWhatIsSeen();
+        }
+
         _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
 
         // With the whole screen, its field goes first.
@@ -78,7 +86,10 @@ public class AllianceJoinViewController : AlliancePage
         var search = ++_search;
         var callbacks = new CallbackContainer<List<AllianceProfile>>(_ => EndSearch(search), _ => EndSearch(search), CallbackErrorHandling.HandleError);
         if (_searchText.Trim() is { Length: > 0 } words)
+        {
+            _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
             Manager.RequestAllianceIDsMatchingCriteria(words, words, TutorialManager.IsActive, Unset, Unset, callbacks);
+        }
         else
             Manager.SearchPlayerMatchAlliances(TutorialManager.IsActive, callbacks);
         UpdateJoinList();
