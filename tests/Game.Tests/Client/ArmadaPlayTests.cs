@@ -176,6 +176,20 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.False(_bench.Shows("outcome/all/report"));
     }
 
+    /// <summary>Which alliance is the player's own isn't known yet when the armadas come in.</summary>
+    [Fact]
+    public void WhoSignsInWhileTheStationOfTheAllianceIsThreatenedIsWarned()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("yard grow 1");
+        _bench.Restart("MasterScene", _ => _bench.Control("armada assault 900"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas() is [{ RelationType: ArmadaRelationType.HostileToLocalPlayerAlliance }]);
+        Assert.True(AllianceStarbaseManager.Instance.IsAllianceStarbaseUnderAttack);
+    }
+
     /// <summary>The player was in a talk or a duel until the attackers had gone.</summary>
     [Fact]
     public void NobodyIsWarnedOfWhatIsOver()

@@ -146,6 +146,13 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     void TickArmadas()
     {
+        // Which alliance is the player's own isn't known when the first ones come in, and he may join or leave one at any time.
+        foreach (var armada in _armadas.All)
+        {
+            if (armada is { Owner: { } owner, TargetAllianceProfile: { } target })
+                armada.SetUserProfiles(owner, target, AllianceService?.GetLocalAllianceProfileId() ?? 0);
+        }
+
         _armadas.Tick();
         foreach (var armada in _armadas.OnView)
             if (armada.MemberFleetIds.Count(id => DeploymentService?.IsKnownFleet(id) == true) != armada.MemberFleets.Count)
