@@ -138,13 +138,24 @@ public class ToastTerritoryObserver : ToastObserver
             Tell(ToastState.TakeoverDefeat, winner.TerritoryId, _localeSettings.TakeoverDefeatTextContext, GameEvents.TOASTS_SHOW_DEFEAT);
     }
 
+    /// <summary>How a fight has ended is a headline, with the words about it below.</summary>
     void Tell(ToastState state, long territory, LocaleTextContext text, GameEvents sound, string rival = "")
     {
-        if (Territories.TryGetTerritory(territory, out _))
-            EnqueueToast(new Toast(state, text, _localeSettings.TerritoryIconId, OpenTerritory, sound, null, Territories.Texts.GetTerritoryName(territory), rival)
-            {
-                Timeout = ToastTimeout.Long, UserDataLong = territory, IsTriumph = state == ToastState.TakeoverVictory
-            });
+        if (!Territories.TryGetTerritory(territory, out _))
+            return;
+
+        var name = Territories.Texts.GetTerritoryName(territory);
+        var headline = state switch
+        {
+            ToastState.TakeoverVictory => Territories.Texts.TakeoverVictoryTitleCapsContext,
+            ToastState.TakeoverDefeat => Territories.Texts.TakeoverDefeatTitleCapsContext,
+            _ => null
+        };
+        EnqueueToast(new Toast(state, headline ?? text, _localeSettings.TerritoryIconId, OpenTerritory, sound, null, name, rival)
+        {
+            SecondaryTextLocaleTextContext = headline == null ? null : new LocaleTextContext(text) { TextParameters = [name], ForceLocalizeParams = true },
+            Timeout = ToastTimeout.Long, UserDataLong = territory, IsTriumph = state == ToastState.TakeoverVictory
+        });
     }
 
     static void OpenTerritory(Toast toast) => SectionID.TerritoryCapture_Embassy.Enter(toast.UserDataLong);
