@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -187,6 +188,29 @@ public sealed class ShopVisitTests : IDisposable
         _bench.ClickText("RETRY");
         _bench.Pass(2);
         _bench.Look(Crates);
+    }
+
+    /// <summary>It would come back with the next thing that is found or refined elsewhere.</summary>
+    [Fact]
+    public void ATabOfTheRefineryThatWasLeftHasNoBadgeAnyMore()
+    {
+        _bench.Arrive("module 0 7");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Arrive("module 31 1", "resource 2 9000");
+        _bench.StepUntil(static () => News() > 0);
+        _bench.Enter(SectionID.Shop_Refining_List);
+        _bench.Turn(ShopCategory.Refining_Resources);
+        _bench.Turn(ShopCategory.Refining_Materials);
+        Assert.Equal(0, News());
+        var owned = Owned(Ironvar);
+        _bench.Control("give resource 2 100");
+        _bench.StepUntil(() => Owned(Ironvar) > owned);
+        _bench.Pass(2);
+        Assert.Equal(0, News());
+
+        static long News() => Hub.PipManager.GetPipCount(PipType.CanAffordRefineryResources);
     }
 
     [Fact]

@@ -60,8 +60,15 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
 
     public void FetchBundlesForCategories(ShopCategoryMask categories) => Pips.PipScheduler.FetchOffers(categories, static () => { }, OnFetchFailed);
 
-    /// <summary>The player has opened the shelf.</summary>
-    public void ClearPipsByShopCategory(ShopCategory category) => GetPipForCategory(category).SetCount(0);
+    /// <summary>The player has seen the shelf: what he could have there is no news any more.</summary>
+    public void ClearPipsByShopCategory(ShopCategory category)
+    {
+        // Some that were there at first have made room for better ones.
+        foreach (var offer in (Hub.ShopSceneManager.GetBundlesFromCache(category) ?? []).Where(offer => _bundleIds.Contains(offer.Id) && offer.CanBePurchased()))
+            NewFlagType.AffordableStoreItem.SetSeen(offer.Id);
+        _bundlesCanAfford.GetValueOrDefault(category)?.Clear();
+        GetPipForCategory(category).SetCount(0);
+    }
 
     static void OnFetchFailed(GSError? error)
     {
@@ -106,13 +113,7 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
 
     void ClearAllPips()
     {
-        // Some that were there at first have made room for better ones.
-        foreach (var offer in Hub.ShopSceneManager.GetBundlesFromCache(s_relevantCategories).Where(offer => _bundleIds.Contains(offer.Id) && offer.CanBePurchased()))
-            NewFlagType.AffordableStoreItem.SetSeen(offer.Id);
         foreach (var category in s_types.Keys)
-        {
-            _bundlesCanAfford.GetValueOrDefault(category)?.Clear();
             ClearPipsByShopCategory(category);
-        }
     }
 }

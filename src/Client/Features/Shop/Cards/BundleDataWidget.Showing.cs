@@ -113,6 +113,11 @@ public partial class BundleDataWidget
         if (_marketingMessage != null && hasMessage)
             _marketingMessage.SetContext(new LocaleTextContext(texts.MarketingLabel) { IdentifierParameters = [id], TextParameters = Limiter() });
 
+        var hasDiscount = m_context.Hinting?.BonusLabel == true;
+        _animator.SetBoolSafe(HasDiscount, hasDiscount);
+        if (_discountText != null && hasDiscount)
+            _discountText.SetContext(new LocaleTextContext(texts.DiscountLabel) { IdentifierParameters = [id] });
+
         object[]? Limiter() => _limiterItemId != 0 && Hub.InventoryManager.FindInventoryItemByRefId(InventoryId.Resources, _limiterItemId) is { } limiter ? [limiter.Amount] : null;
     }
 

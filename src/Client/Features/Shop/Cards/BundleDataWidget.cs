@@ -24,7 +24,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     const int ThingsShown = 5;
 
     static readonly int BundleState = NameHash.Of("BundleState"), ButtonState = NameHash.Of("ButtonState"), IsSpecial = NameHash.Of("IsSpecial"), IsFree = NameHash.Of("IsFree"),
-        HasExpiryTimer = NameHash.Of("HasExpiryTimer"), HasCooldownTimer = NameHash.Of("HasCooldownTimer"), HasPrices = NameHash.Of("HasPrices"), ShowView = NameHash.Of("ShowViewButton"),
+        HasExpiryTimer = NameHash.Of("HasExpiryTimer"), HasCooldownTimer = NameHash.Of("HasCooldownTimer"), HasDiscount = NameHash.Of("HasDiscount"), HasPrices = NameHash.Of("HasPrices"), ShowView = NameHash.Of("ShowViewButton"),
         ShowLimits = NameHash.Of("ShowPurchaseLimits"), ShowMaximum = NameHash.Of("ShowMaxPurchases"), IsTrade = NameHash.Of("IsTrade"), Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
@@ -51,6 +51,9 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     /// <summary>A shelf whose offers always have the game's own pictures.</summary>
     [Stored(Optional = true)] string? _shopIgnoredForLiveOpsImage;
     [Stored(Optional = true)] TextLocalizer? _marketingMessage;
+
+    /// <summary>How much more it brings than the same price does elsewhere.</summary>
+    [Stored(Optional = true)] TextLocalizer? _discountText;
 
     /// <summary>Tells what the only thing inside is for, when nothing is written about the offer.</summary>
     [Stored(Optional = true)] InventoryItemInfoWidget? _backupItemDisplay;
