@@ -119,6 +119,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
 
     private EventModel Describe(Player player, EventPlan plan, Round round)
     {
+        var rival = plan.IsClash ? worlds.RivalOf(player.Home) : null;
         var model = new EventModel
         {
             ConfigId = plan.Key,
@@ -145,7 +146,8 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 IconAssetId = plan.Icon,
                 IconAssetFilename = plan.IconFile,
                 VisualAsset = plan.Picture,
-                VisualAssetFilename = plan.PictureFile,
+                // A clash shows where the others live.
+                VisualAssetFilename = rival == null ? plan.PictureFile : string.Create(CultureInfo.InvariantCulture, $"{plan.Key}_{rival}"),
                 Cta = plan.Rules.Count > 0 ? WayTo(plan.Rules[0].For) : 0,
                 Priority = plan.Order,
                 Bucket = plan.Bucket is { } bucket ? new Bucket { Id = bucket.Id, TransId = bucket.Name, ArtId = bucket.Name, SortOrder = bucket.Order } : null,
@@ -171,7 +173,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         if (plan.IsClash)
         {
             model.MetaData.IsCrossServer = true;
-            model.MetaData.GroupInstances.Add(new[] { player.Home, worlds.RivalOf(player.Home) }.OfType<int>().Select(static world => new RepeatedInt32 { Values = { world } }));
+            model.MetaData.GroupInstances.Add(new[] { player.Home, rival }.OfType<int>().Select(static world => new RepeatedInt32 { Values = { world } }));
             if (plan.Way is { Amount: > 0 } way)
             {
                 model.MetaData.ServerTransferCost = new Resource { Id = way.Resource.ToString(CultureInfo.InvariantCulture), Type = "resource", AmountUlong = (ulong)way.Amount };

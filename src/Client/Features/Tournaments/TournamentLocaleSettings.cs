@@ -100,6 +100,9 @@ public class TournamentLocaleSettings : SettingsAsset
 
     // Seasons
     [Stored] public LocaleTextContext SharedMilestoneProgressTextContext = Filled("shared_x_of_y", "shared_common", 2);
+
+    /// <summary>Says besides which of the steps it is.</summary>
+    [Stored] public LocaleTextContext BattlePassMilestoneProgressTextContext = Filled("battle_pass_milestone_progress", "tournaments", 3);
     [Stored] public LocaleTextContext BattlePassHowToEarnPointsTextContext = Text("battle_pass_how_to_earn_points");
     [Stored] public LocaleTextContext BattlePassPointsToMilestoneTextContext = Filled("battle_pass_points_to_milestone", "tournaments", 1);
     [Stored] LocaleTextContext[] _battlePassTypeTitleTextContexts = [Text("battle_pass_title"), Text("battle_pass_title_territories")];

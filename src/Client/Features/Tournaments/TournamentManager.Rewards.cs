@@ -101,7 +101,9 @@ public partial class TournamentManager
         if (tier is not { Reward.ItemType: InventoryItemType.InventoryChest })
             return;
         GameEvents.UI_BUTTON_PRIMARY_ON_CLICK.Post(SceneObject);
-        ShowRewardsPreview(settings.EventRewardTitleLocale, Fill(settings.SharedMilestoneProgressTextContext, (long)(tier.Owner?.ProgressToNextMilestone.CurrentValue ?? 0), tier.HighScore),
+        var (points, steps) = ((long)(tier.Owner?.ProgressToNextMilestone.CurrentValue ?? 0), tier.Owner?.Tiers ?? []);
+        // The last step is the first tier.
+        ShowRewardsPreview(settings.EventRewardTitleLocale, Fill(settings.BattlePassMilestoneProgressTextContext, points, tier.HighScore, steps.Count - steps.ToList().IndexOf(tier)),
             settings.TournamentDetailedRewardPopupButtonContext, VisibleRewardsOf(tier));
     }
 
