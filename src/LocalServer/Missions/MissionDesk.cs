@@ -34,7 +34,7 @@ internal sealed class MissionDesk(
     {
         if (book.Find(mission) is not { Places.Count: > 0 } plan || !IsNext(plan, log.Of(player)))
         {
-            throw HomeRefused.Unknown();
+            throw MissionRefused.Unknown();
         }
 
         // Somebody has to be there to hear of it; a station is as good as a fleet, unless the mission needs one.
@@ -43,7 +43,7 @@ internal sealed class MissionDesk(
             || (!plan.Spec.FleetRequired && stars.Contains(starbases.HomeSystem(player)));
         if (!isThere || !conditions.AreMet(player, plan))
         {
-            throw HomeRefused.RequirementsNotMet();
+            throw MissionRefused.RequirementsNotMet();
         }
 
         Begin(player, plan, fleet);
@@ -81,12 +81,12 @@ internal sealed class MissionDesk(
         var (errand, step) = StepOf(player, mission);
         if (step.Type is not (ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.MinigameStage) && !IsUpToThePlayer(player, errand, step))
         {
-            throw HomeRefused.NotYet();
+            throw MissionRefused.NotYet();
         }
 
         if (option >= Math.Max(1, step.CompletionOptions.Count) || option < (step.Type == ObjectiveType.DilemmaObjective ? 0 : None))
         {
-            throw HomeRefused.Unknown();
+            throw MissionRefused.Unknown();
         }
 
         GoOn(player, errand, step, Math.Max(0, option));
@@ -97,13 +97,13 @@ internal sealed class MissionDesk(
         var (errand, step) = StepOf(player, mission);
         if (step.Type != ObjectiveType.DonateResources)
         {
-            throw HomeRefused.NotYet();
+            throw MissionRefused.NotYet();
         }
 
         var wish = step.Attributes.DonateResourcesAttributes;
         if (gift.Count != 1 || gift.GetValueOrDefault(wish.ResourceId) != wish.ResourceAmount)
         {
-            throw HomeRefused.PriceHasRisen();
+            throw MissionRefused.PriceHasRisen();
         }
 
         stock.Pay(player, gift);
@@ -115,12 +115,12 @@ internal sealed class MissionDesk(
     {
         if (log.Find(player, mission) is not { IsPaid: false } errand || book.Find(mission) is not { } plan)
         {
-            throw HomeRefused.Unknown();
+            throw MissionRefused.Unknown();
         }
 
         if (errand.State != MissionState.ObjectivesComplete)
         {
-            throw HomeRefused.NotYet();
+            throw MissionRefused.NotYet();
         }
 
         log.Store(player, errand with { IsPaid = true });
@@ -185,7 +185,7 @@ internal sealed class MissionDesk(
 
     private (Errand Errand, MissionObjective Step) StepOf(Player player, long mission) => log.Find(player, mission) is { State: MissionState.InProgress } errand && book.Find(mission) is { } plan
         ? (errand, plan.Step(errand.Step))
-        : throw HomeRefused.Unknown();
+        : throw MissionRefused.Unknown();
 
     private static bool IsNext(MissionPlan plan, List<Errand> errands) => !errands.Exists(errand => errand.Mission == plan.Id) && plan.After.All(
         done => errands.Exists(errand => errand.IsPaid && (errand.Mission == done || errand.History.Contains(done))));

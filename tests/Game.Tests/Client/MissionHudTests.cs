@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -209,6 +210,17 @@ public sealed class MissionHudTests : IDisposable
         _bench.Click("gift/cancel");
         _bench.StepUntil(() => !MissionManager.Instance.MissionDialogueActive);
         Assert.False(Gestures.IsBlocked);
+    }
+
+    [Fact]
+    public void WhoWantsToBePaidTooEarlyReadsForWhichMission()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TwoClaims}");
+        ListenToAll();
+        MissionManager.Instance.CompleteMission(Mission(TwoClaims));
+        _bench.StepUntil(() => _bench.Texts.Contains("This step isn’t done yet."));
+        Assert.Contains("Two Claims on One Man", _bench.Texts);
     }
 
     [Fact]

@@ -57,6 +57,17 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
     }
 
+    [Fact]
+    public void ATabShowsTheKeyThatLeadsThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Click("missions");
+        _bench.Await(SectionID.Missions_AcceptedList);
+        _bench.Press(Key.F1);
+        _bench.StepUntil(() => _bench.Shows("tab/cap"));
+        Assert.Equal("Q", _bench.TextOf("tab/cap/key"));
+    }
+
     /// <summary>Before the answer comes, and also twice within a frame.</summary>
     [Fact]
     public void WhoPressesTwiceIsPaidOnceAndReadsOfNoError()

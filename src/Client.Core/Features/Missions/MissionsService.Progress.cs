@@ -29,6 +29,8 @@ public partial class MissionsService
                 Begin(mission);
         }
 
+        // What leads the player first comes first; a stable order keeps the others as they came.
+        _activeMissionCache = [.. _activeMissionCache.OrderBy(static mission => mission.Priority)];
         ActiveMissions.ToList().ForEach(static mission => mission.TriggerReactiveEvents());
         if (IsFirstSync)
             GatherFirstSyncEvents();

@@ -152,7 +152,11 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         {
             callbacks?.OnSuccess?.Invoke(value);
             Slots.RequestEntitySlotsOfType(SlotType.ChallengeLadder, EntityType.Player, null, SyncLevel.Regular);
-        }, callbacks?.OnError, CallbackErrorHandling.HandleError));
+        }, error =>
+        {
+            error.Show(MissionOf(slot));
+            callbacks?.OnError?.Invoke(error);
+        }, CallbackErrorHandling.HandleError));
     }
 
     /// <summary>Pays all that were reached up to this one.</summary>

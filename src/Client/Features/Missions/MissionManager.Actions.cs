@@ -122,14 +122,14 @@ public partial class MissionManager : IActionHandler
         Unlock(missionData, ActionType.Add, Reason.Unspecified);
     }
 
-    /// <summary>The words that would follow the decision aren't true then: the player is asked again.</summary>
+    /// <summary>The words that would follow a decision aren't true then: the player is asked again.</summary>
     void OnObjectiveCompleteFailure(long missionId, GSError? error)
     {
-        if (!TryGetActiveMissionData(missionId, out var mission) || mission is not { ActiveObjective: { DilemmaObj: { } dilemma }, PreviousObjective: { } previous })
-            return;
-
+        TryGetActiveMissionData(missionId, out var mission);
         if (error != null && Errors.DoesErrorHaveCustomHandler(error))
             error.Show(mission);
+        if (mission is not { ActiveObjective: { DilemmaObj: { } dilemma }, PreviousObjective: { } previous })
+            return;
 
         var untrue = dilemma.NextObjectives.Select(static answer => answer?.Objective.ObjectiveStart).OfType<DialogueData>().ToList();
         if (untrue.Contains(_prependedDialogue!))

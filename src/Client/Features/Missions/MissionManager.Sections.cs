@@ -1,11 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.HUD;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using View = Vantro.Orvex.Missions.MissionListView;
@@ -20,6 +22,9 @@ public partial class MissionManager
 
     /// <summary>The section of each tab.</summary>
     [Stored] SectionID[] _tabSections = [];
+
+    /// <summary>The shortcuts that lead there, as ShortcutsManager.master.xml names them.</summary>
+    [Stored] string[] _tabShortcutInputActions = [];
 
     readonly Dictionary<MissionListView, MissionsSectionMeta> _sectionMetaCache = [];
     MissionContext? _sharedSectionContext;
@@ -128,7 +133,7 @@ public partial class MissionManager
                 break;
             case View.Daily:
                 context.SetSortingOption(ByClaimable);
-                context.UpdateDailyMilestones(Tournaments.TryGetDailies(EventCategories.Dailymilestone, out var milestones, excludeClosed: false) ? milestones : []);
+                UpdateDailyMilestone();
                 if (Tournaments.TryGetDailies(EventCategories.Dailygoals, out var dailies, excludeClosed: true))
                     context.UpdateMissionList(dailies, DateTime.MaxValue);
                 else
@@ -200,7 +205,7 @@ public partial class MissionManager
     public void UpdateAchievementsContext() => _sharedSectionContext?.UpdateAchievements();
 
     MissionContext MakeContext(List<IMission> missions, MissionsSectionMeta? meta) =>
-        MissionContext.CreateContext(missions, NewComparer, meta, false, DateTime.MinValue, Texts.TabHeadings, null);
+        MissionContext.CreateContext(missions, NewComparer, meta, false, DateTime.MinValue, Texts.TabHeadings, _tabShortcutInputActions.Select(ShortcutsManager.Instance.Find).ToList());
 
     void OnNodeMissionListSuccessful(List<IMission>? missions)
     {

@@ -268,7 +268,11 @@ public partial class MissionManager
             return true;
 
         SemaphoreManager.RaiseSemaphore(Domain.Dialogues.Value, mission.Id);
-        Service?.DonateResource(mission, cost.Cost, new CallbackContainer<IMission>(_ => Free(), _ => Free(), CallbackErrorHandling.HandleError));
+        Service?.DonateResource(mission, cost.Cost, new CallbackContainer<IMission>(_ => Free(), error =>
+        {
+            error.Show(mission);
+            Free();
+        }, CallbackErrorHandling.HandleError));
         return true;
 
         void Free() => SemaphoreManager.ClearSemaphore(Domain.Dialogues.Value, mission.Id);

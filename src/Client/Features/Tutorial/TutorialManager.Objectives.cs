@@ -120,7 +120,7 @@ public partial class TutorialManager
     void InstantCompleteMission(IMission mission)
     {
         Missions.CompleteActiveObjective(mission.Id, 0, new CallbackContainer<long>(
-            _ => Missions.CompleteMission(mission.SpecId, Missions.GetCompleteMissionCallbacks(mission)), null, CallbackErrorHandling.HandleError));
+            _ => Missions.CompleteMission(mission.SpecId, Missions.GetCompleteMissionCallbacks(mission)), error => error.Show(mission), CallbackErrorHandling.HandleError));
         FinishTutorialObjective(false, false);
     }
 

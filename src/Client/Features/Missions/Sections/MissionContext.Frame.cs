@@ -70,11 +70,11 @@ public partial class MissionContext
         return _internalRewardContainer.SetAllItemsList(rewards) != 0;
     }
 
-    void SetTabs(LocaleTextContext[] headings, List<InputAction>? shortcuts)
+    void SetTabs(LocaleTextContext[] headings, List<InputAction?>? shortcuts)
     {
         foreach (var heading in headings)
             _tabContexts.Add(new GenericButtonContext { MainTextContext = heading, LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true });
         ShortcutInputActions = new InputAction?[headings.Length];
-        shortcuts?.CopyTo(ShortcutInputActions!);
+        shortcuts?.CopyTo(ShortcutInputActions);
     }
 }

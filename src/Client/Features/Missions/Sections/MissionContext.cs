@@ -128,7 +128,7 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
     /// <param name="tabHeadings">One for each tab.</param>
     /// <param name="tabShortcutInputActions">The keys of the first tabs; null for none.</param>
     public static MissionContext CreateContext(IList<IMission>? missions, SortComparer comparer, MissionsSectionMeta? sectionMeta, bool showEmptySlot, DateTime expiryTime,
-        LocaleTextContext[] tabHeadings, List<InputAction>? tabShortcutInputActions)
+        LocaleTextContext[] tabHeadings, List<InputAction?>? tabShortcutInputActions)
     {
         var context = new MissionContext([.. missions ?? []], comparer, sectionMeta, expiryTime);
         context.SetTabs(tabHeadings, tabShortcutInputActions);
