@@ -18,7 +18,7 @@ public class PlayerAvatarsSectionDirector : SectionDirectorLoadAndShow
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         var context = new PlayerAvatarsSelectionContext { DataTabs = _tabs };
-        context.Populate(AllOf(CosmeticType.Avatar), AllOf(CosmeticType.Frame), LocalPlayer.Profile);
+        context.Populate(AllOf(CosmeticType.Avatar), AllOf(CosmeticType.Frame), OrvexApp.Service<SpecService>().GetDefaultCosmetic(CosmeticType.Frame), LocalPlayer.Profile);
         return context;
     }
 

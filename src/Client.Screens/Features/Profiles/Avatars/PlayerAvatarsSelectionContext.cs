@@ -15,6 +15,7 @@ public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDi
     }
 
     UserProfile? _playerProfile;
+    Cosmetic? _defaultFrame;
 
     /// <summary>What can be chosen on each tab.</summary>
     public List<FrameAndAvatarContext>[] Selection { get; private set; } = [[], []];
@@ -25,17 +26,20 @@ public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDi
     /// <summary>Empty for a tab that doesn't exist.</summary>
     public List<FrameAndAvatarContext> Choices => SelectedTabIndex is >= 0 and < (int)Tabs.Max ? Selection[SelectedTabIndex] : [];
 
+    Cosmetic? FrameOfChoices => _defaultFrame ?? _playerProfile?.FrameItem;
+
     /// <summary>What the player wears of this tab; -1 for nothing that can be chosen.</summary>
     public int CurrentlyEquippedIndex => Choices.FindIndex(static choice => choice.Equipped);
 
-    /// <summary>Shows each frame around the player's portrait, and each portrait in the player's frame.</summary>
-    public void Populate(IList<InventoryItem> avatars, IList<InventoryItem> frames, UserProfile? userProfile)
+    /// <summary>Shows each frame around the player's portrait, and each portrait in the frame that everybody has.</summary>
+    /// <param name="defaultFrame">Null where there is none: then the player's own takes its place.</param>
+    public void Populate(IList<InventoryItem> avatars, IList<InventoryItem> frames, Cosmetic? defaultFrame, UserProfile? userProfile)
     {
         Dispose();
-        _playerProfile = userProfile;
+        (_playerProfile, _defaultFrame) = (userProfile, defaultFrame);
         Selection =
         [
-            [.. avatars.Select(item => new FrameAndAvatarContext(userProfile?.FrameItem, item.Cosmetic, CosmeticType.Avatar))],
+            [.. avatars.Select(item => new FrameAndAvatarContext(FrameOfChoices, item.Cosmetic, CosmeticType.Avatar))],
             [.. frames.Select(item => new FrameAndAvatarContext(item.Cosmetic, userProfile?.AvatarItem, CosmeticType.Frame))]
         ];
         ResetSelectedPlayerAvatar();
@@ -45,7 +49,7 @@ public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDi
     public void ResetSelectedPlayerAvatar()
     {
         (CurrentPlayerAvatar.FrameItem, CurrentPlayerAvatar.AvatarItem) = (_playerProfile?.FrameItem, _playerProfile?.AvatarItem);
-        Selection[(int)Tabs.Avatars].ForEach(choice => choice.FrameItem = _playerProfile?.FrameItem);
+        Selection[(int)Tabs.Avatars].ForEach(choice => choice.FrameItem = FrameOfChoices);
         Selection[(int)Tabs.Frames].ForEach(choice => choice.AvatarItem = _playerProfile?.AvatarItem);
     }
 

@@ -43,7 +43,8 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
         base.AboutToHide();
         _scroller.SelectedElementChangedEvent -= OnElementSelected;
         _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChanged;
-        ClearNewFlagsOfTab();
+        foreach (var choices in CanvasContext?.Selection ?? [])
+            choices.ForEach(ClearNewFlag);
         _scroller.ClearContents();
         _avatarWidget.Drop();
     }
@@ -51,7 +52,7 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
     /// <summary>What was tried on there and not chosen is taken off.</summary>
     void OnTabChanged(int tab, object? button)
     {
-        ClearNewFlagsOfTab();
+        CanvasContext.Choices.ForEach(ClearNewFlag);
         CanvasContext.SelectedTabIndex = tab;
         CanvasContext.ResetSelectedPlayerAvatar();
         PopulateScroller();
@@ -116,8 +117,6 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
             CanvasContext.Try(_selectedItemContext);
         ShowPicked();
     }
-
-    void ClearNewFlagsOfTab() => CanvasContext?.Choices.ForEach(ClearNewFlag);
 
     static void ClearNewFlag(FrameAndAvatarContext choice)
     {

@@ -1,8 +1,10 @@
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
@@ -16,7 +18,7 @@ public sealed class PlayerAvatarsSelectionViewControllerSample : ScreenSample
                 "tab_frames" }.Select(static name =>
                 new GenericButtonContext { MainTextContext = new LocaleTextContext(name, "player_avatars"), OverrideLabelConfiguration = true }).ToList()
         };
-        context.Populate([.. AllOf(CosmeticType.Avatar)], [.. AllOf(CosmeticType.Frame)], LocalPlayer.Profile);
+        context.Populate([.. AllOf(CosmeticType.Avatar)], [.. AllOf(CosmeticType.Frame)], OrvexApp.Service<SpecService>().GetDefaultCosmetic(CosmeticType.Frame), LocalPlayer.Profile);
         return context;
     }
 
