@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Halvane;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -126,6 +127,20 @@ public sealed class DeepLinkTests : IDisposable
         {
             OrvexApp.StartBrowser = browser;
         }
+    }
+
+    /// <summary>A section that makes sense of any text needs no kind of its own.</summary>
+    [Fact]
+    public void ALinkHandsItsTextToTheSection()
+    {
+        var link = SettingsAsset.Create<StringParameterDeepLink>();
+        foreach (var (field, value) in new (string, object)[] { ("_uriPath", "drevan://link/test?words={0}"), ("_parameterType", ParameterType.String), ("_sectionId", SectionID.InventoryList) })
+            typeof(BaseDeepLink).GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(link, value);
+        Assert.Equal((ValidationResult.Ok, ValidationResult.SerializedDataInvalid, ValidationResult.SerializedDataInvalid), (link.Validate("materials"), link.Validate(5L), link.Validate(null)));
+
+        _bench.ArriveAtHome();
+        Assert.True(link.Trigger("consumables"));
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.InventoryList && _bench.Texts.Contains("Night Shift"));
     }
 
     /// <summary>What it leads to is loaded only when the player is at home.</summary>
