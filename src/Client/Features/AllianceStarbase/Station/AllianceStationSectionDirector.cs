@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.CameraController;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.LoadingScreen;
@@ -60,8 +61,20 @@ public abstract class AllianceStationSectionDirector : SectionDirectorLoadAndSho
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         InventoryEvents.AllianceInventoryUpdatedEvent -= UpdateResourceBar;
+        if (IsLeaving(status) && QualityManager.Instance.IsLowMemoryDevice)
+            Manager.UnloadSecondaryStarbaseVisuals();
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (IsLeaving(status))
+            Manager.UnloadStarbaseVisuals();
+        return base.OnSectionExitDrop(status, storage, ref answer);
+    }
+
+    /// <summary>Between the station and its modules the models stay.</summary>
+    static bool IsLeaving(SectionStatus status) => status.NextSection is not (SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build);
 
     /// <summary>What the bank has of each, in their order and once.</summary>
     protected static void ShowHeld(IEnumerable<long> resourceIds, System.Action<IList<ResourceData>, ResourceData?> show)
