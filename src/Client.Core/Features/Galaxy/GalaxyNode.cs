@@ -3,6 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Google.Protobuf.Collections;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
@@ -60,7 +61,7 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     public bool HasActiveMissions => GameWorldService.HasSystemActiveMissions(_index);
     public bool HasActiveInProgressChallengeMission => GameWorldService.HasSystemActiveInProgressChallengeMission(_index);
     public bool HasHostilesEventHighlight => GameWorldService.HasHostilesHighlight(_index);
-    public EventHighlightType EventHighlightType => HasHostilesEventHighlight ? EventHighlightType.Hostiles : EventHighlightType.Unknown;
+    public EventHighlights.EventHighlightType EventHighlightType => HasHostilesEventHighlight ? EventHighlights.EventHighlightType.Hostiles : EventHighlights.EventHighlightType.Unknown;
     public bool HasActiveArmadas => GameWorldService.HasSystemActiveArmada(_index);
     public ArmadaAttack? MostSignificantArmada => GameWorldService.GetMostSignificantArmadaInSystem(_index);
 

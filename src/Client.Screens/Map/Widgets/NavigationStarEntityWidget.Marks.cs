@@ -5,6 +5,7 @@ using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -152,7 +153,7 @@ public partial class NavigationStarEntityWidget
 
         _eventHighlightsIcon.Clear();
         _eventHighlightsIcon.SceneObject.SetActive(false);
-        if (Context.EventHighlightType == EventHighlightType.Unknown || Context.HasActiveArmadas || Context.HasActiveMissions)
+        if (Context.EventHighlightType == EventHighlights.EventHighlightType.Unknown || Context.HasActiveArmadas || Context.HasActiveMissions)
             return;
 
         if (!TournamentManager.Instance.TryGetEventCalloutImageIdForGalaxyNode(Context.ID, out var image) || image == null)

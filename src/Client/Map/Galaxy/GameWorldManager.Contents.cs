@@ -98,7 +98,7 @@ public partial class GameWorldManager
         var counted = false;
         foreach (var highlight in highlights)
         {
-            if ((EventHighlightType)highlight.Type != EventHighlightType.Hostiles)
+            if (highlight.ParsedEventHighlightType != EventHighlights.EventHighlightType.Hostiles)
                 continue;
 
             UpdateHostilesCounter(highlight.NodeIds, amount);

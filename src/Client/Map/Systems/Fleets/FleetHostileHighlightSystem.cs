@@ -58,7 +58,7 @@ public class FleetHostileHighlightSystem : RuntimeSystem
     void OnHighlightsAdded(IList<EventHighlights> highlights)
     {
         foreach (var highlight in highlights)
-            if (highlight.Type == (int)EventHighlightType.Hostiles)
+            if (highlight.ParsedEventHighlightType == EventHighlights.EventHighlightType.Hostiles)
                 _hostileIds.AddRange(highlight.SpecialIds);
         _needsFullRefresh = true;
     }
@@ -66,7 +66,7 @@ public class FleetHostileHighlightSystem : RuntimeSystem
     void OnHighlightsRemoved(IList<EventHighlights> highlights)
     {
         foreach (var highlight in highlights)
-            if (highlight.Type == (int)EventHighlightType.Hostiles)
+            if (highlight.ParsedEventHighlightType == EventHighlights.EventHighlightType.Hostiles)
                 foreach (var id in highlight.SpecialIds)
                     _hostileIds.Remove(id);
         _needsFullRefresh = true;
