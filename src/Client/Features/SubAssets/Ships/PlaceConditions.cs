@@ -16,6 +16,8 @@ public sealed class InBattle() : SceneCondition(OrvexSceneNames.Combat, OrvexSce
 
 public sealed class InStarbase() : SceneCondition(OrvexSceneNames.Starbase);
 
+public sealed class InShipKitOut() : SceneCondition(OrvexSceneNames.ShipKitOut);
+
 /// <summary>The ship is shown in this section.</summary>
 public abstract class SectionCondition(SectionID section) : FleetCondition
 {

@@ -66,6 +66,8 @@ public sealed class IsCloaking() : ActivityCondition(ShipActivity.Cloaking);
 
 public sealed class Defeated() : ActivityCondition(ShipActivity.Defeated);
 
+public sealed class ChallengeDefeated() : ActivityCondition(ShipActivity.Defeated);
+
 /// <summary>Hidden ships show no smoke, whatever they do.</summary>
 public sealed class NotCloaking : FleetCondition
 {
@@ -77,6 +79,16 @@ public sealed class NotDefeated : FleetCondition
 {
     protected override bool IsTrue => ShipFxHandle is { FleetPlayerData: not null } && !ShipFxHandle.Activity.HasFlag(ShipActivity.Defeated);
 }
+
+/// <summary>Never comes by itself: whoever wants the group has to make it.</summary>
+public abstract class NeverCondition : SpawnCondition
+{
+    protected override bool IsTrue => false;
+}
+
+public sealed class Hologram : NeverCondition;
+
+public sealed class UnderConstruction : NeverCondition;
 
 /// <summary>Something happens to the ship.</summary>
 public interface IShipSpawnTriggerable : ISpawnCondition
