@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Runtime.InteropServices;
 using Microsoft.Win32;
 
@@ -10,6 +11,7 @@ namespace Vantro.Engine;
 public static class DeviceInfo
 {
     private const int FirstLevelWithCompute = 43;
+    private const int MostCards = 8;
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
 
@@ -38,10 +40,10 @@ public static class DeviceInfo
     public static string GraphicsVersion { get; set; } = "";
 
     /// <summary>The number that the maker has on the bus; 0 when unknown.</summary>
-    public static int GraphicsVendorId { get; } = ReadCardId("vendor");
+    public static int GraphicsVendorId { get; } = ReadCardId("vendor", "VEN_");
 
     /// <inheritdoc cref="GraphicsVendorId"/>
-    public static int GraphicsDeviceId { get; } = ReadCardId("device");
+    public static int GraphicsDeviceId { get; } = ReadCardId("device", "DEV_");
 
     /// <summary>The version of the drawing interface that shaders can count on, such as 45 for 4.5.</summary>
     public static int GraphicsShaderLevel { get; set; }
@@ -83,8 +85,19 @@ public static class DeviceInfo
         return double.TryParse(line?[(line.IndexOf(':') + 1)..], NumberStyles.Float, CultureInfo.InvariantCulture, out var frequency) ? (int)frequency : 0;
     }
 
-    private static int ReadCardId(string what) =>
-        int.TryParse(ReadSystemFile($"/sys/class/drm/card0/device/{what}").Trim().Replace("0x", ""), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var id) ? id : 0;
+    /// <param name="file">Where Linux has it.</param>
+    /// <param name="part">Before it in the name by which Windows knows the card.</param>
+    private static int ReadCardId(string file, string part)
+    {
+        if (System.OperatingSystem.IsWindows())
+        {
+            return DisplayAdapter.NumberIn(DisplayAdapter.FindId(), part);
+        }
+
+        // The first card needn't have the first number.
+        string told = Enumerable.Range(0, MostCards).Select(card => ReadSystemFile($"/sys/class/drm/card{card}/device/{file}").Trim()).FirstOrDefault(static id => id != "", "");
+        return int.TryParse(told.Replace("0x", ""), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var id) ? id : 0;
+    }
 
     /// <summary>Empty where there is none.</summary>
     private static string ReadSystemFile(string path)
