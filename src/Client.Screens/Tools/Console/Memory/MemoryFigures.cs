@@ -17,6 +17,7 @@ public sealed class MemoryFigures : Behaviour
     [Stored] Label _note = null!;
 
     double _nextLook;
+    string _most = "";
 
     static MemorySectionListener Listener => MemorySectionListener.Instance;
 
@@ -25,7 +26,7 @@ public sealed class MemoryFigures : Behaviour
         MemorySectionListener.SampleRecordedEvent += OnSampleRecorded;
         _nextLook = 0;
         _note.Text = "";
-        ShowSections();
+        Listener.RefreshLastSample(OnSampleRecorded);
         SayWhetherWatched();
     }
 
@@ -40,6 +41,7 @@ public sealed class MemoryFigures : Behaviour
         [
             ("The game, as the system counts it", $"{native.AppRealMemUsedInMB:N0} MB"),
             ("Objects of the runtime", $"{native.MonoHeapUsedInMB:N0} of {native.MonoHeapReservedInMB:N0} MB"),
+            ("The most so far", _most),
             ("Free on the device", $"{native.AppMemoryFreeInMB:N0} MB"),
             ("Something large may be loaded", native.NativeStats.SafeToAlloc ? "yes" : "no")
         ]);
@@ -62,7 +64,12 @@ public sealed class MemoryFigures : Behaviour
 
     void SayWhetherWatched() => _watching.Text = Listener.MemoryTrackingConfig.ManualTesting ? "Stop warnings" : "Warn me";
 
-    void OnSampleRecorded(MemoryProfileSampleKey key, MemoryProfileSampleValue value) => ShowSections();
+    void OnSampleRecorded(MemoryProfileSampleKey key, MemoryProfileSampleValue value)
+    {
+        var peak = Listener.PeakSampleValue.UsedNative;
+        _most = peak > 0 ? $"{peak:N0} MB in {Listener.PeakSampleKey.SectionID}" : "";
+        ShowSections();
+    }
 
     void ShowSections() => _sections.Show(Listener.Samples.Samples.OrderByDescending(static sample => sample.Value.UsedNative).Select(Tell));
 

@@ -70,6 +70,9 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
             Sections.OnEnterSection += OnEnterSection;
     }
 
+    /// <summary>Tells of the highest sample so far, which the event has told of before somebody listened.</summary>
+    public void RefreshLastSample(Action<MemoryProfileSampleKey, MemoryProfileSampleValue>? handler) => handler?.Invoke(PeakSampleKey, PeakSampleValue);
+
     /// <summary>From now on this run is what later ones are compared with.</summary>
     public void KeepAsBaseline() => _memorySectionReference?.Keep(Samples);
 
