@@ -6,11 +6,13 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -182,6 +184,13 @@ public sealed class ChatTests : IDisposable
         _bench.Click("player/name");
         ClickWords("PROFILE");
         _bench.Await(SectionID.PlayerProfile);
+
+        // What is known of him may come before his alliance is.
+        var alliance = Scenes.FindAll<PlayerProfileAllianceAreaWidget>().Single().Context!;
+        alliance.SetFetchStatus(DataStatus.Loading);
+        _bench.StepUntil(() => _bench.Shows("alliance/loading"));
+        alliance.SetFetchStatus(DataStatus.Done);
+        _bench.StepUntil(() => !_bench.Shows("alliance/loading"));
         Open(ChatChannelCategory.Block, null);
         ClickWords("UNBLOCK");
         _bench.StepUntil(static () => !ChatManager.Instance.GetMutedPlayers().Any());
