@@ -161,7 +161,7 @@ public partial class StarbaseManager : IActionHandler
         }
 
         if (type == ActionType.Repair)
-            return SendRepair(ownLock);
+            return SendRepair(ownLock, target);
         if (module == null)
             return false;
         if (type == ActionType.Harvest)
@@ -206,12 +206,12 @@ public partial class StarbaseManager : IActionHandler
         return true;
     }
 
-    bool SendRepair(ActionLock ownLock)
+    /// <summary>Ends the job that was paid for. There may be several.</summary>
+    bool SendRepair(ActionLock ownLock, IActionData target)
     {
-        if (_jobServiceCached.Required.GetJobs(JobType.StarbaseRepair, false) is not { Count: > 0 } repairs)
+        if (target is not Job { Type: JobType.StarbaseRepair, Uuid: var uuid })
             return false;
 
-        var uuid = repairs[0].Uuid;
         var button = new ActionLock((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, Engine.NameHash.Of(uuid));
         SemaphoreManager.RaiseSemaphore(button.Category, button.Target);
         var answer = ownLock.Answer<string>();

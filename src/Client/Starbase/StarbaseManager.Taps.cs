@@ -27,7 +27,8 @@ public partial class StarbaseManager
         [ModuleIDConsts.ConsumableBuffsBuildingId] = (SectionID.Shop_List, null),
         [ModuleIDConsts.TreasuryModuleId] = (SectionID.Treasury, null),
         [ModuleIDConsts.SarnithModuleID] = (SectionID.Shop_Sarnith, null),
-        [ModuleIDConsts.ArmoryModuleId] = (SectionID.ShipCosmetics_Research, null),
+        // The tab of the refits.
+        [ModuleIDConsts.ArmoryModuleId] = (SectionID.ShipCosmetics_Research, 3),
         [ModuleIDConsts.DrevanersBuildingId] = (SectionID.Drevaner_Management, null),
         [ModuleIDConsts.ArtifactHallModuleId] = (SectionID.ArtifactHall_Inventory, null),
         [ModuleIDConsts.MinigamesBuildingId] = (SectionID.MinigameStages, null),

@@ -16,7 +16,9 @@ public abstract class ShipCosmeticTabs : ITabBar
 
     public IList DataTabs => _tabContexts;
     public int Pip => 0;
-    public virtual PipTypeFilter[]? Pips => null;
+    
+    /// <summary>Each counts what the player can research now.</summary>
+    public PipTypeFilter[] Pips { get; } = [.. RefitsPipManager.PipTypes.Select(static type => new PipTypeFilter(type))];
     public int SelectedTabIndex { get; set; }
     public InputAction[]? ShortcutInputActions => null;
 
@@ -34,7 +36,10 @@ public abstract class ShipCosmeticTabs : ITabBar
         _tabContexts = trees.ConvertAll(tree => new GenericButtonContext
         {
             MainTextContext = new LocaleTextContext(tabLocaleContext) { IdentifierParameters = [tree.IdRefs.LocaId] },
-            OverrideLabelConfiguration = true
+            OverrideLabelConfiguration = true,
+            LayoutType = ButtonLayoutType.LabelAndIcon,
+            OverrideIconConfiguration = true,
+            ActionIconIdentifier = $"Cosmetic/Icon_{tree.IdRefs.LocaId}"
         });
         CreateLists(trees);
     }

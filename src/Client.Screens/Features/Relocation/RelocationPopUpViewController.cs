@@ -1,11 +1,14 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.TerritoryCapture;
@@ -35,6 +38,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     [Stored] TextLocalizer _systemName = null!;
     [Stored] Animator _animator = null!;
     [Stored] ImageResourceLoader _artwork = null!;
+    [Stored] AssetBundleResource _allianceStarbaseArtwork = new();
     [Stored] TakeoverRequirementWidget[] _requirementWidgets = [];
     [Stored] TakeoverRequirementType[] _requirementTypesTerritoryCapture = [];
     [Stored] TakeoverRequirementType[] _requirementTypes = [];
@@ -57,15 +61,16 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         (destination.TextParameters, destination.ForceLocalizeParams) = ([move.SystemNameContext!], true);
         _systemName.SetContext(destination);
         _territory = Territories.TryGetTerritoryForSystem(move.SelectedSystemId, out var territory) ? territory : null;
-        if (_territory != null && move.ZoneNameContext != null)
-            _zoneName.SetContext(move.ZoneNameContext);
-        if (AssetDefinition.Find<StarbaseDefinition>(0)?.GetResourceForDrydockCount(LocalPlayer.Fleets?.Count ?? 0) is { } picture)
+        if (_territory != null)
+            _zoneName.SetContext(Territories.Texts.GetTerritoryNameAndTierContext(_territory));
+        var picture = move.IsRelocatingAllianceStarbase ? _allianceStarbaseArtwork : AssetDefinition.Find<StarbaseDefinition>(0)?.GetResourceForDrydockCount(LocalPlayer.Fleets?.Count ?? 0);
+        if (picture != null)
             _artwork.Set(picture, false);
         _relocateButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RelocateCategory, 0);
         _retryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RetryRequestHashCode, 0);
         OnClick(_relocateButton, RelocateButtonPressed);
         OnClick(_cancelButton, CancelButtonPressed);
-        OnClick(_retryButton, RequestTerritoryOwner);
+        OnClick(_retryButton, RequestWhatIsMissing);
         SetLoadingState(DataStatus.Loading);
         StartRoutine(FindOut());
     }
@@ -82,28 +87,40 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     IEnumerator FindOut()
     {
         yield return Breath;
-        if (_territory == null)
-        {
-            UpdateRelocateRequirement();
-            yield break;
-        }
-
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnTerritoryOwner;
-        RequestTerritoryOwner();
+        if (_territory != null)
+            TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnTerritoryOwner;
+        RequestWhatIsMissing();
     }
 
     void SetLoadingState(DataStatus state) => _animator.SetIntegerSafe(LoadingStateHash, (int)state);
 
-    void RequestTerritoryOwner()
+    /// <summary>Asks for whose the territory is, then for what the alliance can pay with.</summary>
+    void RequestWhatIsMissing()
     {
-        if (_territoryOwner != null || Territories.TryGetTerritoryOwnerData(_territory!.TerritoryId, out _territoryOwner))
+        if (_territory != null && _territoryOwner == null && !Territories.TryGetTerritoryOwnerData(_territory.TerritoryId, out _territoryOwner))
+        {
+            SetLoadingState(DataStatus.Loading);
+            Territories.RequestTerritoryOwnerData(_territory.TerritoryId, new CallbackContainer<TerritoryOwner>(OnTerritoryOwner, _ => SetLoadingState(DataStatus.Error)));
+        }
+        else if (CanvasContext.IsRelocatingAllianceStarbase && AllianceManager.Instance.AllianceInventory == null)
+        {
+            SetLoadingState(DataStatus.Loading);
+            AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(OnAllianceInventory, _ => SetLoadingState(DataStatus.Error)));
+        }
+        else
         {
             UpdateRelocateRequirement();
-            return;
         }
+    }
 
-        SetLoadingState(DataStatus.Loading);
-        Territories.RequestTerritoryOwnerData(_territory.TerritoryId, new CallbackContainer<TerritoryOwner>(OnTerritoryOwner, _ => SetLoadingState(DataStatus.Error)));
+    void OnAllianceInventory(List<InventoryItem>? inventory)
+    {
+        if (CanvasContext is not { IsRelocatingAllianceStarbase: true } move)
+            return;
+
+        if (AllianceStarbaseManager.Instance.GetAllianceStarbaseRelocationCost() is { } cost)
+            move.UpdateResourceCostData(false, cost);
+        UpdateRelocateRequirement();
     }
 
     void OnTerritoryOwner(TerritoryOwner? owner)
@@ -112,7 +129,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
             return;
 
         _territoryOwner = owner;
-        UpdateRelocateRequirement();
+        RequestWhatIsMissing();
     }
 
     void UpdateRelocateRequirement()

@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
@@ -66,6 +67,8 @@ public partial class ModuleConstructionViewController
             return;
         if (place.ModuleID == ModuleIDConsts.WaveDefenseBuildingId)
             SectionID.Shop_MainFactions.Enter(FactionIDConsts.WaveDefenseFactionId);
+        else if (place.ModuleID == ModuleIDConsts.ArmoryModuleId)
+            place.GoToSectionId.Enter(new ShipCosmeticsResearchContext { SelectedTabIndex = ShipCosmeticsResearchContext.RefitsTab });
         else
             place.GoToSectionId.Enter();
     }

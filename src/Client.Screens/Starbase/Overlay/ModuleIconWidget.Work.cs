@@ -157,9 +157,7 @@ public partial class ModuleIconWidget
     void FlyResourceHome()
     {
         Hide();
-        if (_resourceCollectController?.IsSetup() == true && Module.ResourceProducerJob is { } made)
-            _resourceCollectController.SpawnRewards([new InventoryItem(made.Resource, false)], null);
-        _animator.SetTriggerSafe(ShowVfxHash);
         _animator.SetIntegerSafe(CollectionColorHash, unchecked((int)(Module.ResourceSpec?.IdRefs?.ArtId ?? 0)));
+        _animator.SetTriggerSafe(ShowVfxHash);
     }
 }

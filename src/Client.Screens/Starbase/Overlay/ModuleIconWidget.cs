@@ -29,14 +29,10 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
     [Stored(Optional = true)] ActionableJobWidget? _researchJobWidget;
     [Stored(Optional = true)] ActionableJobWidget? _scrapJobWidget;
     [Stored(Optional = true)] ActionableJobWidget? _awayTeamsJobWidget;
-
-    /// <summary>How full a producer is.</summary>
-    [Stored(Optional = true)] Widget? _resourceProductionTimerWidget;
     [Stored] Selectors _selectors = new();
     [Stored(Optional = true)] VisibilityController? _visibilityController;
     [Stored(Optional = true)] SemaphoreButtonListener? _button;
     [Stored(Optional = true)] TutorialUIComponent? _tutorialUiComponent;
-    [Stored(Optional = true)] FlyByRewardsController? _resourceCollectController;
     [Stored(Optional = true)] NotificationPipWidget? _pipWidget;
     [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
     [Stored(Optional = true)] SceneObject? _floatyContainer;
@@ -54,8 +50,6 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
             _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(Module.ModuleID);
         FollowWork();
         FollowTreasury();
-        if (_resourceProductionTimerWidget != null)
-            _resourceProductionTimerWidget.Present(this, Module.IsResourceBuilding ? Module.ResourceProducerJob : null);
         if (_animator != null && _button != null)
             _button.SubscribeToEvent(AttemptAction);
         if (_floatyContainer != null && m_context.ContainerScale != default)
@@ -71,7 +65,6 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
         Module.VisualUpdateRequest -= HandleVisualUpdateRequest;
         Module.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
         ForgetWork();
-        _resourceProductionTimerWidget.Drop();
         if (_button != null)
             _button.UnsubscribeFromEvent(AttemptAction);
         TreasuryManager.TreasuryStateChangedEvent -= OnTreasuryDataReactiveEventHandler;

@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Buffs;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Slots;
@@ -32,7 +33,6 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     readonly Dictionary<ConsumableSpec, TimerDataContext> _activeTimers = [];
     readonly List<TimerDataContext> _changedTimers = [];
     CachedService<ConsumableService> _consumableServiceCache;
-    CachedService<BuffService> _buffServiceCache;
 
     static SpecManager Specs => SpecManager.Instance;
 
@@ -88,9 +88,8 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     /// <summary>Tells when it ends. False for what isn't at work.</summary>
     public bool TryGetExpiryForConsumableSpec(ConsumableSpec consumable, out DateTime expiry)
     {
-        BuffData? buff = null;
         expiry = default;
-        if (consumable.ConsumableBuffSpecParams is not { } effect || _buffServiceCache.Service?.TryGetCurrentActiveUserBuff(effect.BuffId, ref buff) != true || buff!.ExpiresAt is not { } end)
+        if (consumable.ConsumableBuffSpecParams is not { } effect || !BuffsManager.Instance.TryGetActiveUserBuff(effect.BuffId, out var buff) || buff?.ExpiresAt is not { } end)
             return false;
         expiry = end;
         return true;

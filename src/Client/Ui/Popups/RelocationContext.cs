@@ -9,7 +9,6 @@ namespace Vantro.Client.UI;
 public class RelocationContext
 {
     public ResourceCostData? ResourceCostData { get; set; }
-    public LocaleTextContext? ZoneNameContext { get; set; }
     public LocaleTextContext? SystemNameContext { get; set; }
     public POI? POI { get; set; }
 

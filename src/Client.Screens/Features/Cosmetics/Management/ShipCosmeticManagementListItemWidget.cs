@@ -1,6 +1,8 @@
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -19,6 +21,9 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
     [Stored] ImageResourceLoader _backgroundImageLoader = null!;
     [Stored] Animator _animator = null!;
 
+    /// <summary>Stands at the way to more looks, and counts those of this kind that can be researched now.</summary>
+    [Stored] NotificationPipWidget _news = null!;
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
@@ -36,6 +41,8 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
             _backgroundImageLoader.ShowHull(m_context.FleetPlayerData.Hull);
         else
             _backgroundImageLoader.Clear(false);
+        _news.PipType = new PipTypeFilter(m_context.CurrentListItemType == ListItemType.MoreCosmetics
+            ? [.. RefitsPipManager.PipTypes.Skip(m_context.CosmeticSlot - Cosmetic.CosmeticSlot.Ship_Hull).Take(1)] : []);
         UpdateAnimationState();
     }
 

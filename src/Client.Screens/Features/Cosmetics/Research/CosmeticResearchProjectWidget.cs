@@ -2,6 +2,7 @@ using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Models.ResearchProject;
 
@@ -22,6 +23,9 @@ public class CosmeticResearchProjectWidget : Widget<CosmeticResearchProjectConte
     [Stored] TextLocalizer _nameLocalizer = null!;
     [Stored] ImageResourceLoader _cosmeticImageLoader = null!;
     [Stored] ResourceWidget _primaryResourceCostWidget = null!;
+
+    /// <summary>Marks what the player can have now.</summary>
+    [Stored] NotificationPipWidget _pipWidget = null!;
 
     protected override void OnDidBindContext()
     {
@@ -51,6 +55,7 @@ public class CosmeticResearchProjectWidget : Widget<CosmeticResearchProjectConte
     {
         var project = m_context.ResearchProject;
         _animator.SetBoolSafe(IsHidden, project.IsSynthetic);
+        (_pipWidget.ControlledByPipManager, _pipWidget.IconType, _pipWidget.Count) = (false, PipNotificationIconType.ExclamationMark, CosmeticResearchProjectContext.CanResearch(project) ? 1 : 0);
         if (m_context.Cosmetic is not { } cosmetic)
             return;
 

@@ -5,14 +5,19 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Cosmetics;
 
-/// <summary>Leads to the looks that can be researched. The way back leads to the same tab.</summary>
+/// <summary>Leads to the looks that can be researched, or to one of their tabs by its number. The way back leads to the same tab.</summary>
 public class ShipCosmeticResearchSectionDirector : SectionDirectorLoadAndShow
 {
     [Stored] LocaleTextContext _tabLocaleContext = null!;
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        var context = storage.LastTriggerArgs as ShipCosmeticsResearchContext ?? storage.GetState(MySectionId) as ShipCosmeticsResearchContext ?? new ShipCosmeticsResearchContext();
+        var context = storage.LastTriggerArgs switch
+        {
+            ShipCosmeticsResearchContext given => given,
+            int tab => new ShipCosmeticsResearchContext { SelectedTabIndex = tab },
+            _ => storage.GetState(MySectionId) as ShipCosmeticsResearchContext ?? new ShipCosmeticsResearchContext()
+        };
         context.Populate(_tabLocaleContext);
         return context;
     }

@@ -23,6 +23,9 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
     [Stored] ActionElementWidget _actionElementWidget = null!;
     [Stored] GenericHudResourcesWidget _hudResourcesWidget = null!;
 
+    /// <summary>Stands above what is said of a look for a ship that this game doesn't know.</summary>
+    [Stored] TextLocalizer _about = null!;
+
     /// <summary>Says which ships can wear it.</summary>
     [Stored] TextLocalizer _fits = null!;
 
@@ -64,14 +67,14 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
     void ShowWhoWearsIt(long hullId)
     {
-        if (hullId < 0)
-        {
-            _fits.SetContext(_shipCosmeticsLocaleSettings.ShipCosmeticsPreviewInfoBodyNoHullContext);
-            return;
-        }
-
-        var name = new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipNameContext) { IdentifierParameters = [Specs.GetHull(hullId)?.IdRefs.LocaId ?? 0] };
-        _fits.SetContext(new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipCosmeticsPreviewInfoBodyHasHullContext) { TextParameters = [name] });
+        var (texts, hull) = (_shipCosmeticsLocaleSettings, hullId < 0 ? null : Specs.GetHull(hullId));
+        var isUnknown = hullId >= 0 && hull == null;
+        _about.SetShown(isUnknown);
+        if (isUnknown)
+            _about.SetContext(texts.ShipCosmeticsPreviewInfoTitleContext);
+        _fits.SetContext(isUnknown ? texts.ShipCosmeticsPreviewInfoBodyContext
+            : hull == null ? texts.ShipCosmeticsPreviewInfoBodyNoHullContext
+            : new LocaleTextContext(texts.ShipCosmeticsPreviewInfoBodyHasHullContext) { TextParameters = [new LocaleTextContext(texts.ShipNameContext) { IdentifierParameters = [hull.IdRefs.LocaId] }] });
     }
 
     void ShowWhatItBrings(Cosmetic cosmetic)

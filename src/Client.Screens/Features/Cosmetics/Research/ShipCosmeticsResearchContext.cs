@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
@@ -9,10 +8,11 @@ namespace Vantro.Orvex.Cosmetics;
 /// <summary>The looks that the player can research; first come those that can be paid now and are for own ships.</summary>
 public class ShipCosmeticsResearchContext : ShipCosmeticTabs
 {
+    /// <summary>The tab of the refits, to which the armoury leads.</summary>
+    public const int RefitsTab = 3;
+
     readonly HashSet<long> _cachedPlayerHullIds = [];
     List<CosmeticResearchProjectContext>[] _cosmeticResearchProjectContexts = [];
-
-    public override PipTypeFilter[] Pips { get; } = [.. RefitsPipManager.PipTypes.Select(static type => new PipTypeFilter(type))];
 
     public List<CosmeticResearchProjectContext> GetSelectedTabResearchContexts() => OfSelectedTab(_cosmeticResearchProjectContexts) ?? [];
 

@@ -8,13 +8,11 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Research;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using Flags = Vantro.Orvex.ShipConstruction.ShipConstructionDetailsInventoryItem.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.ShipConstruction;
@@ -80,9 +78,9 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         _shipBonusWidget.Present(this, SpecManager.Instance.GetShipBonusSpecByHull(hull.HullSpec.Id, out var bonus) ? new BuffData(1, bonus, null) : null);
         _actionGroupElement.Present(this, hull);
         _inventoryNewFlagClearer.Present(this, hull);
-        CanvasContext.UpdatePrestigeProgress();
-        _prestigeResearchProgressBarWidget.Present(this, CanvasContext.PrestigeProgress);
-        OnClick(_prestigeResearchButton, OnPrestigeButtonClicked);
+        CanvasContext.Prestige.Update();
+        _prestigeResearchProgressBarWidget.Present(this, CanvasContext.Prestige.Progress);
+        OnClick(_prestigeResearchButton, CanvasContext.Prestige.Open);
         ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
         _shipAbilityIconWidget.Present(this, fleet);
         ShowTabs();
@@ -134,7 +132,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         _stateAnimator.SetBoolSafe(RequiresSchematics, state != InventoryItem.BlueprintState.Locked && hull.BlueprintSpec.IsConsumable);
         _stateAnimator.SetBoolSafe(Locked, !isReady);
         _stateAnimator.SetIntegerSafe(PanelStateHash, (int)(!hull.AreAllRequirementsMet() ? PanelState.RequirementsNotMet : isReady ? PanelState.ReadyToBuild : PanelState.FindMoreBlueprints));
-        _stateAnimator.SetBoolSafe(IsPrestige, CanvasContext.IsPrestige);
+        _stateAnimator.SetBoolSafe(IsPrestige, CanvasContext.Prestige.IsPrestige);
     }
 
     /// <summary>Shows resources with the room that this hull's generation has.</summary>
@@ -145,11 +143,5 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     {
         if (_actionGroupElement != null)
             _actionGroupElement.RefreshAppearance();
-    }
-
-    void OnPrestigeButtonClicked()
-    {
-        if (OrvexApp.Service<ResearchService>().GetLowestValidResearchNode(CanvasContext.PrestigeResearchNodes ?? []) is { } project)
-            ResearchDirector.RequestSectionChangeToProject(project);
     }
 }

@@ -18,12 +18,16 @@ public class BlueprintCostWidget : Widget<InventoryItem>
     [Stored(Optional = true)] LocaleTextContext? _blueprintContext;
     [Stored(Optional = true)] LocaleTextContext? _schematicContext;
 
+    ProgressData? _parts;
+
     bool IsSchematic => m_context.BlueprintSpec?.IsConsumable == true;
+    long Owned => System.Math.Max(0, m_context.Amount);
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _blueprintsBar.Present(DataProvider, new ProgressData(System.Math.Max(0, m_context.Amount), m_context.BlueprintSpec?.PartsNeeded ?? 0));
+        _parts = new ProgressData(Owned, m_context.BlueprintSpec?.PartsNeeded ?? 0);
+        _blueprintsBar.Present(DataProvider, _parts);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -35,6 +39,12 @@ public class BlueprintCostWidget : Widget<InventoryItem>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
+        if (_blueprintsBar != null && _parts != null)
+        {
+            _parts.CurrentValue = Owned;
+            _blueprintsBar.RefreshAppearance();
+        }
+
         if (_unlockRequirement != null)
             _unlockRequirement.SetIdentifierParams(m_context.BlueprintSpec?.IdRefs?.LocaId ?? 0);
         if (_titleText != null && (IsSchematic ? _schematicContext : _blueprintContext) is { } title)

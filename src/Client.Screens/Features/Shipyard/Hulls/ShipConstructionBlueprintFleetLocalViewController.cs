@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -12,9 +11,6 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>What a hull can do, although nobody has built it yet.</summary>
 public class ShipConstructionBlueprintFleetLocalViewController : LocalViewController<ShipConstructionInventorySectionContext, InventoryItem>, IRefreshHandler
 {
-    [Stored(Optional = true)] StatGroupWidget? _attackStats;
-    [Stored(Optional = true)] StatGroupWidget? _defenseStats;
-    [Stored(Optional = true)] StatGroupWidget? _healthStats;
     [Stored(Optional = true)] StatGroupWidget? _summaryOverlay;
 
     Action<IRefreshHandler>? _aboutToRefresh;
@@ -22,8 +18,6 @@ public class ShipConstructionBlueprintFleetLocalViewController : LocalViewContro
 
     public event Action<IRefreshHandler> AboutToRefreshEvent { add => _aboutToRefresh = _aboutToRefresh - value + value; remove => _aboutToRefresh -= value; }
     public event Action<IRefreshHandler> DidRefreshEvent { add => _didRefresh = _didRefresh - value + value; remove => _didRefresh -= value; }
-
-    IEnumerable<StatGroupWidget?> Groups => [_attackStats, _defenseStats, _healthStats, _summaryOverlay];
 
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
@@ -35,26 +29,20 @@ public class ShipConstructionBlueprintFleetLocalViewController : LocalViewContro
         if (CanvasContext?.FleetData?.TryGetValue(item.ID, out fleet) != true || fleet == null)
             fleet = OrvexApp.Service<FleetService>().CreateSyntheticFleet(hull);
         OrvexApp.Service<FleetService>().UpdateFleetRatings(fleet, false);
-        foreach (var group in Groups)
-            group.Present(provider, fleet);
+        _summaryOverlay.Present(provider, fleet);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        foreach (var group in Groups)
-            group.Drop();
+        _summaryOverlay.Drop();
     }
 
     public void RefreshAppearance()
     {
         _aboutToRefresh?.Invoke(this);
-        foreach (var group in Groups)
-        {
-            if (group != null)
-                group.RefreshAppearance();
-        }
-
+        if (_summaryOverlay != null)
+            _summaryOverlay.RefreshAppearance();
         _didRefresh?.Invoke(this);
     }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
@@ -19,15 +18,11 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>A hull in the yards: its picture, what it is good at, and whether it can be built. A tap shows it from close by.</summary>
 public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwarder, IDataContextProvider
 {
-    static readonly int Locked = NameHash.Of("Locked");
     static readonly int ShipYardLevelOn = NameHash.Of("ShipYardLevelOn");
     static readonly int IsHiddenShipCard = NameHash.Of("IsHiddenShipCard");
 
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
     [Stored(Optional = true)] BlueprintCostWidget? _blueprintCostWidget;
-
-    /// <summary>Says for how many ships the parts last.</summary>
-    [Stored(Optional = true)] TextLocalizer? _countLabel;
     [Stored(Optional = true)] ImageResourceLoader? _highResImageLoader;
     [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
     [Stored(Optional = true)] ShipConstructionBlueprintFleetLocalViewController? _statsLocalViewController;
@@ -83,7 +78,6 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         }
 
         var isReady = m_context.AreAllRequirementsMet() && m_context.BlueprintStatus == InventoryItem.BlueprintState.UnlockedSchematics;
-        _animator.SetBoolSafe(Locked, !isReady);
         var needed = m_context.GetRequirements(ActionType.Purchase)?.OfType<Requirement>()
             .FirstOrDefault(static need => need.Type == RequirementType.ModuleLevel && need.TargetId == ModuleIDConsts.ShipyardModuleId && !need.IsMet);
         _animator.SetBoolSafe(ShipYardLevelOn, needed != null);
@@ -97,7 +91,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         }
 
         if (_pip != null)
-            _pip.Count = isReady ? 1 : 0;
+            (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
         if (!_bindingChanged || !IsActiveAndEnabled)
             return;
 
@@ -115,11 +109,10 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
 
         var ship = OrvexApp.Service<FleetService>().CreateSyntheticShip(hull, cacheResult: true);
         _hullInfoWidget.Present(this, ship);
+        _blueprintCostWidget.SetShown(m_context.BlueprintSpec is { PartsNeeded: > 1 });
         _blueprintCostWidget.Present(this, m_context);
         _iRewardableWidget.Present(this, m_context);
         _highResImageLoader.ShowShip(ship);
-        if (_countLabel != null)
-            _countLabel.SetTextParameters(m_context.BlueprintSpec is { PartsNeeded: > 0 } spec ? Math.Max(0, m_context.Count) / spec.PartsNeeded : 0L);
     }
 
     IEnumerator WaitAndRefresh()

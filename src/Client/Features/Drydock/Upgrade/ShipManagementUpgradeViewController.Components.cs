@@ -46,7 +46,7 @@ public partial class ShipManagementUpgradeViewController
         if (!showComponentVFX || before == null || !Judged.Any(type => Fleet.GetStat(type).CurrentValue > before.GetStat(type).CurrentValue))
             return;
 
-        _animator.SetIntegerSafe(VFXCascadeHash, (int)VFXCascade.ComponentUpgrade);
+        Play(VFXCascade.ComponentUpgrade);
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX, Ship);
     }
 

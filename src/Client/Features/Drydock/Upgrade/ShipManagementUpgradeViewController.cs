@@ -29,6 +29,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     static readonly int TriggerVFXHash = NameHash.Of("TriggerVFX");
     static readonly int RarityIncreaseHash = NameHash.Of("RareityIncrease");
     static readonly int LevelUpStateHash = NameHash.Of("LevelUpState");
+    static readonly int IsPrestigeHash = NameHash.Of("IsPrestige");
 
     [Stored] Animator _animator = null!;
     [Stored] ShipUpgradeLocaleSettings _localeSettings = null!;
@@ -48,6 +49,10 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     [Stored] ProgressBarWidget _experience = null!;
     [Stored] ShipBonusWidget _shipBonusWidget = null!;
     [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
+
+    /// <summary>How far the research is that makes the ship famous.</summary>
+    [Stored] ProgressBarWidget _prestigeResearchProgressBarWidget = null!;
+    [Stored] GenericButtonWidget _prestigeResearchButton = null!;
     [Stored] GenericHudResourcesWidget _hudResources = null!;
     [Stored] GenericLoadAndShowUI _componentPopUp = null!;
     [Stored] GenericLoadAndShowUI _tierUpPopUp = null!;
@@ -141,6 +146,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         _levelUpButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_LEVEL_UP_SHIP, Fold(Ship.HullId));
         OnClick(_levelUpButton, OnLevelUpButtonPressed);
         _levelUpButton.SemaphoreButtonListener.Button.StateChanged += OnLevelUpButtonStateChanged;
+        ShowPrestige();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
         Fleet.OnStateChangedEvent += OnFleetStateChanged;
@@ -170,7 +176,8 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Unsubscribe(OnTierUpSuccessful);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Unsubscribe(TierUpRequestSuccessful);
         _tierUpButton.Release(OnTierUpButtonPressed);
-        foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _experience, _shipBonusWidget, _shipAbilityIconsWidget])
+        foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _experience, _shipBonusWidget, _shipAbilityIconsWidget,
+            _prestigeResearchProgressBarWidget])
             widget.Drop();
         Array.ForEach(_componentButtons, static button => button.UnSubscribeToOnClick());
         if (!HasShip)
@@ -198,6 +205,17 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         _tierProgressWidget.Present(this, CanvasContext);
         ShowLevel();
         ShowTierUpButton();
+    }
+
+    void ShowPrestige()
+    {
+        if (CanvasContext.Prestige is not { } prestige)
+            return;
+
+        prestige.Update();
+        _animator.SetBoolSafe(IsPrestigeHash, prestige.IsPrestige);
+        _prestigeResearchProgressBarWidget.Present(this, prestige.Progress);
+        OnClick(_prestigeResearchButton, prestige.Open);
     }
 
     /// <summary>Opens and closes the state in which a pop-up stands in front.</summary>

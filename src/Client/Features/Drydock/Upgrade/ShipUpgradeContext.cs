@@ -8,6 +8,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -49,6 +50,9 @@ public class ShipUpgradeContext(FleetsManager owner) : IReactiveObservable, IOwn
     public Ship? CurrentShip => _currentFleet?.Ship;
     public int SlotCount => UpgradeableComponentList.Count;
 
+    /// <summary>Null without a ship.</summary>
+    public PrestigeResearch? Prestige { get; private set; }
+
     public FleetPlayerData? CurrentFleet
     {
         get => _currentFleet;
@@ -59,6 +63,7 @@ public class ShipUpgradeContext(FleetsManager owner) : IReactiveObservable, IOwn
 
             _currentFleet = value;
             StatDataSnapshot = value == null ? null : new StatDataSnapshot(value);
+            Prestige = value?.Ship == null ? null : new PrestigeResearch(value.HullID);
             DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.Ship);
         }
     }

@@ -33,11 +33,17 @@ public class TierProgressWidget : Widget<ShipUpgradeContext>
         if (m_context.CurrentShip is not { } ship)
             return;
 
+        var tier = Math.Max(1, ship.Tier);
         if (_tierCurrent != null)
-            _tierCurrent.SetTextParameters(ship.Tier);
+            _tierCurrent.SetTextParameters(tier);
+        _tierNext.SetShown(tier < ship.MaxTier);
         if (_tierNext != null)
-            _tierNext.SetTextParameters(Math.Min(ship.Tier + 1, ship.MaxTier));
-        if (_tooltipTrigger is { Description: { } description } && ship.NextBaseShipTierSpec is { } next)
-            description.TextParameters = [next.MaxShipLevel];
+            _tierNext.SetTextParameters(tier + 1);
+        if (_tooltipTrigger == null)
+            return;
+
+        _tooltipTrigger.Enabled = tier < ship.MaxTier && ship.NextBaseShipTierSpec != null;
+        if (_tooltipTrigger.Enabled && _tooltipTrigger.Description is { } description)
+            description.TextParameters = [ship.NextBaseShipTierSpec!.MaxShipLevel];
     }
 }

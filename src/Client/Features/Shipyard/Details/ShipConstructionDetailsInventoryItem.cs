@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Inventories;
@@ -25,14 +24,7 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
         if (inventoryItem.HullSpec == null)
             OrvexApp.Service<InventoryService>().ResolveReference(inventoryItem, null);
 
-        var hull = inventoryItem.HullSpec?.Id ?? 0;
-        IsPrestige = Hub.ShipConstructionManager.IsPrestigeShip(hull);
-        if (!Hub.ShipConstructionManager.TryGetPrestigeResearchNodes(hull, out var nodes))
-            return;
-
-        PrestigeResearchNodes = nodes;
-        var (researched, maximum) = GetResearchLevel();
-        PrestigeProgress = new ProgressData(researched, maximum);
+        Prestige = new PrestigeResearch(inventoryItem.HullSpec?.Id ?? 0);
     }
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
@@ -42,11 +34,7 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
 
     /// <summary>A fleet of this hull alone, as nobody has built it yet.</summary>
     public FleetPlayerData? SyntheticFleetPlayerData { get; private set; }
-    public bool IsPrestige { get; set; }
-
-    /// <summary>Null for a hull that no research belongs to.</summary>
-    public ProgressData? PrestigeProgress { get; set; }
-    public IList<long>? PrestigeResearchNodes { get; }
+    public PrestigeResearch Prestige { get; }
     public bool ShowScreenState { get; set; } = true;
     public int FullscreenVisibilityEntryPoint { get; set; }
     public int FullscreenVisibilityExitPoint { get; set; }
@@ -80,17 +68,4 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
     }
 
     public void SetFleetPlayerData(FleetPlayerData syntheticFleetPlayerData) => SyntheticFleetPlayerData = syntheticFleetPlayerData;
-
-    public void UpdatePrestigeProgress()
-    {
-        if (IsPrestige && PrestigeProgress != null)
-            PrestigeProgress.CurrentValue = GetResearchLevel().Researched;
-    }
-
-    (int Researched, int Maximum) GetResearchLevel()
-    {
-        var (researched, maximum) = (0, 0);
-        OrvexApp.Service<ResearchService>().GetResearchLevel(PrestigeResearchNodes ?? [], ref researched, ref maximum);
-        return (researched, maximum);
-    }
 }

@@ -4,8 +4,8 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -88,8 +88,8 @@ public class StationRepairViewController : ViewController<EntityType>
     {
         if (StationRepairJob is { IsAllianceJob: true } common)
             AllianceStarbaseManager.Instance.TryRepairAllianceStarbase(common);
-        else if (StationRepairJob is { } job)
-            Hub.JobsManager.RequestAction(job, ActionType.Repair, 0, ActionBehaviour.Speedup, null);
+        else
+            StarbaseManager.Instance.TryRepairStarbase(StationRepairJob);
         canvasController.Hide();
     }
 }
