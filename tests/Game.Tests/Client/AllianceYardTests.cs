@@ -4,7 +4,9 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Galaxy;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -14,6 +16,7 @@ using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Shop;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -130,6 +133,33 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Click("box/next");
         _bench.Click("box/close");
         _bench.Await(SectionID.Starbase_Interior);
+    }
+
+    /// <summary>Right after the start nobody knows yet what lies in the bank.</summary>
+    [Fact]
+    public void WhoWantsToMoveItIsAnsweredOnceTheBankIsKnown()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard bank");
+        _bench.Control("yard grow 2");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceManager.Instance.GetLocalAllianceProfile() != null && TerritoryCaptureManager.Instance.TerritoriesLoaded);
+
+        var star = Enumerable.Range(1001, 200).First(static star => TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(star, out _));
+        var move = new RelocationContext
+        {
+            SelectedSystemId = star, AllianceProfile = AllianceManager.Instance.GetLocalAllianceProfile(), IsRelocatingAllianceStarbase = true, HasAllianceStarbase = true,
+            SystemNameContext = new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [star] }
+        };
+        move.UpdateResourceCostData(false, AllianceStarbaseManager.Instance.GetAllianceStarbaseRelocationCost()!);
+        UIManager.Instance.ShowRelocationPopUp(move);
+        _bench.StepUntil(() => _bench.Shows("answers/relocate") && _bench.Find("answers/relocate").GetComponent<GenericButtonWidget>()!.Interactable);
+        TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(star, out var territory);
+        Assert.Equal(LocaleUtilities.Localize(TerritoryCaptureManager.Instance.Texts.GetTerritoryNameAndTierContext(territory!), false, false), _bench.TextOf("box/zone"));
     }
 
     /// <summary>Any member may finish the keel at any moment.</summary>

@@ -98,6 +98,7 @@ public sealed class CrewTests : IDisposable
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { Captain: not null }]);
         var (other, before) = (FleetsManager.Instance.GetAllPlayerFleets()[1], Fleet.GetStat(StatType.TotalStrength).CurrentValue);
         OpenFromDock();
+        Assert.True(_bench.Shows("officer/elsewhere"), "His tile says that he serves on another ship.");
         Seat(Pike, "crew/left");
         Assert.Contains(_bench.Texts, static text => text.StartsWith("Wendel Pike commands Fleet 2.", StringComparison.Ordinal));
         _bench.ClickText("LEAVE THERE");

@@ -113,6 +113,25 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void AShipOfRenownLeadsToItsResearchAndTellsWhatItsTiersAllow()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 18 1", "module 25 1", "research 21 1", "ship 7" })
+            _bench.Control($"give {gift}");
+        _bench.Pass(2);
+        _bench.Go(SectionID.ShipManagement_Upgrade, FleetsManager.Instance.GetAllPlayerFleets().Single(static fleet => fleet.HullID == 7));
+        _bench.StepUntil(() => _bench.Shows("prestige/bar/number") && _bench.TextOf("prestige/bar/number").StartsWith("1 ", StringComparison.Ordinal));
+        Assert.Equal(("Tier 1", "Tier 2"), (_bench.TextOf("way/now"), _bench.TextOf("way/next")));
+        _bench.Pass(1);
+        _bench.Click("panel/head");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Tier 2: up to level 10", StringComparison.Ordinal)));
+        _bench.Click(Screen.Size / 3);
+        _bench.Pass(1);
+        _bench.Click("prestige/go");
+        _bench.Await(SectionID.Research_TreeView);
+    }
+
+    [Fact]
     public void ADockShowsHowFarItsFleetIsWithItsMine()
     {
         _bench.ArriveAtHome();

@@ -117,6 +117,24 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstSignalTowerSaysWhatItOpensBeforeItIsBuilt()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 0 7", "resource 2 5000", "resource 3 5000" })
+            _bench.Control($"give {gift}");
+        _bench.Pass(3);
+        StarbaseSectionChanger.RequestSectionChangeToModule(ModuleIDConsts.ArmadaBuilding, false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Pass(1);
+        _bench.Click("orders/action");
+        _bench.StepUntil(() => _bench.Texts.Contains("Armadas of your own"));
+        Assert.Null(Station.GetModuleData(ModuleIDConsts.ArmadaBuilding)!.Job);
+        _bench.Pass(1);
+        _bench.ClickText("YES");
+        _bench.StepUntil(static () => Station.GetModuleData(ModuleIDConsts.ArmadaBuilding)!.Job != null);
+    }
+
+    [Fact]
     public void AModuleStandsInTheMiddleOfWhatItsPanelLeavesFree()
     {
         _bench.ArriveAtHome();

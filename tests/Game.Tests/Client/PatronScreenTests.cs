@@ -3,7 +3,10 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Research;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -75,6 +78,15 @@ public sealed class PatronScreenTests : IDisposable
         _bench.ClickText("SKILLS");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_SkillTrees && _bench.Texts.Contains("Battle Drill"));
         _bench.Pass(1);
+
+        // Another server may want a module first.
+        var later = Scenes.FindAll<ResearchProjectWidget>().First(static skill => skill.IsActiveAndEnabled && skill.Context is { IncomingRequirements.Count: > 0 });
+        var skill = later.Context;
+        skill.FirstLevelRequirements.Add(new Requirement { Type = RequirementType.ModuleLevel, TargetId = 73, Level = 9 });
+        later.ReleaseDataContext();
+        later.BindDataContext(null, skill);
+        later.RefreshAppearance();
+        _bench.StepUntil(() => _bench.Texts.Contains("Level 9"));
         _bench.ClickText("Battle Drill");
         _bench.StepUntil(() => _bench.Texts.Contains("TEACH"));
         _bench.Pass(1);

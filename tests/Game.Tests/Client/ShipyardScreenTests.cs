@@ -81,6 +81,20 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Fact]
+    public void AHullsCardCountsThePartsOfItsPlan()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 15 9");
+        _bench.Control("give plan 6 3");
+        _bench.Pass(2);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "3 / 10");
+        Assert.DoesNotContain(_bench.Texts, static text => text.EndsWith("/ 1", StringComparison.Ordinal));
+        _bench.Control("give plan 6 7");
+        _bench.StepUntil(() => _bench.Texts.Contains("10 / 10"));
+    }
+
+    [Fact]
     public void AShipOfRenownTellsHowFarItsResearchIsAndLeadsThere()
     {
         const int Rampart = 7;
