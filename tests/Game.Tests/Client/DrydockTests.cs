@@ -125,6 +125,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.Click("panel/head");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Tier 2: up to level 10", StringComparison.Ordinal)));
+        _bench.Pass(1);
         _bench.Click(Screen.Size / 3);
         _bench.Pass(1);
         _bench.Click("prestige/go");

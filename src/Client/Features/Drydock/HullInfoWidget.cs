@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Text;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -118,9 +117,7 @@ public class HullInfoWidget : Widget<IShip>
         if (tiers is not { Count: > 0 } && m_context.Hull is { } hull)
             tiers = OrvexApp.Service<FleetService>().CreateSyntheticShip(hull, cacheResult: true).AllBaseShipTierSpecs;
 
-        var lines = new StringBuilder();
-        foreach (var tier in tiers?.Where(static tier => tier != null) ?? [])
-            lines.AppendLine(Localizer.Localise(new LocaleTextContext(line) { TextParameters = [tier.Tier, tier.MaxShipLevel] }, false, TextLocalizer.TextCase.Default));
-        tooltip.DescriptionOverrideText = lines.ToString();
+        tooltip.DescriptionOverrideText = string.Join('\n', (tiers ?? []).Where(static tier => tier != null).Select(tier =>
+            Localizer.Localise(new LocaleTextContext(line) { TextParameters = [tier.Tier, tier.MaxShipLevel] }, false, TextLocalizer.TextCase.Default)));
     }
 }

@@ -69,8 +69,11 @@ public class HoverTips : Behaviour
         if (LocaleTextContext.IsNullOrEmpty(header) && LocaleTextContext.IsNullOrEmpty(description))
             return;
 
+        _description.ClearTextOverride();
         Show(_header, header);
         Show(_description, description);
+        if (trigger is { ShouldOverrideDescriptionLocale: true, DescriptionOverrideText: { Length: > 0 } words })
+            _description.OverrideLocalizedText(words);
         _bubble.SceneObject.SetActive(true);
         UiLayout.RebuildNow(_bubble);
         PlaceBeside(element.Transform as RectTransform);
