@@ -102,6 +102,7 @@ internal static class PlayProgram
             Tell(options, news, news);
         }
 
+        server.TellNews = late => MainThread.Post(() => Tell(options, late, late));
         OrvexApp.CountGuests = () => server.CountPlayers() - 1;
         Loop.MayClose = MayClose;
         if (!options.Asks)

@@ -29,10 +29,11 @@ public sealed class LocalServerHost : IDisposable
     private readonly Components _components;
     private readonly Front _front;
     private readonly WebApplication _web;
+    private readonly DateTime? _goesOnFrom;
 
-    private LocalServerHost(Components components, ServerAddress address)
+    private LocalServerHost(Components components, ServerAddress address, DateTime? goesOnFrom)
     {
-        (_components, Address) = (components, address);
+        (_components, Address, _goesOnFrom) = (components, address, goesOnFrom);
 
         // Everything is made before the first request: the parts lay out their tables while they are made.
         _front = components.Get<Front>();
@@ -51,7 +52,7 @@ public sealed class LocalServerHost : IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, address.Port);
-            // RequestBody has a limit of its own, and says so to the caller.
+            // Each handler has a limit of its own, and RequestBody says so to the caller.
             kestrel.Limits.MaxRequestBodySize = null;
             // Whoever is slow here has a busy machine.
             (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (null, null);
@@ -66,10 +67,13 @@ public sealed class LocalServerHost : IDisposable
     public ServerAddress Address { get; }
 
     /// <summary>What the players should know before they go on; null for nothing.</summary>
-    public string? News => _components.Get<Database>().GoesOnFrom is { } time
+    public string? News => (_goesOnFrom ?? _components.Get<Database>().GoesOnFrom) is { } time
         ? $"The store of your game was damaged. It goes on from its last copy, of {time.ToString("g", CultureInfo.CurrentCulture)}."
         : _components.Get<Database>().HasLostAll ? "The store of your game is gone, and so are its copies. It begins anew."
         : null;
+
+    /// <summary>The store was damaged while it was used: only a new start helps.</summary>
+    public CancellationToken Damaged => _components.Get<Database>().Damaged;
 
     /// <summary>How many are in the game now.</summary>
     public int CountPlayers() => _components.Get<GamePush>().CountPlayers();
@@ -95,6 +99,16 @@ public sealed class LocalServerHost : IDisposable
             {
                 // Somebody took the port since it was found free. The next try chooses another one.
             }
+            catch (Exception fault) when (Database.MayHaveCaused(fault))
+            {
+                // SQLite takes a store for whole in which a part of the server can't read its rows.
+                if (Database.GoBack(options.DataFolder, copy => Serves(copy, options)) is not { } time)
+                {
+                    throw;
+                }
+
+                return TryStart(options, time);
+            }
         }
     }
 
@@ -109,7 +123,27 @@ public sealed class LocalServerHost : IDisposable
         _stopping.Dispose();
     }
 
-    private static LocalServerHost TryStart(LocalServerOptions options)
+    /// <summary>Whether a server starts on the store: tried in a folder of its own.</summary>
+    private static bool Serves(string store, LocalServerOptions options)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "trial")).FullName;
+        try
+        {
+            File.Move(store, Database.FileIn(folder), overwrite: true);
+            TryStart(options with { DataFolder = folder, KeepsPort = false }).Dispose();
+            return true;
+        }
+        catch (Exception fault) when (Database.MayHaveCaused(fault) || fault is IOException)
+        {
+            return false;
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static LocalServerHost TryStart(LocalServerOptions options, DateTime? goesOnFrom = null)
     {
         DataFolder.Prepare(options.DataFolder);
         var components = new Components();
@@ -122,7 +156,7 @@ public sealed class LocalServerHost : IDisposable
             components.Get<Database>();
             var address = ServerAddress.ReadOrCreate(options.DataFolder, options.KeepsPort);
             components.Add(address);
-            var host = new LocalServerHost(components, address);
+            var host = new LocalServerHost(components, address, goesOnFrom);
             host._web.StartAsync().GetAwaiter().GetResult();
             components.Get<ServerLog>().Note($"started on {address.Url}");
             if (host.News is { } news)
@@ -132,8 +166,13 @@ public sealed class LocalServerHost : IDisposable
 
             return host;
         }
-        catch
+        catch (Exception fault)
         {
+            if (Database.MayHaveCaused(fault))
+            {
+                components.Get<ServerLog>().Error("The server doesn't start", fault);
+            }
+
             components.Dispose();
             throw;
         }

@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Orvex.LocalServer;
 
-public sealed class LocalServerOptions
+public sealed record LocalServerOptions
 {
     public static string ShippedContent => Path.Combine(AppContext.BaseDirectory, "content");
 

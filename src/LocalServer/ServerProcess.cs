@@ -48,6 +48,9 @@ public sealed class ServerProcess : IDisposable
     /// <inheritdoc cref="LocalServerHost.News"/>
     public string? News { get; private set; }
 
+    /// <summary>Is told what the players should know of a server that had to be started again. On any thread.</summary>
+    public Action<string>? TellNews { get; set; }
+
     public int Id => _process!.Id;
 
     /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
@@ -115,6 +118,7 @@ public sealed class ServerProcess : IDisposable
     {
         var process = Begin();
         var line = process.StandardOutput.ReadLine();
+        News = null;
         if (line?.StartsWith(ServerProgram.Ready, StringComparison.Ordinal) == false)
         {
             (News, line) = (line, process.StandardOutput.ReadLine());
@@ -163,6 +167,11 @@ public sealed class ServerProcess : IDisposable
                 {
                     Launch();
                     ended.Dispose();
+                    if (News is { } news)
+                    {
+                        TellNews?.Invoke(news);
+                    }
+
                     return;
                 }
                 catch (IOException)

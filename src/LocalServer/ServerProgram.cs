@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
-using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer;
@@ -23,10 +22,6 @@ public static class ServerProgram
 
     /// <summary>How the line begins that tells that the server answers.</summary>
     internal const string Ready = "listening on";
-
-    // SQLite's codes.
-    private const int ReadOnly = 8;
-    private const int CannotOpen = 14;
 
     private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "] [" + WithoutStory + "] [" + OnSamePort + "]";
 
@@ -74,15 +69,15 @@ public static class ServerProgram
             }
 
             Console.WriteLine($"{Ready} {host.Address.Url}");
-            Wait(withParent ? host : null);
-            return 0;
+            Wait(host, withParent);
+            return host.Damaged.IsCancellationRequested ? 1 : 0;
         }
-        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
+        catch (Exception exception)
         {
             Console.Error.WriteLine(exception switch
             {
                 _ when Database.IsOutOfRoom(exception) => $"The disk of {Path.GetFullPath(data)} is full or protected.",
-                UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or CannotOpen } => $"Nothing can be written to {Path.GetFullPath(data)}.",
+                _ when Database.IsProtected(exception) => $"Nothing can be written to {Path.GetFullPath(data)}.",
                 // A fault of the game's data is mended where it was written, not in the copy beside the program.
                 _ => exception.Message.Replace(AppContext.BaseDirectory, "", StringComparison.Ordinal),
             });
@@ -90,8 +85,9 @@ public static class ServerProgram
         }
     }
 
-    /// <param name="asked">Tells the process that has started it how many play; null without one.</param>
-    private static void Wait(LocalServerHost? asked)
+    /// <param name="host">Tells the process that has started it how many play, and ends by itself when its store turns out to be damaged.</param>
+    /// <param name="withParent"><inheritdoc cref="WithParent" path="/summary"/></param>
+    private static void Wait(LocalServerHost host, bool withParent)
     {
         using var end = new ManualResetEventSlim();
         Console.CancelKeyPress += (_, press) =>
@@ -104,13 +100,14 @@ public static class ServerProgram
             signal.Cancel = true;
             end.Set();
         });
-        if (asked != null)
+        using var damaged = host.Damaged.Register(end.Set);
+        if (withParent)
         {
             new Thread(() =>
             {
                 while (Console.In.ReadLine() != null)
                 {
-                    Console.WriteLine(asked.CountPlayers());
+                    Console.WriteLine(host.CountPlayers());
                 }
 
                 end.Set();

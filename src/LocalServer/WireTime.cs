@@ -10,6 +10,8 @@ internal static class WireTime
 
     public static string Write(DateTime time) => time.ToString(Format, CultureInfo.InvariantCulture);
 
-    public static DateTime Read(string text) =>
-        DateTime.ParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+    public static DateTime Read(string text) => TryRead(text) ?? throw new FormatException($"\"{text}\" is no time.");
+
+    public static DateTime? TryRead(string text) =>
+        DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
 }

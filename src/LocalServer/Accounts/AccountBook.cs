@@ -39,10 +39,10 @@ internal sealed class AccountBook
     private string Now => WireTime.Write(_clock.Now);
 
     public SignIn? FindSignIn(string source, string name) => _database.One(
-        $"select source, name, master, secret, created from sign_in where source = {source} and name = {name}", ReadSignIn);
+        $"select * from sign_in where source = {source} and name = {name}", ReadSignIn);
 
     public List<SignIn> SignInsOf(string master) => _database.All(
-        $"select source, name, master, secret, created from sign_in where master = {master} order by created", ReadSignIn);
+        $"select * from sign_in where master = {master} order by created", ReadSignIn);
 
     public void AddSignIn(string master, string source, string name, string hash)
     {
@@ -92,19 +92,19 @@ internal sealed class AccountBook
     }
 
     public Player? Find(string id) => _database.One(
-        $"select id, master, instance, name, language, accepted_terms, created, home from player where id = {id}", ReadPlayer);
+        $"select * from player where id = {id}", ReadPlayer);
 
     public Player? FindByName(int instance, string name) => _database.One(
-        $"select id, master, instance, name, language, accepted_terms, created, home from player where instance = {instance} and name = {name}", ReadPlayer);
+        $"select * from player where instance = {instance} and name = {name}", ReadPlayer);
 
     public List<Player> All() => _database.All(
-        $"select id, master, instance, name, language, accepted_terms, created, home from player order by created", ReadPlayer);
+        $"select * from player order by created", ReadPlayer);
 
     /// <summary>Everybody but those whom the server plays itself.</summary>
     public List<Player> People() => All().FindAll(player => !player.IsPlayedByServer);
 
     public List<Player> PlayersOf(string master) => _database.All(
-        $"select id, master, instance, name, language, accepted_terms, created, home from player where master = {master} order by created", ReadPlayer);
+        $"select * from player where master = {master} order by created", ReadPlayer);
 
     /// <summary>Makes the player with all that it starts with. A name that is blank or taken gets a number.</summary>
     public Player NewPlayer(string master, int instance, string name, string language)

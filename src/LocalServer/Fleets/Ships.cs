@@ -101,7 +101,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public bool HasFleet(Player player, long id) => _database.One($"select id from fleet where id = {id} and player = {player.Id}", row => row.GetInt64(0)) != 0;
 
     public Ship? Find(Player player, long id) => _database.All(
-        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
+        $"select * from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
 
     /// <summary>Refused for ships that others own or that are out.</summary>
     public Ship AtHome(Player player, long id)
@@ -116,18 +116,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public List<long> AllOf(Player player) => _database.All($"select id from ship where player = {player.Id} order by id", row => row.GetInt64(0));
 
     public List<Ship> WithTechSlot(Player player) => _database.All(
-        $"""
-        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
-        where player = {player.Id} and tech <> {Ship.NoTechSlot} order by id
-        """,
+        $"select * from ship where player = {player.Id} and tech <> {Ship.NoTechSlot} order by id",
         Read);
 
     /// <summary>Lists the ships whose hulls need repair, wrecks too.</summary>
     public List<Ship> DamagedOf(Player player) => _database.All(
-        $"""
-        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
-        where player = {player.Id} and damage > 0
-        """,
+        $"select * from ship where player = {player.Id} and damage > 0",
         Read);
 
     public List<long> InHangar(Player player) =>
@@ -166,14 +160,11 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     /// <summary>The ships of one fleet, in their order.</summary>
     public List<Ship> In(long fleet) =>
-        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship where fleet = {fleet} order by place, id", Read);
+        _database.All($"select * from ship where fleet = {fleet} order by place, id", Read);
 
     /// <summary>The ships that are out in a system, by their fleets.</summary>
     public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
-        $"""
-        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
-        where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id
-        """,
+        $"select * from ship where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id",
         Read).ToLookup(ship => ship.Fleet);
 
     public void Arrange(IReadOnlyList<long> ships)
@@ -241,18 +232,17 @@ internal sealed class Ships : INewPlayer, IPlayerState
     private static Ship Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)))
     {
-        Parts = row.GetString(9),
-        Experience = row.GetInt64(10),
-        Looks = row.GetString(11) is { Length: > 0 } looks ? JsonSerializer.Deserialize<Dictionary<int, long>>(looks)! : [],
-        Grid = row.GetInt64(12),
-        Tech = row.GetInt64(13),
+        Parts = row.GetString(10),
+        Experience = row.GetInt64(11),
+        Looks = row.GetString(12) is { Length: > 0 } looks ? JsonSerializer.Deserialize<Dictionary<int, long>>(looks)! : [],
+        Grid = row.GetInt64(13),
+        Tech = row.GetInt64(14),
     };
 
     // Adds all ships, always: the client deletes one that is missing.
     public void AddTo(GameReply reply, Player player)
     {
-        var ships = _database.All(
-            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship where player = {player.Id} order by place, id", Read);
+        var ships = _database.All($"select * from ship where player = {player.Id} order by place, id", Read);
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,

@@ -3,6 +3,7 @@ using System.IO;
 using System.IO.Compression;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Orvex.LocalServer.Http;
 
@@ -25,6 +26,12 @@ internal static class RequestBody
     /// <param name="turn">Taken for a body that isn't small. It lasts as long as the turn.</param>
     public static async Task<ArraySegment<byte>> Read(HttpRequest request, int largest, Turn turn)
     {
+        // Or the rest of a body without end would be read all the same, to keep the line.
+        if (request.HttpContext.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit)
+        {
+            limit.MaxRequestBodySize = largest;
+        }
+
         try
         {
             // Read without a turn, as the line may be slow.
@@ -49,11 +56,17 @@ internal static class RequestBody
             await Task.Delay(s_pause);
             throw Refusal.Busy();
         }
+        catch (BadHttpRequestException exception) when (exception.StatusCode == StatusCodes.Status413PayloadTooLarge)
+        {
+            throw TooLarge(largest);
+        }
         catch (InvalidDataException)
         {
             throw Refusal.Malformed("The body can't be unpacked.");
         }
     }
+
+    private static Refusal TooLarge(int largest) => Refusal.TooLarge($"A body of up to {largest} bytes is taken.");
 
     private static async Task<ArraySegment<byte>> Take(Stream stream, int largest, Turn turn, bool isHere)
     {
@@ -75,7 +88,7 @@ internal static class RequestBody
 
             if (length == largest)
             {
-                throw Refusal.TooLarge($"A body of up to {largest} bytes is taken.");
+                throw TooLarge(largest);
             }
 
             length += more;

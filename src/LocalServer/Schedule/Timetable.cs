@@ -137,7 +137,7 @@ internal sealed class Timetable : IDisposable
         }
         else
         {
-            var due = WireTime.Read(time);
+            var due = WireTime.TryRead(time) ?? _clock.Now;
             _due = due;
             try
             {
@@ -158,7 +158,15 @@ internal sealed class Timetable : IDisposable
 
     private void LookAhead()
     {
-        var first = _database.One($"select time from due order by time limit 1", row => row.GetString(0));
+        var (id, first) = _database.One($"select id, time from due order by time limit 1", row => (row.GetInt64(0), row.GetString(1)));
+        var time = first == null ? DateTime.MaxValue : WireTime.TryRead(first) ?? _clock.Now;
+        if (first != null && WireTime.TryRead(first) == null)
+        {
+            // Or what has a damaged time would hold up all that comes after it.
+            _log.Error($"\"{first}\" is no time for something to fall due: it does now");
+            _database.Run($"update due set time = {WireTime.Write(time)} where id = {id}");
+        }
+
         _database.AfterCommit(() =>
         {
             lock (_gate)
@@ -168,7 +176,7 @@ internal sealed class Timetable : IDisposable
 
             if (first != null)
             {
-                WakeAt(WireTime.Read(first));
+                WakeAt(time);
             }
         });
     }

@@ -18,7 +18,7 @@ internal sealed partial class Database
     /// <summary>The store was empty, and there were copies, but none that was whole.</summary>
     public bool HasLostAll { get; }
 
-    private string[] Copies => [_file + ".copy", _file + ".older-copy"];
+    private string[] Copies => CopiesOf(_file);
 
     /// <summary>Keeps the store as it is now, and the copy before. Not within a transaction.</summary>
     public void KeepCopy()
@@ -59,45 +59,56 @@ internal sealed partial class Database
         }
     }
 
+    public static string FileIn(string dataFolder) => Path.Combine(dataFolder, "server.db");
+
+    private static string[] CopiesOf(string file) => [file + ".copy", file + ".older-copy"];
+
+    private static bool IsWhole(string file)
+    {
+        try
+        {
+            using var store = Open(file);
+            return !IsEmpty(store);
+        }
+        catch (SqliteException exception) when (IsDamage(exception))
+        {
+            return false;
+        }
+    }
+
     private static string Describe(string file) => new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString();
 
     /// <summary>
-    /// Puts the newest whole copy in the place of the store, which is kept beside it. At each moment one of both is there, also when the disk
+    /// Puts the newest copy that serves in the place of the store, which is kept beside it. At each moment one of both is there, also when the disk
     /// is full or the game is killed meanwhile.
     /// </summary>
-    /// <returns>Null when no copy is whole; then nothing has changed.</returns>
-    private SqliteConnection? TryGoBack()
+    /// <param name="dataFolder">Nobody may use the store that is in it.</param>
+    /// <param name="serves">Is asked about each copy, the newest first. It may change the file.</param>
+    /// <returns>When the copy was made. Null when none serves; then nothing has changed.</returns>
+    public static DateTime? GoBack(string dataFolder, Predicate<string> serves)
     {
-        var fresh = _file + ".new-copy";
+        var file = FileIn(dataFolder);
+        var fresh = file + ".new-copy";
         try
         {
-            foreach (var copy in Copies.Where(File.Exists))
+            foreach (var copy in CopiesOf(file).Where(File.Exists))
             {
                 File.Copy(copy, fresh, overwrite: true);
-                try
+                if (!serves(fresh))
                 {
-                    using var whole = Open(fresh);
-                    if (IsEmpty(whole))
-                    {
-                        continue;
-                    }
-                }
-                catch (SqliteException exception) when (IsDamage(exception))
-                {
-                    // The one before it may be whole.
                     continue;
                 }
 
-                var aside = string.Create(CultureInfo.InvariantCulture, $"{_file}.damaged-{File.GetLastWriteTimeUtc(_file):yyyyMMdd-HHmmss}");
+                File.Copy(copy, fresh, overwrite: true);
+                var aside = string.Create(CultureInfo.InvariantCulture, $"{file}.damaged-{File.GetLastWriteTimeUtc(file):yyyyMMdd-HHmmss}");
                 // What was written last lies in the second file.
-                foreach (var part in new[] { "", "-wal" }.Where(part => File.Exists(_file + part)))
+                foreach (var part in new[] { "", "-wal" }.Where(part => File.Exists(file + part)))
                 {
-                    File.Move(_file + part, aside + part, overwrite: true);
+                    File.Move(file + part, aside + part, overwrite: true);
                 }
 
-                File.Move(fresh, _file);
-                GoesOnFrom = File.GetLastWriteTime(copy);
-                return Open(_file);
+                File.Move(fresh, file);
+                return File.GetLastWriteTime(copy);
             }
 
             return null;

@@ -2,6 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.Json;
+using System.Threading;
+using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 
 namespace Orvex.LocalServer.Storage;
@@ -13,15 +16,18 @@ internal sealed partial class Database : IDisposable
 {
     // SQLite's codes.
     private const int Busy = 5;
+    private const int ReadOnly = 8;
     private const int FailedWrite = 10;
     private const int Corrupt = 11;
     private const int Full = 13;
+    private const int CannotOpen = 14;
     private const int Constraint = 19;
     private const int NotADatabase = 26;
 
     private readonly SqliteConnection _connection;
     private readonly FairLock _turns = new();
     private readonly List<Action> _afterCommit = [];
+    private readonly CancellationTokenSource _damaged = new();
 
     // Reading a statement takes longer than running it. One is in use twice when a row's reader asks again.
     private readonly Dictionary<string, Stack<SqliteCommand>> _commands = [];
@@ -29,7 +35,7 @@ internal sealed partial class Database : IDisposable
 
     public Database(LocalServerOptions options)
     {
-        _file = Path.Combine(options.DataFolder, "server.db");
+        _file = FileIn(options.DataFolder);
         try
         {
             _connection = Open(_file);
@@ -37,8 +43,9 @@ internal sealed partial class Database : IDisposable
             {
                 // A full or broken disk can leave a file whose content never reached it.
                 _connection.Dispose();
-                _connection = TryGoBack() ?? Open(_file);
+                GoesOnFrom = GoBack(options.DataFolder, IsWhole);
                 HasLostAll = GoesOnFrom == null;
+                _connection = Open(_file);
             }
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
@@ -47,8 +54,9 @@ internal sealed partial class Database : IDisposable
         }
         catch (SqliteException exception) when (IsDamage(exception))
         {
-            _connection = TryGoBack()
+            GoesOnFrom = GoBack(options.DataFolder, IsWhole)
                 ?? throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
+            _connection = Open(_file);
         }
 
         if (!options.OutlivesPowerCuts)
@@ -59,11 +67,31 @@ internal sealed partial class Database : IDisposable
         Run($"create table if not exists table_change (name text primary key, count int)");
     }
 
+    public static bool IsProtected(Exception exception) => exception is UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or CannotOpen };
+
+    /// <summary>Whether a start may have failed for what stands in the store, rather than for the disk, the port, another server or the game's data.</summary>
+    public static bool MayHaveCaused(Exception exception) => exception switch
+    {
+        SqliteException { SqliteErrorCode: not Busy } or InvalidProtocolBufferException => !IsOutOfRoom(exception) && !IsProtected(exception),
+        _ => exception is not (SqliteException or IOException or InvalidDataException or UnauthorizedAccessException),
+    };
+
     /// <summary>SQLite calls it a failed write when a file beside the store can't grow.</summary>
     public static bool IsOutOfRoom(Exception exception) => exception is SqliteException { SqliteErrorCode: Full or FailedWrite };
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
-    public T InTransaction<T>(Func<T> work) => _turns.Run(() => RunWhole(work));
+    public T InTransaction<T>(Func<T> work) => _turns.Run(() =>
+    {
+        try
+        {
+            return RunWhole(work);
+        }
+        catch (SqliteException exception) when (IsDamage(exception))
+        {
+            FindDamage();
+            throw;
+        }
+    });
 
     public void InTransaction(Action work) => InTransaction(() =>
     {
@@ -97,6 +125,9 @@ internal sealed partial class Database : IDisposable
     /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when that fails.</summary>
     public void AfterCommit(Action action) => _afterCommit.Add(action);
 
+    /// <summary>Raised when the store turns out to be damaged while it is used. A new start goes back to a copy.</summary>
+    public CancellationToken Damaged => _damaged.Token;
+
     /// <summary>Rows changed since the start. Tells whether a piece of work wrote anything.</summary>
     public long Changes => One($"select total_changes()", row => row.GetInt64(0));
 
@@ -108,7 +139,14 @@ internal sealed partial class Database : IDisposable
         var rows = new List<T>();
         while (reader.Read())
         {
-            rows.Add(read(reader));
+            try
+            {
+                rows.Add(read(reader));
+            }
+            catch (Exception fault) when (fault is FormatException or JsonException or InvalidProtocolBufferException or InvalidCastException)
+            {
+                throw new InvalidOperationException($"The row {reader[0]} can't be read: {query.Format}", fault);
+            }
         }
 
         return rows;
@@ -117,7 +155,11 @@ internal sealed partial class Database : IDisposable
     /// <summary>The first row, or the type's default.</summary>
     public T? One<T>(FormattableString query, Func<SqliteDataReader, T> read) => All(query, read).FirstOrDefault();
 
-    public void Dispose() => _connection.Dispose();
+    public void Dispose()
+    {
+        _connection.Dispose();
+        _damaged.Dispose();
+    }
 
     private T RunWhole<T>(Func<T> work)
     {
@@ -133,6 +175,18 @@ internal sealed partial class Database : IDisposable
         {
             _afterCommit.Clear();
             _transaction = null;
+        }
+    }
+
+    private void FindDamage()
+    {
+        try
+        {
+            Check(_connection);
+        }
+        catch (SqliteException)
+        {
+            _damaged.Cancel();
         }
     }
 

@@ -73,6 +73,9 @@ public sealed class InterruptionTests : IDisposable
         Assert.Null(LoginSequence.Instance);
         _bench.StepUntil(() => _bench.Shows("notice/order/lead") && Scenes.FindAll<FleetBarItem>().Count > 0);
         Assert.Null(Scenes.FindAll<StarbaseManager>().Find(static station => station.IsActiveAndEnabled));
+
+        _bench.Go(SectionID.Starbase_Exterior);
+        Assert.True(StarbaseManager.Instance.IsActiveAndEnabled);
     }
 
     [Fact]

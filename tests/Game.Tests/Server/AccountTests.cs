@@ -5,6 +5,7 @@ using System.Net.Http;
 using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -137,6 +138,28 @@ public sealed class AccountTests : ServerBench
         Assert.Null(Host.News);
     }
 
+    /// <summary>SQLite has nothing to say against it, and yet no server starts on it.</summary>
+    [Fact]
+    public async Task AStoreThatCantBeReadGoesOnFromTheCopyThatCan()
+    {
+        var account = await NewAccount();
+        var database = Host.Get<Database>();
+        database.KeepCopy();
+        database.Run($"update static_table set content = x'00'");
+        // The last thing that a server does is to copy its store.
+        Restart();
+        Assert.Contains("goes on from its last copy", Host.News);
+        await AssertIsKnown(account);
+
+        // Where no copy helps, the store isn't to blame, and stays.
+        var folder = Directory.CreateDirectory(Path.Combine(DataFolder, "other")).FullName;
+        var store = Path.Combine(folder, "server.db");
+        File.Move(Directory.GetFiles(DataFolder, "server.db.damaged-*").Single(), store);
+        File.Copy(store, store + ".copy");
+        Assert.Throws<InvalidProtocolBufferException>(() => LocalServerHost.Start(new LocalServerOptions { DataFolder = folder }));
+        Assert.Equal(["server.db", "server.db.copy"], Directory.GetFiles(folder, "server.db*").Select(Path.GetFileName).Order());
+    }
+
     /// <summary>A disk leaves such a store when the power fails, and the game itself when it is killed while it goes back to a copy.</summary>
     [Theory]
     [InlineData(true)]
@@ -182,6 +205,11 @@ public sealed class AccountTests : ServerBench
         Assert.Throws<SqliteException>(database.KeepCopy);
         Assert.Throws<SqliteException>(database.KeepCopy);
         Assert.False(File.Exists(Store + ".new-copy"));
+
+        // Whoever runs the server then starts it anew.
+        Assert.False(Host.Damaged.IsCancellationRequested);
+        using var reply = await Platform(HttpMethod.Get, "/accounts/v1/accounts", session: (string)account["session_id"]!);
+        Assert.True(Host.Damaged.IsCancellationRequested);
 
         Restart();
         await AssertIsKnown(account);

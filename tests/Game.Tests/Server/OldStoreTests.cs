@@ -88,6 +88,44 @@ public sealed class OldStoreTests : GameBench
         Restart(() => Assert.Equal(today, Form()));
     }
 
+    /// <summary>A column may be declared wherever it belongs: rows are read by the places of their columns, also in a store that lacked it.</summary>
+    [Fact]
+    public async Task AColumnThatComesLaterStandsInItsPlace()
+    {
+        await SignIn();
+        var before = Json(await Game("POST sync"));
+        List<string> form = [], rows = [];
+        var lacking = new Dictionary<string, string>();
+        Restart(() =>
+        {
+            form = Form();
+            foreach (var table in Ask("select name from sqlite_schema where type = 'table' and name not like 'sqlite_%' and name <> 'table_change'"))
+            {
+                // From its middle, and no key, which SQLite would not take out.
+                var middle = Ask($"""
+                    select name from pragma_table_info('{table}') where pk = 0 and cid < (select max(cid) from pragma_table_info('{table}'))
+                    and name not in (select c.name from pragma_index_list('{table}') i, pragma_index_info(i.name) c) order by cid desc limit 1
+                    """).SingleOrDefault();
+                if (middle != null)
+                {
+                    Ask($"alter table {table} drop column {middle}");
+                    lacking.Add(table, middle);
+                }
+            }
+
+            rows = Rows();
+        });
+        Assert.True(lacking.Count > 20);
+        Restart(() =>
+        {
+            Assert.Equal(form, Form());
+            Assert.Equal(rows, Rows());
+        });
+
+        // All that the columns of others say, under their own names.
+        List<string> Rows() => lacking.SelectMany(lack => Ask($"select '{lack.Key}', {string.Join(", ", Ask($"select name from pragma_table_info('{lack.Key}') where name <> '{lack.Value}' order by cid"))} from {lack.Key} order by 2, 3")).ToList();
+    }
+
     private void BringBackTheFirstForm()
     {
         var (store, newer) = (Path.Combine(DataFolder, "server.db"), Path.Combine(DataFolder, "newer.db"));

@@ -80,6 +80,23 @@ public sealed class TimetableTests : IDisposable
         Assert.Equal(["fault"], _diary.Entries);
     });
 
+    /// <summary>One bit is enough for it, and all requests wait for what is due.</summary>
+    [Theory]
+    [InlineData("0026")]
+    [InlineData("2026-!")]
+    public void ADamagedTimeHoldsNothingUp(string damaged) => Run((timetable, clock, database) =>
+    {
+        database.InTransaction(() =>
+        {
+            timetable.Set<Diary>("damaged", clock.Now.AddMinutes(1));
+            database.Run($"update due set time = {damaged}");
+            timetable.Set<Diary>("next", clock.Now.AddMinutes(2));
+        });
+        _time.Advance(121);
+        timetable.CatchUp();
+        Assert.Contains("next", _diary.Entries);
+    });
+
     [Fact]
     public void AMachineWhoseClockIsSetBackHoldsNothingUp()
     {

@@ -44,7 +44,7 @@ public sealed class UnfriendlyRequestTests : ServerBench
     public async Task ABodyThatIsTooLargeIsRefusedWithItsReason(int megabytes, bool packed)
     {
         var body = new byte[megabytes * 1024 * 1024];
-        using var reply = await Send("POST", "/accounts/v1/accounts/create_account/android", packed ? Pack(body) : body, packed);
+        using var reply = await Send("POST", "/accounts/v1/accounts/create_account/android", packed ? Pack(body) : body, packed, asksFirst: true);
 
         Assert.Equal(413, (int)reply.StatusCode);
         Assert.Contains("up to", await reply.Content.ReadAsStringAsync());
@@ -287,9 +287,10 @@ public sealed class UnfriendlyRequestTests : ServerBench
             .Select(words => (words[0], string.Join('/', words[1].Split('/').Select(part => known.GetValueOrDefault(part, part.StartsWith('{') ? "x" : part)))));
     }
 
-    private async Task<HttpResponseMessage> Send(string method, string path, byte[]? body, bool packed = false, string? session = null)
+    private async Task<HttpResponseMessage> Send(string method, string path, byte[]? body, bool packed = false, string? session = null, bool asksFirst = false)
     {
         using var request = new HttpRequestMessage(new HttpMethod(method), Host.Address.Url + path);
+        request.Headers.ExpectContinue = asksFirst;
         request.Headers.Add("X-Api-Key", Host.Address.ApiKey);
         if (session != null)
         {
