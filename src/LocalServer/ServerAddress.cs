@@ -36,14 +36,31 @@ public sealed record ServerAddress(
     public string OwnKey => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(ControlKey), "own game"u8));
 
     /// <summary>The address that a running or an earlier server of this data folder wrote, or null.</summary>
+    /// <exception cref="IOException">The file may be whole, but it can't be opened, and has no twin.</exception>
     public static ServerAddress? Read(string dataFolder)
     {
         var file = Path.Combine(dataFolder, FileName);
-        return TryRead(file) ?? TryRead(file + Twin);
+        Exception? obstacle = null;
+        foreach (var twin in new[] { file, file + Twin })
+        {
+            try
+            {
+                if (TryRead(twin) is { } address)
+                {
+                    return address;
+                }
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                obstacle = fault;
+            }
+        }
+
+        return obstacle == null ? null : throw new IOException($"{file} can't be read. Give yourself the right to read it, or move it away to begin with another one.", obstacle);
     }
 
     /// <summary>Whether a server ever ran on the folder.</summary>
-    public static bool IsIn(string dataFolder) => File.Exists(Path.Combine(dataFolder, FileName));
+    public static bool IsIn(string dataFolder) => Path.Exists(Path.Combine(dataFolder, FileName));
 
     /// <exception cref="IOException">The port has to stay, and another program has it.</exception>
     internal static ServerAddress ReadOrCreate(string dataFolder, bool keepsPort = false)
@@ -72,7 +89,7 @@ public sealed record ServerAddress(
     {
         try
         {
-            return File.Exists(file) && JsonSerializer.Deserialize<ServerAddress>(File.ReadAllText(file)) is { ApiKey.Length: > 0, Port: > 0 and <= ushort.MaxValue } address ? address : null;
+            return Path.Exists(file) && JsonSerializer.Deserialize<ServerAddress>(File.ReadAllText(file)) is { ApiKey.Length: > 0, Port: > 0 and <= ushort.MaxValue } address ? address : null;
         }
         catch (JsonException)
         {
@@ -98,6 +115,11 @@ public sealed record ServerAddress(
             {
                 JsonSerializer.Serialize(stream, this);
                 stream.Flush(flushToDisk: true);
+            }
+
+            if (Directory.Exists(path))
+            {
+                Directory.Move(path, $"{path}.damaged-{Guid.NewGuid():N}");
             }
 
             File.Move(path + ".new", path, overwrite: true);

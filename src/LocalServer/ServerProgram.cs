@@ -68,8 +68,7 @@ public static class ServerProgram
                 Console.WriteLine(news);
             }
 
-            Console.WriteLine($"{Ready} {host.Address.Url}");
-            Wait(host, withParent);
+            Serve(host, withParent);
             return host.Damaged.IsCancellationRequested ? 1 : 0;
         }
         catch (Exception exception)
@@ -85,9 +84,10 @@ public static class ServerProgram
         }
     }
 
+    /// <summary>Says that the server answers, and returns when it is to end.</summary>
     /// <param name="host">Tells the process that has started it how many play, and ends by itself when its store turns out to be damaged.</param>
     /// <param name="withParent"><inheritdoc cref="WithParent" path="/summary"/></param>
-    private static void Wait(LocalServerHost host, bool withParent)
+    private static void Serve(LocalServerHost host, bool withParent)
     {
         using var end = new ManualResetEventSlim();
         Console.CancelKeyPress += (_, press) =>
@@ -115,6 +115,8 @@ public static class ServerProgram
             { IsBackground = true }.Start();
         }
 
+        // Whoever has read this may end it at once.
+        Console.WriteLine($"{Ready} {host.Address.Url}");
         end.Wait();
     }
 }

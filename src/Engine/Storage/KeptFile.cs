@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Vantro.Engine;
 
-/// <summary>A small file that must not get lost: it is replaced as a whole, and a twin beside it stands in when it is damaged.</summary>
+/// <summary>A small file that must not get lost: it is replaced as a whole, and a twin beside it stands in when it is damaged or can't be read.</summary>
 internal static class KeptFile
 {
     private const string Twin = ".copy";
@@ -18,20 +18,27 @@ internal static class KeptFile
     }
 
     /// <param name="parse">Answers null for what can't be read.</param>
+    /// <exception cref="IOException">The file may be whole, but it can't be opened, and has no twin.</exception>
     public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class
     {
-        if (TryRead(path, parse) is { } content)
+        var (content, obstacle) = TryRead(path, parse);
+        if (content is not null)
         {
             return content;
         }
 
-        var spare = TryRead(path + Twin, parse);
+        var spare = TryRead(path + Twin, parse).Content;
+        if (spare is null && obstacle is not null)
+        {
+            throw new IOException($"{path} can't be read. Give yourself the right to read it, or move it away to begin anew.", obstacle);
+        }
+
         try
         {
-            if (File.Exists(path))
+            if (Path.Exists(path))
             {
                 Log.Error($"{path} is damaged and was put aside.");
-                File.Move(path, path + ".damaged", overwrite: true);
+                PutAside(path);
             }
 
             if (spare is not null)
@@ -48,7 +55,18 @@ internal static class KeptFile
         return spare;
     }
 
-    private static T? TryRead<T>(string path, Func<byte[], T?> parse) where T : class => File.Exists(path) ? parse(File.ReadAllBytes(path)) : null;
+    /// <summary>With what keeps it from being opened, if something does.</summary>
+    private static (T? Content, Exception? Obstacle) TryRead<T>(string path, Func<byte[], T?> parse) where T : class
+    {
+        try
+        {
+            return (Path.Exists(path) ? parse(File.ReadAllBytes(path)) : null, null);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return (null, e);
+        }
+    }
 
     private static void Replace(string path, byte[] content)
     {
@@ -64,6 +82,28 @@ internal static class KeptFile
             file.Flush(flushToDisk: OutlivesPowerCuts);
         }
 
+        if (Directory.Exists(path))
+        {
+            PutAside(path);
+        }
+
         File.Move(path + ".new", path, overwrite: true);
+    }
+
+    private static void PutAside(string path)
+    {
+        var aside = path + ".damaged";
+        if (!Directory.Exists(path) && !Directory.Exists(aside))
+        {
+            File.Move(path, aside, overwrite: true);
+            return;
+        }
+
+        for (var others = 1; Path.Exists(aside); others++)
+        {
+            aside = $"{path}.damaged-{others}";
+        }
+
+        Directory.Move(path, aside);
     }
 }

@@ -107,6 +107,11 @@ internal sealed partial class Database
                     File.Move(file + part, aside + part, overwrite: true);
                 }
 
+                if (Directory.Exists(file))
+                {
+                    Directory.Move(file, aside);
+                }
+
                 File.Move(fresh, file);
                 return File.GetLastWriteTime(copy);
             }

@@ -52,7 +52,7 @@ internal sealed partial class Database : IDisposable
         {
             throw new IOException($"The game already runs on {options.DataFolder}. Its window may be minimised.", exception);
         }
-        catch (SqliteException exception) when (IsDamage(exception))
+        catch (SqliteException exception) when (IsDamage(exception) || Directory.Exists(_file))
         {
             GoesOnFrom = GoBack(options.DataFolder, IsWhole)
                 ?? throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
