@@ -97,6 +97,24 @@ public sealed class KeptFileTests : IDisposable
         Assert.Equal(player, _bench.TextOf("sign/commander"));
     }
 
+    /// <summary>As with a file that belongs to somebody else: its twin serves, and new values are kept.</summary>
+    [Fact]
+    public void AFolderInThePlaceOfAFileIsPutAside()
+    {
+        _bench.ArriveAtHome();
+        var player = _bench.TextOf("sign/commander");
+        _bench.Tolerate("is damaged and was put aside");
+        string[] files = ["preferences.json", "device.key"];
+        _bench.Restart("MasterScene", folder => Array.ForEach(files, file =>
+        {
+            File.Delete(Path.Combine(folder, "client", file));
+            Directory.CreateDirectory(Path.Combine(folder, "client", file));
+        }));
+        _bench.ArriveAtHome();
+        Assert.Equal(player, _bench.TextOf("sign/commander"));
+        Assert.All(files, static file => Assert.True(File.Exists(Path.Combine(AppInfo.DataFolder, file))));
+    }
+
     /// <summary>A file in the place of a folder refuses all that is written there, as a foreign owner does.</summary>
     [Fact]
     public void NoFolderThatTakesNothingKeepsThePlayerOut()
